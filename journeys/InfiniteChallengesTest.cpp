@@ -183,6 +183,19 @@ TEST_F(InfiniteChallengesJourney, CompletionsThatWaitedAreReplayedFromTheFirstAn
   Tap("CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, TheBarOfThePresentEndsAtTheServersPointsOnANewDayToo) {
+  StartAt(1101, Veteran({"infinite challenges"}));
+  for (int day = 0; day < 2; ++day) {
+    desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+    Today("pointsRewardSecondaryBar") = day == 0 ? 30 : 0;
+    Spin("nothing");
+    WaitForPopup(Screen);
+    WaitForText("_progressBarProgressionText", day == 0 ? "70 / 100" : "40 / 100");
+    Tap("CloseButton");
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(InfiniteChallengesJourney, ACompletionThatWaitsComesAfterWhatThePlayerOpensMeanwhile) {
   StartAt(1101, Veteran({"infinite challenges"}));
   desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;

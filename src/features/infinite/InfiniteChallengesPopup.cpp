@@ -155,11 +155,12 @@ void Screen::CountCompletion(const InfiniteChallengeTask& task) {
 
 void Screen::EndReplay() {
   toggleButtonsInteraction(!_tutorialInstance);
-  // What was completed during the replay only counts.
+  // What was completed during the replay only counts, and a new day may have emptied the bar before it.
   auto held = Service().GetUpdatedData();
-  int meanwhile = held->pointsRewardSecondaryBar - _previousSecondaryBarPoints;
-  if (!Service().AllCompletedTasks.empty() && meanwhile > 0)
-    _secondaryBar->SetSecondaryProgressBar(_previousSecondaryBarPoints, meanwhile, held->maxPointsOnSecondaryBar);
+  int now = held->pointsRewardSecondaryBar, maximum = held->maxPointsOnSecondaryBar;
+  int missing = now - _previousSecondaryBarPoints;
+  if (!Service().AllCompletedTasks.empty() && maximum > 0 && missing % maximum != 0)
+    _secondaryBar->SetSecondaryProgressBar(std::min(now, _previousSecondaryBarPoints), std::max(missing, 0), maximum);
   _secondaryBar->OnShownAllCompletedTasksHandler();
   CheckForMainBarUpdates(Service().GetUpdatedData().Pointer());
   InfiniteChallengesListener::OnInfiniteChallengesDataUpdatedEvent.AddOnly(this, &Screen::CheckForMainBarUpdates);
