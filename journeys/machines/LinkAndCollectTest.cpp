@@ -53,4 +53,21 @@ TEST_P(ReSpinsUnderAPrize, GoOnOnceItIsClaimed) {
   EXPECT_TRUE(Seat()["bonus"].IsNull());
 }
 
+class LinkEnd : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Link, LinkEnd, testing::Values(1155, 1167), testing::PrintToStringParamName());
+
+TEST_P(LinkEnd, IsReachedThoughAVoucherClearsItsPopupAway) {
+  StartAt(GetParam());
+  Spin("bonus");
+  PlayUntil("the last re-spin", [this] { return Seat()["bonus"].IsNull(); });
+  WaitForPopup("BONUS_JACKPOT_START_POPUP", 60);
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "gift");
+  WaitForPopup("VOUCHER");
+  Tap("_claimButton");
+  PlayUntil("the store", [] { return PopupManager::IsPopupDisplaying("OPEN_STORE"); });
+  Tap("closeButton");
+  PlayToTheEnd();
+  Play("nothing");
+}
+
 }  // namespace

@@ -102,11 +102,15 @@ void FeatureLinkEndPopup::initPopup(const AnyData& data) {
 }
 
 void FeatureLinkEndPopup::OnClose() {
+  Pay();
+  DestroyAfterOutro(Get<Animator>(), "BB_Jackpot_Popup_Out");
+}
+
+void FeatureLinkEndPopup::Pay() {
   auto won = std::exchange(response, nullptr);
-  if (!won) return;
+  if (!won || !Slot::instance || Slot::instance->isLoginEnding) return;
   PayBonus(won->totalVoraCoins, won->voraCoinsStr);
   DialogResponse(true);
-  DestroyAfterOutro(Get<Animator>(), "BB_Jackpot_Popup_Out");
 }
 
 // ---- Errors

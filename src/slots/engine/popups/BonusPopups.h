@@ -54,6 +54,9 @@ class FeatureLinkEndPopup : public PopupBase {
   void OnClose();
 
  protected:
+  void OnRemoved() override { Pay(); }  // the bonus waits for its end, also when what the player taps clears it away
+  void Pay();
+
   Ref<Text> TotalWinAmount;
   std::shared_ptr<objectLogic::SlotsBonusGameSelectionResponse> response;  // until it is paid
   BOOST_DESCRIBE_CLASS(FeatureLinkEndPopup, (PopupBase), (OnClose), (TotalWinAmount), ())
