@@ -4,6 +4,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
+#include "engine/drawing/Spotlight.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/AlbumButtons.h"
@@ -304,7 +305,16 @@ TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   Prepare();
   Own(7, 7);
   Start();
-  OpenAlbum();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_ALBUM);
+  WaitFor("albumCollectionButton");
+  Run(0.4);
+  Tap("albumCollectionButton");  // which moves the row on
+  WaitFor("GlossyTutorial(Clone)");
+  Run(1);
+  Look("tutorial_collection");
+  auto light = World::Find("GlossyTutorial(Clone)")->GetInChildren<engine::Spotlight>();
+  Vec2 collection = World::Find("StampCollection_1")->place.WorldBox().Center();
+  EXPECT_FALSE(light->IsHit(light->GetPlace().WorldToLocal(collection)));
   Tap("next");
   Run(1);
   Look("tutorial");

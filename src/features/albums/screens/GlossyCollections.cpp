@@ -8,6 +8,7 @@
 #include "engine/basics/DateTime.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Spotlight.h"
 #include "engine/platform/Preferences.h"
 #include "engine/records/Record.h"
 #include "features/albums/AlbumHelp.h"
@@ -131,6 +132,12 @@ void GlossyAlbumController::OnAlbumDataRefreshed() {
 
 void GlossyAlbumController::ShowGlossyData() {
   if (auto page = frontStampCollection->Get<GlossyStampCollection>()) page->SetGlossyData();
+}
+
+void GlossyCollection_Tutorial::OnStart() {
+  StepTutorial::OnStart();
+  if (auto card = GetObject().Parent()->GetInChildren<StampsCollectionGlossyButton>())
+    GetInChildren<Spotlight>()->Follow(card->GetObject());
 }
 
 void GlossyCollection_Tutorial::OnCompleted() {

@@ -82,6 +82,7 @@ class GlossyAlbumController : public AlbumController {
 
 class GlossyCollection_Tutorial : public StepTutorial {
  private:
+  void OnStart() override;
   void OnCompleted() override;
 
   BOOST_DESCRIBE_CLASS(GlossyCollection_Tutorial, (StepTutorial), (), (), ())

@@ -239,7 +239,10 @@ void StampAlbumMainScreen::InitUI() {
   sideButtonsParent->SetActive(hasGlossy);
   if (hasGlossy && showIntroAnimation && _wildGenieType == WildGenieType::None &&
       !Preferences::Has(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL))
-    After(1, this, [this] { Object::Copy(glossyCollectionTutorialObject, GetObject()); });
+    After(1, this, [this] {
+      HandlePageChange(CollectionType::Glossy, true);
+      Object::Copy(glossyCollectionTutorialObject, GetObject());
+    });
 }
 
 // A package that comes late adds its collections then.
