@@ -182,7 +182,7 @@ class Story : public MachineJourney {
   }
 
   // The first answer goes wrong.
-  void CollectTheEnd(const desk::Fault& fault) {
+  void CollectTheEnd(const desk::Fault& fault, bool isTold = false) {
     Prepare();
     Player()["storyDifficulty"] = 2;
     Player()["storyPage"] = 15;
@@ -191,7 +191,9 @@ class Story : public MachineJourney {
     OpenBook();
     Provoke("story");
     server.Misbehave("collect_story_finish", fault.Times(1));
-    for (int attempt = 0; attempt < 2; ++attempt) Turn("finishPage/collectButton");
+    Turn("finishPage/collectButton");
+    if (isTold) Tap("NetworkErrorPopup(Clone)/panel/answer");
+    Turn("finishPage/collectButton");
     WaitForPopup("NEW_INBOX");
     WaitUntil("the envelope and the card are there", [] { return GameState::user->messages.size() == 2; });
     Tap("panel/close");
@@ -312,12 +314,29 @@ TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, WhoseAnswerIsLostInTheOpenBookIsToldOfIt) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 1;
+  Start();
+  OpenBook();
+  Run(8);  // the text is written
+  server.Misbehave("advance_to_story_page", desk::Fault::Silence().Times(1));
+  Tap("nextBtn");
+  WaitForPopup("network_error_popup");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Tap("nextBtn");
+  WaitFor("startBtn");
+  Tap("leaveBook");
+  WaitForNoPopup();
+}
+
 TEST_F(Story, TheEndPaysAfterARefusal) {
   CollectTheEnd(desk::Fault::Refusal(500));
 }
 
 TEST_F(Story, AnEndThatWasPaidWithoutAWordLeadsHome) {
-  CollectTheEnd(desk::Fault::Broken());
+  CollectTheEnd(desk::Fault::Broken(), true);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 // gone on.
 #include <filesystem>
 
+#include "core/ConstPlayerPrefs.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
@@ -145,6 +146,23 @@ TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   WaitForLobby();
+}
+
+TEST_F(Waiting, WhoHasTappedForAPageThatNeverComesIsToldOfIt) {
+  for (const char* loss : {"ailed Downloading", "OnFailedDownloading", "Couldn't load prefab"}) Provoke(loss);
+  Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);
+  Start(Veteran({"pets"}));
+  GameUtils::OpenGameActionByType(OPEN_PETS_LOUNGE);
+  WaitForPopup("PETS_MAIN_SCREEN");
+  for (auto fault : {desk::Fault::Refusal(500), desk::Fault::Silence()}) {
+    server.Behave();
+    server.Misbehave("packages/PETS_MAIN_SCREEN_INFORMATION", fault);
+    Tap("_informationButton");
+    WaitForPopup("network_error_popup", 32);
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+  }
+  Tap("_closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover) {

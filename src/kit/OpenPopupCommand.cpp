@@ -61,7 +61,10 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
   // That next try is worth waiting for, and on a lost line all those until it is back.
   constexpr double UntilNextTry = 6;  // by then it is known, too, whether the line is lost
-  auto fail = [=] { end(nullptr, texts.notDownloaded); };
+  auto fail = [=] {
+    if (*asker && login && PlayerWaits::DoesAny()) http::TellOfLostConnection();
+    end(nullptr, texts.notDownloaded);
+  };
   auto giveUp = [=](const auto&) {
     After(UntilNextTry, nullptr, [=, wasLost = ConnectionState::LostConnection] {
       After(wasLost || ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr, fail);
@@ -134,9 +137,9 @@ bool PopupOpener::Begin(Plan plan) {
   _plan.request->Prefab = nullptr;
   if (_plan.isOwed) Owed(_plan.request);
   openers.push_back(this);
-  SetDeadline();
   bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;
   if (_plan.wait == Wait::AfterTap || holdsUp) _wait.emplace();
+  SetDeadline();  // whoever waits in vain is told first
   if (_plan.wait == Wait::Shown) After(LongestUnasked, nullptr, {this, [this] { _wait.reset(); }});
   Action<Ref<Object>> take(this, &PopupOpener::OnLoaded);
   if (_plan.isOwed)
@@ -182,7 +185,6 @@ void PopupOpener::OnTimeOut() {
   if (_plan.isOwed) return SetDeadline();
   log::Error("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName);
   Fail();
-  if (_plan.wait == Wait::AfterTap && ConnectionState::LostConnection) http::TellOfLostConnection();
 }
 
 void PopupOpener::Fail() {

@@ -1,5 +1,6 @@
 #include "kit/PlayerWaits.h"
 
+#include "network/ConnectionPopups.h"
 #include "shell/scenes/MainCanvas.h"
 
 struct PlayerWaits::Cover {
@@ -8,8 +9,15 @@ struct PlayerWaits::Cover {
     if (!MainCanvas::instance) return;
     MainCanvas::instance->ShowHideLoadingScreen(true, TimeLimit + 1);
     shown = MainCanvas::instance->TimesLoadingScreenShown();
+    patience = After(TimeLimit, nullptr, [this] {
+      Lift();
+      if (!here.IsOver()) http::TellOfLostConnection();
+    });
   }
-  ~Cover() { Lift(); }
+  ~Cover() {
+    patience.KillSilently();
+    Lift();
+  }
 
   // What has been opened may cover the screen for a wait of its own.
   void Lift() {
@@ -21,6 +29,7 @@ struct PlayerWaits::Cover {
 
   Visit here;
   double until = Clock::Time() + TimeLimit;
+  Job patience;
   static inline std::vector<Cover*> all;
   static inline int shown = 0;
 };

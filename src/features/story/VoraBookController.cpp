@@ -100,6 +100,8 @@ void VoraBookController::Take(const Record& answer, void (VoraBookController::*h
 // Whatever it was, the player may try again.
 void VoraBookController::OnRefused() {
   if (!bookIsOpened) return GiveUp();
+  bool isAwaited = selectingDiffuclty || _awaitedPage || !sceneManager->IsCanvasInteractable();
+  if (isAwaited && !_patience.IsPending()) http::TellOfLostConnection();
   selectingDiffuclty = false;
   _awaitedPage.reset();
   SetLoader(false);
@@ -171,6 +173,7 @@ void VoraBookController::OnClick_ChooceDiffuclty(int index) {
   if (std::exchange(selectingDiffuclty, true)) return;
   selectedDiffucltyIndex = index;
   StayPressedUntil([book = Ref(this)] { return !book || !book->selectingDiffuclty; });  // the pages are asked for next
+  AwaitAnswer();
   socketProvidor::emitSocket(StoryEvents::SELECT_DIFFICULTY, std::make_shared<VoraStoryData>(currentStoryId, index),
                              socketDelegateEnum::GET_STORY);
 }
@@ -226,6 +229,7 @@ void VoraBookController::SendVoraStoryMovingEmitToPage(int pageId) {
   log::logMsg(LogLevel::Log, "Setting up an emit page!");
   auto request = MoveRequest();
   request->destinationPageId = pageId;
+  AwaitAnswer();
   socketProvidor::emitSocket(StoryEvents::ADVANCE_TO_PAGE, request, socketDelegateEnum::GET_STORY_PAGE);
 }
 
@@ -343,6 +347,7 @@ void VoraBookController::CollectFinishPage() {
   auto request = MoveRequest();
   request->pageId = GetLastPageBeforeFinish();
   sceneManager->SetCanvasInteractable(false);
+  AwaitAnswer();
   socketProvidor::emitSocket(StoryEvents::COLLECT_FINISH, request, socketDelegateEnum::GET_STORY_PAGE);
 }
 

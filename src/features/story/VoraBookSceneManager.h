@@ -16,6 +16,7 @@ class VoraBookSceneManager : public Designed {
   void ChangeToLobby();
   void OnClick_MoveToLobby() { ChangeToLobby(); }
   void SetCanvasInteractable(bool state);
+  bool IsCanvasInteractable() const { return bookCanvasGroup->interactable; }
 
  private:
   void OnStart() override;
