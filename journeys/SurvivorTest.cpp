@@ -3,6 +3,7 @@
 
 #include "core/configurationManager.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/Wallet.h"
 #include "desk/server/Rooms.h"
 #include "features/survivor/PanelRows.h"
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
@@ -320,6 +321,25 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   WaitForPopup("SQUADS_SCORE_PAGE_POPUP");
   PopupManager::CloseCurrentlyOpenedPopup();
   WaitForNoPopup();
+}
+
+class SurvivorWithAdverts : public Survivor {
+ protected:
+  SurvivorWithAdverts() : Survivor({"quick survivor", "adverts"}) {}
+};
+
+TEST_F(SurvivorWithAdverts, WhoeverRunsOutOfCoinsMayWatchOneAtOnceAndSpinOn) {
+  desk::SetBalance(Player(), 0);
+  Start();
+  TapEntrance();
+  TakeSeat();
+  Tap("SpinBtn");
+  Tap("_watchAdButton");
+  Tap("CollectAdRewardPopup(Clone)/panel/_collectButton");
+  WaitForNoPopup();
+  Play("nothing");
+  mayLosePushes = true;
+  LeaveMachine();
 }
 
 class SurvivorWithEnvelopes : public Survivor {

@@ -25,9 +25,12 @@ std::string OpenWatchAdPopupCommand::GetPrefabName() const {
 }
 
 void OpenWatchAdPopupCommand::InternalExecute() {
-  OpenPopupFromPackage(
-      {AssetBundleControllerType::WATCH_ADS, GetPrefabName(), Popup::New()->WithName("WATCH_AD_POPUP")},
-      _showPopupState, _onError);
+  bool isForSpin = _adSource == AdSource::OutOfCoins;
+  OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
+                        .templateName = GetPrefabName(),
+                        .request = Popup::New()->WithName("WATCH_AD_POPUP"),
+                        .wait = isForSpin ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen},
+                       _showPopupState, _onError);
 }
 
 OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithErrorHandler(Action<> onError) {
@@ -39,6 +42,7 @@ void OpenCollectAdRewardPopupCommand::InternalExecute() {
   OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
                         .templateName = "CollectAdRewardPopup",
                         .request = Popup::New()->WithName("COLLECT_AD_REWARD_POPUP"),
+                        .wait = PopupOpener::Wait::AfterTap,  // whoever has watched it asked for this
                         .ifOpen = PopupOpener::IfOpen::Again},
                        SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT, _onError);
 }
