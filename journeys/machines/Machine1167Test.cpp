@@ -4,6 +4,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "ui/OwedPopups.h"
 
 GUIDE_TO_MACHINE(1167,
                  .shows = {{"bonus", "blackOverlay"}, {"collect", "Symbol_19(Clone)"}, {"jackpot", "BONUS_JACKPOT"}});
@@ -24,6 +25,15 @@ TEST_F(MachineJourney, TheLinkOf1167DoublesAndCountsUpToWhatTheServerPays) {
   Look("count");
   PlayUntil("the end pop-up", [&] { return Shows("BONUS_JACKPOT_START_POPUP"); });
   EXPECT_EQ(World::Find("winPanel")->GetInChildren<Text>()->Value(), ToText(desk::Coins(Player()) - before, "N0"));
+  PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, AJackpotOf1167FallsSilentWhenItsPopupIsClearedAway) {
+  StartAt(1167);
+  Spin("bonus+jackpot coin");
+  PlayUntil("a jackpot", [&] { return Shows("BONUS_JACKPOT"); });
+  Run(1);
+  MakeWayForTapped();
   PlayToTheEnd();
 }
 

@@ -187,7 +187,7 @@ void Jackpot::Pay() {
 }
 
 void Jackpot::DestroyPopup() {
-  if (amountTween.IsActive()) SlotSounds::Stop(CountingSound());
+  if (_isCounting) SlotSounds::Stop(CountingSound());  // its tween may have gone before it
   if (auto track = std::exchange(_currentPlayingTrack, nullptr); track && VoraSoundManager::Instance)
     VoraSoundManager::Instance->StopClip(track);
   PopupBase::DestroyPopup();
