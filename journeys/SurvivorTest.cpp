@@ -342,6 +342,24 @@ TEST_F(SurvivorWithAdverts, WhoeverRunsOutOfCoinsMayWatchOneAtOnceAndSpinOn) {
   LeaveMachine();
 }
 
+class SurvivorWithSales : public Survivor {
+ protected:
+  SurvivorWithSales() : Survivor({"quick survivor", "out_of_coins"}) {}
+};
+
+TEST_F(SurvivorWithSales, WhoeverRunsOutOfCoinsIsOfferedSomeAtOnce) {
+  desk::SetBalance(Player(), 0);
+  Start();
+  TapEntrance();
+  TakeSeat();
+  Tap("SpinBtn");
+  WaitForPopup("COINS_MULTIPLE_POPUP", 8);
+  Tap("closePopupBtn");
+  WaitForNoPopup();
+  mayLosePushes = true;
+  LeaveMachine();
+}
+
 class SurvivorWithEnvelopes : public Survivor {
  protected:
   SurvivorWithEnvelopes() : Survivor({"quick survivor", "envelopes"}) {}

@@ -293,9 +293,9 @@ void DynamicPopupTriggers::ShowAlmostOutOfCoins() {
 // Whoever can't go on playing is shown a way on, whatever the server answers.
 void DynamicPopupTriggers::ShowOutOfCoinsPopup() {
   if (std::exchange(sinceLogin.isFetchingOutOfCoins, true)) return;
-  Action<const Popups&> show = [here = Visit()](const Popups& fetched) {
+  Action<const Popups&> show = [wait = PlayerWaits()](const Popups& fetched) {
     sinceLogin.isFetchingOutOfCoins = false;
-    if (!here.IsOver() && !ShowEachSaleNext(fetched)) neighbours::openCoinStore();
+    if (!wait.IsOver() && !ShowEachSaleNext(fetched)) neighbours::openCoinStore();
   };
   Fetch(Data().slotsSalePopups, show, [show] { show({}); });
 }
