@@ -4,6 +4,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Aim.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/ConnectionState.h"
@@ -161,6 +162,8 @@ TEST_F(Waiting, WhoHasTappedForAPageThatNeverComesIsToldOfIt) {
     WaitForPopup("network_error_popup", 32);
     Tap("NetworkErrorPopup(Clone)/panel/answer");
   }
+  Run(1);
+  EXPECT_NO_THROW(Aim::At("_informationButton")) << "it can be tapped again";
   Tap("_closeButton");
   WaitForNoPopup();
 }

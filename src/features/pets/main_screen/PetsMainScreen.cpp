@@ -215,13 +215,10 @@ void PetsMainScreen::OnJuiceClicked() {
 
 void PetsMainScreen::OnInformationClicked() {
   constexpr auto Information = PackageType::PETS_MAIN_SCREEN_INFORMATION;
-  _informationButton->SetInteractable(false);
-  auto end = [self = Ref<PetsMainScreen>(this), wait = PlayerWaits()](Ref<Object> pages) {
-    if (!self) return;
-    self->_informationButton->SetInteractable(true);
-    if (pages && !wait.IsOver()) Object::Copy(pages, self->GetObject());
+  auto open = [self = Ref<PetsMainScreen>(this), wait = PlayerWaits()](Ref<Object> pages) {
+    if (self && !wait.IsOver()) Object::Copy(pages, self->GetObject());
   };
-  LoadTemplateFromPackage(Information, "PetsInfoPopup", end, [end] { end(nullptr); });
+  LoadTemplateFromPackage(Information, "PetsInfoPopup", open);
 }
 
 void PetsMainScreen::Tickle() {
