@@ -9,6 +9,7 @@
 #include "services/GameUtils.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -58,6 +59,13 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
   Play("nothing");
   Look("machine");
   EXPECT_EQ(game.Read("userPlacementInRankText"), "#2");
+
+  Tap("SpinBtn");
+  Tap("SquadsSideButton/Button");
+  WaitForPopup(ScorePage);
+  EXPECT_TRUE(neighbours::isSpinOn()) << "nobody waits for the reels";
+  PopupManager::CloseCurrentlyOpenedPopup();
+  PlayToTheEnd();
 }
 
 TEST_F(SquadsJourney, TheWidgetIsAwayMostOfTheTimeWhileThePlayerSpinsOn) {

@@ -5,7 +5,6 @@
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
 #include "kit/AskUntilAnswered.h"
-#include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -151,7 +150,7 @@ void SquadsCoreManager::SendHttpGetSquadsRanking() {
                                  [this, wait = PlayerWaits()](std::shared_ptr<SquadsCompleteRankingData> ranking) {
                                    if (wait.IsOver() || !IsFeatureInStorage()) return;
                                    LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP",
-                                                                   ranking);
+                                                                   ranking, PopupOpener::Wait::AfterTap);
                                  });
 }
 
@@ -227,7 +226,7 @@ void SquadsCoreManager::LoadIcons(const Shared<ClientData>& given) {
 }
 
 void SquadsCoreManager::LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName,
-                                                        const Record& data) {
+                                                        const Record& data, PopupOpener::Wait wait) {
   OpenPopupFromPackage(
       {.package = SquadsPackage,
        .templateName = templateName,
@@ -236,7 +235,7 @@ void SquadsCoreManager::LoadObjFromBundleAndOpenAsPopup(const char* templateName
                       ->WithNotification(PopupShowNotification::All)
                       ->WithData(data)
                       ->WithBundleType(SquadsPackage),
-       .wait = PopupOpener::Wait::Shown,
+       .wait = wait,
        .ifOpen = PopupOpener::IfOpen::Again,
        .failureTexts = {Format("SquadsCoreManager: Couldn't load prefab named {0} from AssetBundle!", templateName)}});
 }

@@ -5,6 +5,7 @@
 #include "engine/platform/Sound.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Text.h"
+#include "kit/OpenPopupCommand.h"
 #include "records/squads/SquadRecords.h"
 #include "ui/AnyData.h"
 
@@ -74,7 +75,8 @@ class SquadsCoreManager : public Component {
   void Store(const Challenges& state);
   void OnPoints(const SquadPointsData& points);
   void LoadIcons(const Shared<ClientData>& given);
-  void LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName, const Record& data);
+  void LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName, const Record& data,
+                                       PopupOpener::Wait wait = PopupOpener::Wait::Shown);
   void CreateSideButton();
   void RegisterOnceToTickOfEndTimeViewRanks();
 
