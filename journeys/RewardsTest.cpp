@@ -115,6 +115,22 @@ TEST_F(Rewards, APrizeThatWaitsComesAfterWhatThePlayerHasTappedFor) {
   ExpectGain(before, 12'500'000);
 }
 
+TEST_F(Rewards, APrizeWhosePackageIsStillFetchedComesAfterWhatThePlayerHasTappedFor) {
+  Start();
+  server.Misbehave("packages/RAFFLE_POPUP", desk::Fault::Delay(3).Times(1));
+  server.Misbehave("packages/VIP", desk::Fault::Delay(3).Times(1));
+  New<OpenRaffleSalePopupCommand>(Promised<objectLogic::PromoScorePopup>({{"multiple", 5}}))->Execute();
+  casino->Push("update_vip_info", Json::Object{{"id", 3}, {"name", "Gold"}});
+  WaitUntil("both", [] { return PopupOpener::IsOpening("SCORE") && PopupOpener::IsOpening("VIP_TIER_UP_POPUP"); });
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  for (auto* popup : {"PIGGY_BANK", "SCORE", "VIP_TIER_UP_POPUP", "VIP_CHARTS_POPUP"}) {
+    WaitForPopup(popup);
+    Run(2);
+    PopupManager::currentShownPopup->script->ClosePopup();
+  }
+  WaitForNoPopup();
+}
+
 TEST_F(Rewards, OfTwoRaffleWinsTheFirstOpensAndPays) {
   Start();
   auto before = desk::Coins(Player());

@@ -102,10 +102,11 @@ bool PopupOpener::IsAlreadyExecuting(const std::string& popupName) const {
 }
 
 void PopupOpener::AbandonAll() {
-  Abandon(false);
+  Abandon([](auto& each) { return !IsMakingWay() || !IsOwed(each._plan.request); });
 }
+
 void PopupOpener::AbandonUnwanted() {
-  Abandon(true);
+  Abandon(&PopupOpener::IsUnwanted);
 }
 
 void PopupOpener::UncoverForPopup() {
@@ -113,10 +114,10 @@ void PopupOpener::UncoverForPopup() {
     if (each->_plan.wait == Wait::Shown) each->_wait.reset();
 }
 
-void PopupOpener::Abandon(bool onlyUnwanted) {
+void PopupOpener::Abandon(const std::function<bool(const PopupOpener&)>& isGone) {
   std::vector<std::shared_ptr<CommandBase>> all;
   for (auto* each : openers)
-    if (!onlyUnwanted || each->IsUnwanted()) all.push_back(each->shared_from_this());
+    if (isGone(*each)) all.push_back(each->shared_from_this());
   for (auto& each : all) static_cast<PopupOpener&>(*each).Fail();
 }
 
@@ -169,12 +170,20 @@ void PopupOpener::Provide(const AnyData& data) {
 void PopupOpener::ShowWhenComplete() {
   auto kept = KeepAlive();
   if (IsUnwanted()) return Fail();
+  if (_waitsForData || !_plan.request->Prefab) return;
+  if (_plan.wait == Wait::Shown) _wait.reset();
+  if (MustGiveWay()) return void(After(1, nullptr, {this, &PopupOpener::ShowWhenComplete}));
   auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
-  if (_waitsForData || !_plan.request->Prefab || !End()) return;
+  if (!End()) return;
   handedOver.emplace_back(_plan.request, _plan.package);
   HandOver(_plan.request);
   OnOpened();
   _onOpened();
+}
+
+// The player waits for something else.
+bool PopupOpener::MustGiveWay() const {
+  return _plan.wait != Wait::AfterTap && IsOwed(_plan.request) && PlayerWaits::DoesAny();
 }
 
 void PopupOpener::HandOver(const PopupPtr& request) {

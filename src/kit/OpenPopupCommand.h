@@ -50,7 +50,7 @@ class PopupOpener : public BasicCommand<> {
 
   static bool IsOpening(const std::string& popupName);
   static bool IsOpeningFrom(AssetBundleControllerType package);  // until the pop-up is there
-  // What was on its way opens no more, and fails.
+  // What was on its way opens no more, and fails; but what is owed comes after the one that the player has tapped for.
   static void AbandonAll();
   static void AbandonUnwanted();  // asked for in a scene that the player has left
   static void UncoverForPopup();  // who reads it doesn't wait for one that comes by itself
@@ -86,13 +86,14 @@ class PopupOpener : public BasicCommand<> {
   Action<> _onOpened, _onError;
 
  private:
-  static void Abandon(bool onlyUnwanted);
+  static void Abandon(const std::function<bool(const PopupOpener&)>& isGone);
   bool Begin(Plan plan);
   void OnLoaded(Ref<Object> loaded);
   void ShowWhenComplete();
   void SetDeadline();
   void OnTimeOut();
   bool End();  // false: it had ended before
+  bool MustGiveWay() const;
   bool IsUnwanted() const { return _plan.wait == Wait::AfterTap && _wait && _wait->IsOver(); }
 
   Plan _plan;

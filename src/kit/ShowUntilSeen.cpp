@@ -34,6 +34,10 @@ void ShowAfterLogin(const std::string& popup, Action<> open) {
   unseen.push_back({popup, GameState::user->guid, open});
 }
 
+bool UnseenPopups::Contain(const std::string& popup) {
+  return std::ranges::count(unseen, popup, &UnseenPopup::name) > 0;
+}
+
 void UnseenPopups::Forget(PopupBase& popup) {
   auto seen = std::ranges::find(unseen, popup.PopupData->PopupName, &UnseenPopup::name);
   if (seen == unseen.end()) return;

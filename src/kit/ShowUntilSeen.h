@@ -1,4 +1,5 @@
-// A new login clears the pop-ups that still wait. One that tells of something earned comes up after it:
+// A new login, or a tap for something else, clears the pop-ups that still wait. One that tells of something earned
+// comes up after it:
 //
 //   ShowUntilSeen("VIP_TIER_UP_POPUP", [=] { New<OpenVipTierUpPopupCommand>()->WithData(status).Execute(); });
 #pragma once
@@ -15,6 +16,7 @@ void ShowAfterLogin(const std::string& popup, Action<> open);   // for what is u
 
 class UnseenPopups {
  public:
+  static bool Contain(const std::string& popup);
   static void Forget(UIlogic::PopupBase& popup);  // it is on the screen
   static void OpenAgain();                        // for the same player
 };

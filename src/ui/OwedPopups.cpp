@@ -10,6 +10,7 @@ namespace {
 using Popups = std::vector<PopupPtr>;
 
 std::set<std::weak_ptr<Popup>, std::owner_less<>> marked;
+bool isMakingWay = false;
 
 void BringBack(const Popups& owed) {
   After(1, nullptr, {PresentLogin::Get(), [owed] {
@@ -26,10 +27,19 @@ PopupPtr Owed(PopupPtr popup) {
   return popup;
 }
 
+bool IsOwed(const PopupPtr& popup) {
+  return popup && (marked.contains(popup) || neighbours::isYetToBeSeen(popup->PopupName));
+}
+
 void MakeWayForTapped() {
   Popups owed;
-  for (auto& popup : PopupManager::PopupQueue())
-    if (popup && marked.contains(popup)) owed.push_back(popup);
+  std::ranges::copy_if(PopupManager::PopupQueue(), std::back_inserter(owed), &IsOwed);
+  isMakingWay = true;
   PopupManager::removeAllPopupAndCloseCurrent();
+  isMakingWay = false;
   if (!owed.empty()) BringBack(owed);
+}
+
+bool IsMakingWay() {
+  return isMakingWay;
 }

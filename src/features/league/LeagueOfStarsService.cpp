@@ -21,7 +21,6 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/OwedPopups.h"
 
 namespace UIlogic {
 namespace {
@@ -59,11 +58,13 @@ class OpenLeaguePopupCommand : public OpenPopupCommand<OpenLeaguePopupCommand> {
     _request->WithNotification(PopupShowNotification::All)
         ->WithDialogResponseObject(
             {&LeagueOfStarsService::Instance(), &LeagueOfStarsService::CheckForUnloadingAssetBundle});
+    bool isResult = _templateName == RESULTS_POPUP;
     Open({.package = Package,
           .templateName = _templateName,
           .request = _request,
           .wait = _templateName == MAIN_POPUP ? Wait::AfterTap : Wait::Unseen,
-          .ifOpen = _templateName == RESULTS_POPUP ? IfOpen::Again : IfOpen::Refuse});
+          .ifOpen = isResult ? IfOpen::Again : IfOpen::Refuse,
+          .isOwed = isResult});
   }
   void HandOver(const PopupPtr& request) override {
     LeagueOfStarsService::Instance().AddOpenedPopupToList(_countedName);
@@ -283,7 +284,7 @@ void LeagueOfStarsService::OpenResultsPopup(const AnyData& popupData) {
                      ->WithName("LEAGUE_SCORE")
                      ->WithData(popupData)
                      ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered});
-  New<OpenLeaguePopupCommand>(RESULTS_POPUP, "LeagueOfStarsResultsPopup", Owed(request))->Execute();
+  New<OpenLeaguePopupCommand>(RESULTS_POPUP, "LeagueOfStarsResultsPopup", request)->Execute();
 }
 
 void LeagueOfStarsService::OnPopupAnswered(bool yes) {

@@ -27,7 +27,8 @@ void OpenWildGeniePopupCommand::InternalExecute() {
         .templateName = isRegular ? "WildGeniePopup" : "DiamondGeniePopup",
         .request = Popup::New()->WithName("WILD_GENIE_POPUP")->WithData(_messageData)->WithPopupType(PopupType::Prizes),
         .wait = ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(Bundle) ? Wait::Unseen : Wait::Shown,
-        .ifOpen = IfOpen::Again});
+        .ifOpen = IfOpen::Again,
+        .isOwed = true});
 }
 
 void WildGeniePopup::initPopup(const AnyData& data) {
