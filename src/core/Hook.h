@@ -1,8 +1,8 @@
-// How a room asks something of a room above it, which it does not know: the lower one names the question, src/app/
-// plugs the answer in. Until then the answer is the default: nothing, 0, false.
+// How a room asks something of a room above it, which it does not know: the lower one names the question, the upper
+// one's Plug<Room>() plugs the answer in. Until then the answer is the default: nothing, 0, false.
 //
 //   namespace neighbours { inline Hook<bool()> isMachineOpen; }     // in the room that asks
-//   neighbours::isMachineOpen.Plug([] { return Slot::instance; });  // in src/app/
+//   neighbours::isMachineOpen.Plug([] { return Slot::instance; });  // in the one above
 #pragma once
 
 #include <functional>
