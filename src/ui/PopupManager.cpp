@@ -146,9 +146,11 @@ void PopupManager::OnDestroyed() {
   VoraMonoton::OnDestroyed();
 }
 
-// After a new login, too: what was asked for behind the loading screen was only queued.
+// After a new login, too: what was asked for behind the loading screen was only queued. Who is on the way to a machine
+// by then meets it there.
 void PopupManager::EnablePopupManager() {
   bool isFirstTime = !std::exchange(_lobbyInitFinished, true);
+  if (neighbours::isSpinOn()) return;
   if (isFirstTime || (!currentShownPopup && !_popupQueue.empty())) Display();
 }
 

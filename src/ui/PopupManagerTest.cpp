@@ -190,6 +190,8 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"end c", "d"}}},
       {"what was queued during a new login comes when the loading screen has gone",
        {{"reset", ""}, {"add a", ""}, {"loader-ends", "a"}}},
+      {"who is on the way to a machine meets it there",
+       {{"reset", ""}, {"add a", ""}, {"spin", ""}, {"loader-ends", ""}, {"spin-shown", "a"}}},
       {"a turn that came under a system pop-up is not lost",
        {{"show a", "a"},
         {"add b", "a"},
