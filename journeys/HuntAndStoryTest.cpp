@@ -150,6 +150,13 @@ class Story : public MachineJourney {
     Tap("DynamicLobbyIcon(Clone)/_button");
     WaitForPopup("VORA_STORY");
   }
+  void OpenBookAt(int page) {
+    Prepare();
+    Player()["storyDifficulty"] = 0;
+    Player()["storyPage"] = page;
+    Start();
+    OpenBook();
+  }
   void Turn(const std::string& button) {
     Tap(button);
     Run(0.25);
@@ -160,11 +167,7 @@ class Story : public MachineJourney {
 
   // Whoever collects the chapter's prize leaves the machine.
   void EndChapterWith(const std::string& outcome, int page, int id) {
-    Prepare();
-    Player()["storyDifficulty"] = 0;
-    Player()["storyPage"] = page;
-    Start();
-    OpenBook();
+    OpenBookAt(page);
     Tap("startBtn");
     Tap("playButton", 40);
     Json spins = Player()["storyTasks"][0];
@@ -300,11 +303,7 @@ TEST_F(Story, OnASlowLineItOpensAtItsChallenge) {
 }
 
 TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
-  Prepare();
-  Player()["storyDifficulty"] = 0;
-  Player()["storyPage"] = 1;
-  Start();
-  OpenBook();
+  OpenBookAt(1);
   Run(8);  // the text is written
   server.Misbehave("advance_to_story_page", desk::Fault::LostSockets().Times(1));
   Tap("nextBtn");
@@ -315,11 +314,7 @@ TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
 }
 
 TEST_F(Story, WhoseAnswerIsLostInTheOpenBookIsToldOfIt) {
-  Prepare();
-  Player()["storyDifficulty"] = 0;
-  Player()["storyPage"] = 1;
-  Start();
-  OpenBook();
+  OpenBookAt(1);
   Run(8);  // the text is written
   server.Misbehave("advance_to_story_page", desk::Fault::Silence().Times(1));
   Tap("nextBtn");
