@@ -519,6 +519,19 @@ TEST_F(Sales, APromotionsPrizeLetsTheReelsStopFirst) {
   WaitForNoPopup();
 }
 
+TEST_F(Sales, AVoucherWaitsForAPromotionsPrizeWhichItsClaimWouldClearAway) {
+  Start();
+  casino->Push("send_sales_promo_collect_to_client",
+               Json::Object{{"promoyType", 2}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  WaitForPopup("SCORE");
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  Run(3);
+  Tap("board/_collectButton");
+  WaitForPopup("VOUCHER");
+  Tap("_claimButton");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Sales, ANewPlayerMeetsNoneAndIsLedToTheStore) {
   Prepare(Newcomer({"daily_deal", "hot_sale", "out_of_coins", "lucky_streak"}));
   RunOutOfCoins();

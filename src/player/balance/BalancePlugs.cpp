@@ -16,6 +16,7 @@
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "ui/Neighbours.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -31,15 +32,22 @@ void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
       .Execute();
 }
 
-void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
-  if (!voucher) return;
-  objectLogic::DynamicPopup::AddVoucherToUser(voucher);
+// Claimed, it clears all that is up, so a prize is collected first.
+void ShowVoucher(const Shared<objectLogic::Voucher>& voucher) {
+  if (IsOwed(PopupManager::currentShownPopup))
+    return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
   PopupManager::OpenPopup(Popup::New()
                               ->WithParent(neighbours::mainCanvas())
                               ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
                               ->WithData(voucher)
                               ->WithNotification(PopupShowNotification::All)
                               ->WithName("VOUCHER"));
+}
+
+void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
+  if (!voucher) return;
+  objectLogic::DynamicPopup::AddVoucherToUser(voucher);
+  ShowVoucher(voucher);
 }
 
 // Nobody is taken out of a spin, a bonus game or a tournament, nor away from the news that have waited for its end.
