@@ -8,6 +8,7 @@
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/wheels/WheelRecords.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -196,6 +197,21 @@ TEST_F(Wheels, AWonWheelWhoseAnswerIsLostOrWhoseSpinWasPaidForComesOnTheWayHome)
   WaitForNoPopup();
   goAndComeBack();
   Tap("SpinButtonAnimator/SpinButton");
+  CollectSummary();
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, AWonWheelThatWaitsIsNotClearedByATapAndTellsItsSumAfterALongBreak) {
+  Start();
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE");
+  desk::SendPrizes(*casino, {desk::WheelPrize(2)}, "gift");
+  Run(4);
+  MakeWayForTapped();
+  Tap("SpinButtonAnimator/SpinButton");
+  Run(3);
+  TakeBreak(601);
+  WaitForLobby();
   CollectSummary();
   WaitForNoPopup();
 }

@@ -7,7 +7,6 @@
 #include "engine/platform/Preferences.h"
 #include "features/wheels/DailyWheelViews.h"
 #include "kit/OpenPopupCommand.h"
-#include "kit/ShowUntilSeen.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/header.h"
@@ -283,15 +282,8 @@ void DailyFortuneWheel::OnCloseClick() {
 // Only the summary: the wheel itself has no spin left.
 void DailyFortuneWheel::ComeAfterLogin() {
   if (!_untold) return;
-  auto spin = std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(*_untold);
-  spin->isPremiumSpin = IsPremiumSpin;
-  spin->currentVoracoins = 0;  // the login brings a newer balance
-  auto request = Popup::New()->WithName("DAILY_FORTUNE_WHEEL_SUMMARY")->WithData(spin);
-  ShowAfterLogin(request->PopupName, [request] {
-    OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
-                          .templateName = "DailyFortuneWheelSummary",
-                          .request = request});
-  });
+  _untold->isPremiumSpin = IsPremiumSpin;
+  DailyFortuneWheelSummaryPopup::ShowAfterNextLogin(*_untold);
 }
 
 void DailyFortuneWheel::ResetPlayerPrefs() {

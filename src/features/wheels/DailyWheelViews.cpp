@@ -4,8 +4,11 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "features/wheels/WheelRings.h"
+#include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/StoreRecords.h"
 
@@ -82,6 +85,18 @@ void DailyProgressionPanel::ShowDay(int day, const SoundClipPtr& introSound) {
 }
 
 // ---- The summary
+
+void DailyFortuneWheelSummaryPopup::ShowAfterNextLogin(objectLogic::DailyFortuneWheelSummaryData spin) {
+  spin.currentVoracoins = 0;  // the login brings a newer balance
+  auto request = Popup::New()
+                     ->WithName("DAILY_FORTUNE_WHEEL_SUMMARY")
+                     ->WithData(std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(std::move(spin)));
+  ShowAfterLogin(request->PopupName, [request] {
+    OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
+                          .templateName = "DailyFortuneWheelSummary",
+                          .request = request});
+  });
+}
 
 void DailyFortuneWheelSummaryPopup::initPopup(const AnyData& data) {
   auto board = Get<WheelSummary>();

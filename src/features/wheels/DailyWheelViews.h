@@ -35,6 +35,7 @@ class DailyProgressionPanel : public Designed {
 
 class DailyFortuneWheelSummaryPopup : public PopupBase {
  public:
+  static void ShowAfterNextLogin(objectLogic::DailyFortuneWheelSummaryData spin);  // which a long break leaves untold
   void initPopup(const AnyData& data) override;
 
  private:

@@ -116,7 +116,8 @@ void OpenWheelCommand::InternalExecute() {
   if (!OpenWhenProvided({.package = AssetBundleControllerType::SPIN_OF_FORTUNE,
                          .templateName = "SpinOfFortuneWheel",
                          .request = request,
-                         .wait = _wait}))
+                         .wait = _wait,
+                         .isOwed = true}))
     return;
   New<GetAllAvailableWheelsCommand>()
       ->WithResponseHandler({this,

@@ -1,8 +1,10 @@
 #include "features/wheels/SpinOfFortuneWheelViewController.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "features/wheels/DailyWheelViews.h"
 #include "features/wheels/SpinOfFortuneService.h"
 #include "features/wheels/WheelSummary.h"
 #include "records/inbox/Message.h"
@@ -29,6 +31,13 @@ AvailablePrizesUtils::Prize OnWedge(const objectLogic::InternalWheelData& ring,
                                     const AvailablePrizesUtils::Prize& won) {
   for (auto& prize : ring.availablePrizesData)
     if (prize && prize->wheelData && prize->wheelData->index == won->wheelData->index) return prize;
+  return won;
+}
+
+AvailablePrizesUtils::Prizes Won(const objectLogic::AllWheelsOfFortuneResponse& spin) {
+  AvailablePrizesUtils::Prizes won;
+  for (auto& message : spin.prizesData)
+    won.push_back(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message));
   return won;
 }
 
@@ -70,6 +79,7 @@ void SpinOfFortuneWheelViewController::initPopup(const AnyData&) {
   Service().RegisterPrizeMessageServiceEvents();
   SpinButton->OnPress.Add(this, &Self::OnSpinClick);
   CloseButton->OnPress.Add(this, &Self::OnCloseClick);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &Self::ComeAfterLogin});
   popupAnimator->SetTrigger(START);
   SetUpWheel();
 }
@@ -181,6 +191,7 @@ void SpinOfFortuneWheelViewController::OnSpinPrizeCollected(Answer answer) {
     LogError("OnSpinPrizeCollected - The answer names no wedge");
     return DestroyPopup();
   }
+  _isUntold = true;
   SpinToWedges(wedges, _isPremium, [this] { Start(this, ShowPrizes()); });
   ShowSpins(answer->totalSpinsAvailable);
 }
@@ -194,14 +205,13 @@ Routine SpinOfFortuneWheelViewController::ShowPrizes() {
            0;
   });
   if (!_isPremium) co_return GoToNextWheel();
-  Prizes won;
-  for (auto& message : _collectedWheelData->prizesData)
-    won.push_back(AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message));
   Object::Copy(WheelSummaryPopup, parentObj)
-      ->InitSummaryPopup(won, _currentWheel->wheelsPrizes, _isPremium, {this, &Self::GoToNextWheel});
+      ->InitSummaryPopup(Won(*_collectedWheelData), _currentWheel->wheelsPrizes, _isPremium,
+                         {this, &Self::GoToNextWheel});
 }
 
 void SpinOfFortuneWheelViewController::GoToNextWheel() {
+  _isUntold = false;
   ClearJackpot();
   auto previousId = _currentWheel->wheelOfFortune->wheelOfFortuneId;
   if (auto next = _collectedWheelData->nextWheelOfFortune; next && next->wheelOfFortune)
@@ -214,6 +224,15 @@ void SpinOfFortuneWheelViewController::GoToNextWheel() {
 }
 
 // ---- Leaving
+
+void SpinOfFortuneWheelViewController::ComeAfterLogin() {
+  if (!_isUntold) return;
+  objectLogic::DailyFortuneWheelSummaryData spin;
+  spin.prizesData = Won(*_collectedWheelData);
+  for (auto& prize : spin.prizesData) spin.totalWin += prize->voraCoins;
+  spin.isPremiumSpin = _isPremium;
+  DailyFortuneWheelSummaryPopup::ShowAfterNextLogin(spin);
+}
 
 void SpinOfFortuneWheelViewController::OnCloseClick() {
   autoClickJob.Kill();

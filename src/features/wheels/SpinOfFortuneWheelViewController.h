@@ -43,6 +43,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   void OnSpinPrizeCollected(Answer answer);
   Routine ShowPrizes();
   void GoToNextWheel();
+  void ComeAfterLogin();
   void OnCloseClick();
 
   Ref<Text> amountOfSpins;
@@ -51,6 +52,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   Shared<objectLogic::WheelOfFortuneResponse> _currentWheel;
   Answer _collectedWheelData;
   bool _isPremium = false, _wasPreviousPremium = false, _wasPremiumWheelPurchased = false;
+  bool _isUntold = false;  // what the last spin has won
   bool _shouldRenewWedgeJackpots = true, _isDirectPremiumWedgeTextUpdate = false;
   std::int64_t _previousJackpotAmount = 0;
   int _spinsAvailable = 0;
