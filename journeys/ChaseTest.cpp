@@ -159,6 +159,8 @@ TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {
   VoraChaseController::Instance->CheckIfThereNextTask();  // as the second button to ask does: the task stays
   EXPECT_EQ(game.Read("missionProgressText"), "0/20");
   VoraChaseController::Instance->FinishedChaseTask();
+  casino->Push("update_chase_task_progress", Task(0));  // of a spin that was under way
+  Run(1);
   EXPECT_FALSE(game.Shows("ChaseButton"));
   TakeBreak(601);
   WaitFor("ChaseButton");

@@ -110,7 +110,9 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
       voraChaseData->endTime, {.onTimerEnd = {this, &VoraChaseController::FinishedChaseTask}, .amountOfTimeParams = 2});
 }
 
+// It may have ended while the reels turned, whose news come now.
 void VoraChaseController::ShowTask(Chase::Task task, bool openWidget) {
+  if (!isChaseValid) return;
   auto before = std::exchange(_currentChallengeData, task);
   if (voraChaseSideButton) voraChaseSideButton->SetTask(task, openWidget);
   auto button = LobbyButton();
