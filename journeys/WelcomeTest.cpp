@@ -73,6 +73,20 @@ TEST_F(Welcome, WhoIsAwayDuringTheGreetingIsStillLedToTheMachine) {
       "the tutorial", [] { return PlayState::isTutorialRunning; }, 60);
 }
 
+TEST_F(Welcome, TheFirstMachineWaitsForWhatIsOpenedWhileItIsFetched) {
+  Prepare(Newcomer({"welcome"}));
+  server.Misbehave("packages/machines/1128", desk::Fault::Delay(12));
+  Start();
+  WaitForPopup("WELCOME_POPUP");
+  WaitForNoPopup();
+  Tap("SettingsButton");
+  Run(10);
+  EXPECT_TRUE(IsInLobby());
+  Tap("SettingsPopup(Clone)/panel/close");
+  machine = 1128;
+  WaitUntil("the tutorial", [] { return PlayState::isTutorialRunning; });
+}
+
 TEST_F(Welcome, AWinIsSeenBeforeTheMissionThatItCompletes) {
   StartWithCollected(0);
   Spin("win");

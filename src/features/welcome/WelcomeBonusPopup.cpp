@@ -2,16 +2,11 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "engine/motion/Routine.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
-#include "records/ShownScene.h"
-#include "records/design/MachineCatalogue.h"
 #include "records/sales/PrizePopups.h"
-#include "shell/packages/CacheManager.h"
-#include "shell/scenes/ReferencerProvider.h"
+#include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
-#include "slots/tiles/LobbyStage.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(WelcomeBonusPopup);
@@ -19,25 +14,11 @@ REGISTER_COMPONENT(WelcomeBonusPopup);
 namespace {
 
 constexpr float CountSeconds = 2.5f;
-constexpr double LongestDownload = 20;
 
-bool IsFirstMachineMissing() {
-  auto machine = LobbyStage::GetSlotDataById(WelcomeBonusPopup::TUTORIAL_GAME_ID);
-  auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
-  return machine && machine->sceneBundle &&
-         cache->IsScenesOnCache(machine->sceneBundle) != ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
-}
-
-// This only fetches a machine that is missing.
-void PressFirstTile() {
-  if (LobbySlotIcons::Instance)
-    LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(WelcomeBonusPopup::TUTORIAL_GAME_ID);
-}
-
-Routine EnterFirstMachine() {
-  for (double end = Clock::Time() + LongestDownload; IsFirstMachineMissing(); co_await Seconds(0.2))
-    if (Clock::Time() > end) co_return;
-  if (ShownScene::IsLobby()) PressFirstTile();
+void FetchFirstMachine() {
+  auto& tiles = LobbySlotIcons::Instance;
+  auto machine = tiles ? tiles->GetCurrentSlotIcon(WelcomeBonusPopup::TUTORIAL_GAME_ID) : nullptr;
+  if (machine && !machine->IsStored()) tiles->GoToSlotIconOnLobbyByIdAndClick(WelcomeBonusPopup::TUTORIAL_GAME_ID);
 }
 
 }  // namespace
@@ -56,7 +37,7 @@ void WelcomeBonusPopup::initPopup(const AnyData& data) {
   Utils::PlaySound("WelcomeBonusPopup_Coins", "Sounds/WelcomeBonusPopup_Coins", nullptr, SOUNDS_NAMES::other, 1);
   After(seconds, this, {this, &WelcomeBonusPopup::StartSlot});
   ClientEventsHandler::SendEvent(FTUEEvents::WelcomeCollectImpression);
-  if (IsFirstMachineMissing()) PressFirstTile();
+  FetchFirstMachine();
 }
 
 void WelcomeBonusPopup::GiveUp(const std::string& reason) {
@@ -66,7 +47,7 @@ void WelcomeBonusPopup::GiveUp(const std::string& reason) {
 
 void WelcomeBonusPopup::StartSlot() {
   DestroyPopup();
-  if (!LobbyStage::Instance)
+  if (!LobbySlotIcons::Instance)
     return log::Error("WelcomeBonusPopup -> StartSlot -> Lobby Controller Instance Is Not Set!!");
-  Start(LobbyStage::Instance, EnterFirstMachine());
+  LobbySlotIcons::Instance->Lead(TUTORIAL_GAME_ID);
 }

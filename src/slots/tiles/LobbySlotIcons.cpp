@@ -3,10 +3,12 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
+#include "kit/PlayerWaits.h"
 #include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/PopupManager.h"
 
 namespace UIlogic {
 
@@ -31,6 +33,23 @@ void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) cons
   if (!tile->GetObject().IsActiveInScene()) return tile->GotoGame();
   if (!tile->IsStored()) LobbyStage::Instance->ShowTile(*tile);
   tile->ClickOnGame();
+}
+
+void LobbySlotIcons::Lead(const std::string& id) {
+  auto tile = GetCurrentSlotIcon(id);
+  if (!tile) return;
+  if (!tile->IsStored()) GoToSlotIconOnLobbyByIdAndClick(id);  // this only fetches it
+  Start(this, LeadWhenFree(id));
+}
+
+Routine LobbySlotIcons::LeadWhenFree(std::string id) const {
+  constexpr double LongestDownload = 20;
+  Visit here;
+  auto tile = GetCurrentSlotIcon(id);
+  for (double end = Clock::Time() + LongestDownload; !tile->IsStored(); co_await Seconds(0.2))
+    if (Clock::Time() > end) co_return;
+  co_await Until([] { return !PopupManager::AnyPopupsLeft() && !PlayerWaits::DoesAny(); });
+  if (!here.IsOver()) GoToSlotIconOnLobbyByIdAndClick(id);
 }
 
 void LobbySlotIcons::LoadSlotIconsSprites() {

@@ -3,6 +3,7 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/motion/Routine.h"
 
 class LobbySlotIcon;
 
@@ -20,12 +21,15 @@ class LobbySlotIcons : public VoraMonoton<LobbySlotIcons> {
   Ref<LobbySlotIcon> GetCurrentSlotIcon(const std::string& id) const;
   Ref<LobbySlotIcon> GetSlotIcon(int id) const { return GetCurrentSlotIcon(std::to_string(id)); }
   void GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const;
+  void Lead(const std::string& id);  // there without a tap: not away from what the player has opened meanwhile
 
   void LoadSlotIconsSprites();                                  // and keeps them
   static SpritePtr GetSlotIconSprite(const std::string& name);  // "icon_1128"
   static SpritePtr GetSlotIconSprite(int id) { return GetSlotIconSprite("icon_" + std::to_string(id)); }
 
  private:
+  Routine LeadWhenFree(std::string id) const;
+
   std::vector<Ref<LobbySlotIcon>> allSlotsIcons;  // in the catalogue's order
   std::map<std::string, SpritePtr> _slotIconsDictionary;
 

@@ -101,6 +101,11 @@ void ShowCompletion(const Mission& mission) {
       .Execute();
 }
 
+std::string MachineOfMissions() {
+  auto& recent = GameState::RecentSlotSceneID;
+  return recent.empty() ? "1128" : recent;
+}
+
 void RemovePetsFTUeMissionsSideButton() {
   auto& bar = SideButtonsManager::Instance;
   if (bar && bar->CheckForButton(SideButtonType::PetsFTUeMissions)) bar->RemoveButton(SideButtonType::PetsFTUeMissions);
@@ -204,12 +209,11 @@ void PetsFTUeService::InitSidePanelFeatures() {
   if (!bar->CheckForButton(SideButtonType::PetsFTUeMissions)) bar->CreatePetsFTUeMissionsButton();
   bar->InitializePetsFTUeMissionsPanel();
   if (!std::exchange(_shouldGoToSlotOnInitialize, false)) return;
-  ShownScene::IsLobby() ? GoToSlotFTUeMissions() : bar->ShowPetsFTUeMissionsPanel();
+  ShownScene::IsLobby() ? LobbySlotIcons::Instance->Lead(MachineOfMissions()) : bar->ShowPetsFTUeMissionsPanel();
 }
 
 void PetsFTUeService::GoToSlotFTUeMissions() {
-  auto& recent = GameState::RecentSlotSceneID;
-  LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(recent.empty() ? "1128" : recent);
+  LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(MachineOfMissions());
 }
 
 // ---- Progress and collection
