@@ -20,7 +20,7 @@ void OpenRewardPopupCommand::InternalExecute() {
       Format("OpenRewardPopupCommand: Couldn't find prefab named '{0}' in asset bundle!", REWARD_PREFAB_NAME),
       "OpenRewardPopupCommand: Failed To Download Bundle"};
   if (_parentObject)
-    return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage}, {},
+    return LoadTemplateFromPackage(Package, REWARD_PREFAB_NAME, {this, &OpenRewardPopupCommand::PlaceOnPage}, _onError,
                                    texts);
   Open({.package = Package,
         .templateName = REWARD_PREFAB_NAME,

@@ -75,16 +75,16 @@ void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary
        .failureTexts = LoadFailures(ENDLESS_SALE_PREFAB_NAME)});
 }
 
-void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary) {
-  LoadTemplateFromPackage(
-      AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME,
-      [page, summary](Ref<Object> loaded) {
-        if (page)
-          Object::Copy(loaded, page)
-              ->Get<EndlessSalePopup>()
-              ->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
-      },
-      {}, LoadFailures(ENDLESS_SALE_PREFAB_NAME));
+void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary,
+                                         Action<> onEnded) {
+  auto place = [page, summary, onEnded](Ref<Object> loaded) {
+    if (!page) return;
+    auto popup = Object::Copy(loaded, page)->Get<EndlessSalePopup>();
+    popup->OnPopupEnd.Add(popup.Get(), [onEnded](auto&, auto&) { onEnded(); });
+    popup->StartPopup(summary, EndlessSalePopup::CloseButton::Removed);
+  };
+  LoadTemplateFromPackage(AssetBundleControllerType::ENDLESS_SALE, ENDLESS_SALE_PREFAB_NAME, place, onEnded,
+                          LoadFailures(ENDLESS_SALE_PREFAB_NAME));
 }
 
 void EndlessSaleService::GetEndlessPopupData() {

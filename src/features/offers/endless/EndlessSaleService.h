@@ -28,7 +28,8 @@ class EndlessSaleService : public VoraSingleton<EndlessSaleService> {
   void Initialize();
   void ShowPopup(const Shared<EndlessSalePopupObject>& summary = nullptr,
                  PopupOpener::Wait wait = PopupOpener::Wait::AfterTap);
-  void ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary);  // of the news feed
+  // Of the news feed.
+  void ShowPopupInside(const Ref<Object>& page, const Shared<EndlessSalePopupObject>& summary, Action<> onEnded);
 
   void SendGetRequest(Action<Answer> onAnswer, Action<> onError);
   void SendCollectRequest(Action<Answer> onAnswer, Action<> onError);

@@ -142,8 +142,14 @@ void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
 }
 
 void NewsFeedListener::RemoveSale(const SalePtr& sale) {
-  if (auto entry = Find(GetKeyOutOfPopupObject(sale.Pointer())); entry != _validatedNewsFeedPopups.end())
-    _validatedNewsFeedPopups.erase(entry);
+  Remove(GetKeyOutOfPopupObject(sale.Pointer()));
+}
+
+void NewsFeedListener::Remove(std::int64_t key) {
+  auto entry = Find(key);
+  if (entry == _validatedNewsFeedPopups.end()) return;
+  _validatedNewsFeedPopups.erase(entry);
+  OnViewedPopupsChanged();
 }
 
 void NewsFeedListener::UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale, const SalePtr& newSale) {
@@ -151,10 +157,11 @@ void NewsFeedListener::UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale,
   auto oldKey = GetKeyOutOfPopupObject(oldSale.Pointer());
   if (_validatedNewsFeedPopups.empty()) _popupsToRevalidate.emplace(oldKey, next.PopupKey);
   if (auto entry = Find(oldKey); entry != _validatedNewsFeedPopups.end()) *entry = next;
+  OnViewedPopupsChanged();
 }
 
 void NewsFeedListener::RemoveValidatedPopupAndCloseNewsFeed(int monitorId) {
-  if (auto entry = Find(monitorId); entry != _validatedNewsFeedPopups.end()) _validatedNewsFeedPopups.erase(entry);
+  Remove(monitorId);
   if (auto feed = World::FindFirst<NewsFeedPopupController>()) feed->EndPage(monitorId);
 }
 

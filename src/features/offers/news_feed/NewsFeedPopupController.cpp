@@ -91,10 +91,11 @@ void NewsFeedPopupController::SetViewByIndex(int index) {
 
 void NewsFeedPopupController::LoadPage(const AnyData& content, const Ref<Object>& page) {
   ShowWaitOn(page, [page] { return bool(page->GetInChildren<Button>()); });  // each page has something to tap
+  Action<> remove(this, [this, page] { RemovePage(page); });
   if (auto endless = content.As<EndlessSale::EndlessSalePopupObject>())
-    return EndlessSale::EndlessSaleService::Instance().ShowPopupInside(page, endless);
+    return EndlessSale::EndlessSaleService::Instance().ShowPopupInside(page, endless, remove);
   if (auto reward = content.As<RewardPopup::RewardPopupObject>())
-    return New<RewardPopup::OpenRewardPopupCommand>(reward)->WithParentObject(page).Execute();
+    return New<RewardPopup::OpenRewardPopupCommand>(reward)->WithParentObject(page).WithOnError(remove).Execute();
   LoadGeneratedPopup(content, page);
 }
 
