@@ -272,6 +272,23 @@ TEST_F(InfiniteChallengesJourney, APresentThatALongBreakHasClosedIsToldAfterIt) 
   WaitForNoPopup();
 }
 
+TEST_F(InfiniteChallengesJourney, APrizeOfTheBarThatALongBreakHasClosedComesAgain) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  StartAt(1101, Veteran({"infinite challenges", "lounge"}));
+  desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+  Today("pointsRewardMainBar") = 180;
+  Spin("nothing");
+  WaitForPopup("LOUNGE_POPUPS");
+  Provoke("get_challenges");
+  server.Misbehave("infi_challenges/get_challenges", desk::Fault::Refusal(500).Times(1));  // it is asked again
+  TakeBreak(601);
+  WaitUntil("it has closed", [] { return !PopupManager::IsPopupDisplaying(Screen); });
+  WaitForPopup("LOUNGE_POPUPS");
+  Tap("LoungeGift(Clone)/popupAnimator/CloseButton");
+  WaitUntil("it is paid", [this] { return Today("mainBarRewards").Elements().empty(); });
+  Tap("InfiniteChallengesPopup(Clone)/CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, AnEnvelopeOfThePresentOpensAsSoonAsItIsClaimed) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

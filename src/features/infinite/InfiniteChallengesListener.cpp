@@ -3,8 +3,8 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "features/infinite/Neighbours.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
-#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -57,8 +57,16 @@ void Listener::onUserLoginComplete() {
   AllCompletedTasks.clear();  // their pop-up went with the queue, and they would keep every later one away
   if (!IsInfiChallengesActive()) return;
   socketProvidor::socketDelegate(socketDelegateEnum::GET_INFINITE_CHALLENGES) = {this, &Listener::OnPush};
-  NobodyWaits unseen;
-  RequestUpdatedData();
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      Ask(httpAPICommand::GET_INFINITE_CHALLENGES, http::requestType::Regular,
+                          {this, &Listener::TakeLoginsState}, onFailed);
+                    }});
+}
+
+// A prize that was won before it, and not seen, is shown now.
+void Listener::TakeLoginsState(State state) {
+  if (state->isCompletedNowMainBar || !state->mainBarRewards.empty()) OpenAfterLogin();
+  SetInfiChallengeData(state);
 }
 
 // ---- The state

@@ -40,6 +40,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
  private:
   void OnEnabled() override;
   void onUserLoginComplete();
+  void TakeLoginsState(State state);
   void Store(const State& state);
   void SetInfiChallengeData(State state);
   void SetInfiSecondaryData(State answer);
