@@ -91,6 +91,16 @@ TEST_F(Albums, TheNextEnvelopeOpensOverTheSameScreen) {
   Tap("CoinStore_Modular(Clone)/closeButton");
 }
 
+TEST_F(Albums, AnEnvelopeOverTheEndlessSaleLeadsToIt) {
+  Start(Veteran({"endless sale", "no glossy"}));
+  OpenBy("EndlessSaleSideButton/Button", "ENDLESS_SALE_POPUP");
+  desk::SendEnvelopes(*casino, {14}, "promo");
+  Tap("OpenAlbumButton");
+  WaitForPopup("OPEN_STAMPS_ALBUM");
+  CloseAlbum();
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, AnAlbumThatWaitsForItsAnswerKeepsItsPackages) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();

@@ -16,6 +16,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   void initPopup(const AnyData& data) override { StartPopup(data.As<EndlessSalePopupObject>(), CloseButton::Kept); }
   void StartPopup(const Shared<EndlessSalePopupObject>& summary, CloseButton closeButton);
   void EndPopup();
+  void ClosePopup() override { EndPopup(); }
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;
 
