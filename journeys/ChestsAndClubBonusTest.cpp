@@ -110,9 +110,9 @@ TEST_F(ClubBonus, ItIsCollected) {
 TEST_F(ClubBonus, EachAdvertPaysOnce) {
   server.Misbehave("player/collect_daily_retention", desk::Fault::Delay(13));
   StartAsBillionaire({"daily bonus", "adverts"});
-  Run(12);
-  EXPECT_FALSE(TakesTouches()) << "it is waited for";
-  Run(3);
+  WaitForNoPopup(4);
+  EnterMachine(1101);  // nobody waits for it any longer
+  WaitForPopup("BILLIONAIRES_DAILY_BONUS");
   for (size_t prize = 1; prize <= 4; ++prize) {
     Tap("_watchButton");
     if (prize == 2) SetDeskAdverts(DeskAdvert::FailToLoad);  // so the next one is late
@@ -122,6 +122,25 @@ TEST_F(ClubBonus, EachAdvertPaysOnce) {
     SetDeskAdverts(DeskAdvert::Play);
   }
   WaitForNoPopup();
+}
+
+TEST_F(ClubBonus, WhatWasNotCollectedComesAgainAfterALongBreakAndTheNextOneHasItsAdverts) {
+  StartAsBillionaire({"daily bonus", "adverts"});
+  server.Misbehave("vorastore/get_ads_item", desk::Fault::Delay(2));
+  for (double rest : {601., 24 * 3600.}) {
+    Run(2);
+    TakeBreak(rest);
+    Run(3);  // until the new login has begun
+    WaitForLobby();
+    WaitFor("_watchButton");
+  }
+  Tap("_watchButton");
+  Run(1);
+  TakeBreak(601);
+  Run(3);
+  WaitForLobby();
+  Run(6);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "it was seen";
 }
 
 TEST_F(Journey, TheCalendarThatStampsItselfAndACompletedTaskPay) {

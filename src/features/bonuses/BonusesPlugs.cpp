@@ -11,7 +11,7 @@ void PlugBonuses() {
   neighbours::openDailyBonus.Plug([] { New<OpenDailyBonusPopupCommand>()->Execute(); });
   ShownScene::MovedScene.Add([](auto&) {
     if (ShownScene::IsLobby() && std::exchange(*DailyBonusPopup::isDayLeft, false))
-      New<OpenDailyBonusPopupCommand>()->Again().Execute();
+      New<OpenDailyBonusPopupCommand>()->Execute();
   });
   neighbours::checkForRetentionChest.Plug([] { RetentionChestsService::Instance().CheckForRetentionChest(); });
   SideButtonsManager::SetButton(SideButtonType::RetentionBox, {.prefabPath = "RetentionChests/SideButton"});

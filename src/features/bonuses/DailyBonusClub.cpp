@@ -1,9 +1,12 @@
 #include "features/bonuses/DailyBonusClub.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "features/bonuses/DailyBonusToCollect.h"
+#include "features/bonuses/OpenDailyBonusPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -12,14 +15,35 @@
 REGISTER_COMPONENT(ClubBonusPopup);
 REGISTER_COMPONENT(DailyBonusClub);
 
+namespace {
+
+// The server pays it once. After a new login the balance has these coins, and a new day brings a bonus of its own.
+Action<> Tell(std::shared_ptr<objectLogic::VoraCoinsWin> paid) {
+  return [paid, login = Ref<PresentLogin>(PresentLogin::Get())] {
+    if (!login) paid->totalVoraCoins = 0, paid->voraCoinsStr = "";
+    if (login || GameState::user->dailyBonus < 0) New<OpenDailyBonusPopupCommand>()->Tell(paid).Execute();
+  };
+}
+
+}  // namespace
+
+// It is paid as it is asked for. Whoever waits longer than a moment goes on playing meanwhile, and is told afterwards.
 void ClubBonusPopup::AskForBonus() {
+  constexpr double LongestUnasked = 3;
+  if (auto paid = PopupData->prefabObject.As<objectLogic::VoraCoinsWin>()) return ActivatePopup(paid);
   parentObj->SetActive(false);
   std::string complaint = ClassNameOf(*this) + ": Error collecting DailyBonus! ex -> ";
   auto request = DailyBonusToCollect(this);
+  request.pay = [popup = Ref<ClubBonusPopup>(this), name = PopupData->PopupName](auto win) {
+    if (!popup) ShowUntilSeen(name, Tell(win));
+  };
   request.onCollected = {this, &ClubBonusPopup::ActivatePopup};
   request.onFailed = {this, &ClubBonusPopup::DestroyPopup};
   request.failureTexts = {complaint, ClassNameOf(*this) + ": no data", complaint};
   Collect(request);
+  After(LongestUnasked, this, [this] {
+    if (!parentObj->IsActive()) DestroyPopup();
+  });
 }
 
 void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> win) {
@@ -34,6 +58,10 @@ void ClubBonusPopup::ActivatePopup(std::shared_ptr<objectLogic::VoraCoinsWin> wi
   popupAnimator->SetTrigger(START);
   clubImage->SetSprite(picture);
   Utils::TweenTextEffect(coinsText, std::max<std::int64_t>(win->voraCoinsAdded, 0), 1);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, win] {
+                                                            if (IsUntouched())
+                                                              ShowAfterLogin(PopupData->PopupName, Tell(win));
+                                                          }});
   OnGranted();
 }
 

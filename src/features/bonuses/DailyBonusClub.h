@@ -21,6 +21,7 @@ class ClubBonusPopup : public PopupBase {
 
  protected:
   virtual void OnGranted() = 0;
+  virtual bool IsUntouched() const = 0;  // then it comes again after a long break
   void OnRemoved() override { Pay({}); }
 
   void AskForBonus();
@@ -48,6 +49,7 @@ class DailyBonusClub : public ClubBonusPopup {
 
  private:
   void OnGranted() override;
+  bool IsUntouched() const override { return !_clickedCollect; }
 
   Ref<Object> loaderParent;
   Ref<FadeGroup> cnvs;

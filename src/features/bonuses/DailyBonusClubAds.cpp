@@ -62,8 +62,8 @@ void DailyBonusClubAds::SetAdPlacements() {
     if (auto placement = PlacementAt(index)) _adItems[index]->Initialize(*placement);
   }
   _watchButton->OnPress.AddOnly(this, &DailyBonusClubAds::OnClickWatch);
-  _watchButton->SetInteractable(true);
   popupAnimator->SetTrigger(AdsTrigger);
+  OfferNext();
 }
 
 VoraAdsModel::Ad DailyBonusClubAds::PlacementAt(int index) const {

@@ -35,6 +35,7 @@ class DailyBonusClubAds : public ClubBonusPopup, public IPrizeMessageSubscriber 
   static constexpr const char* AdsTrigger = "Ads";
 
   void OnGranted() override;
+  bool IsUntouched() const override { return _currentPlace == 0; }
   void OnRemoved() override;
   void SetAdPlacements();
   VoraAdsModel::Ad PlacementAt(int index) const;

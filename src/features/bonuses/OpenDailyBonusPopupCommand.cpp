@@ -18,18 +18,19 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
   auto& user = *GameState::user;
   bool isVault = user.enableBySwitch && user.enableBySwitch->openVault;
   if (!isVault && !ChooseByClub()) return;
-  if (isVault || user.club) {
+  if ((isVault || user.club) && !_paid) {
     ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }
   auto& adverts = VoraAdsService::Instance();
-  if (!_awaitsAdverts || adverts.IsInitialized()) return OpenChosen();
+  if (adverts.HasFinishedInitializing()) return OpenChosen();
   adverts.OnAdsFinishedInitializing.AddSingle({this, &OpenDailyBonusPopupCommand::OpenChosen});
 }
 
 // Not on the player's first day, and not before the tutorial is over.
-bool OpenDailyBonusPopupCommand::CheckForDailyBonus() {
+bool OpenDailyBonusPopupCommand::CheckForDailyBonus() const {
   auto& user = GameState::user;
+  if (_paid) return true;
   if (!user || user->dailyBonus < 0 || !user->levelInfo || user->levelInfo->dailyBonus.empty()) return false;
   if (Preferences::GetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME) != 1) return false;
   auto created = DateTime::Parse(user->create_date);
@@ -69,8 +70,11 @@ void OpenDailyBonusPopupCommand::OpenChosen() {
   std::string templateName = _isClubDaily ? clubTemplate : DAILY_BONUS_PREFAB_NAME;
   Open({.package = package,
         .templateName = templateName,
-        .request =
-            Popup::New()->WithName(_popupName)->WithNotification(PopupShowNotification::All)->WithBundleType(package),
+        .request = Popup::New()
+                       ->WithName(_popupName)
+                       ->WithNotification(PopupShowNotification::All)
+                       ->WithBundleType(package)
+                       ->WithData(_paid),
         .ifOpen = _popupName.empty() ? IfOpen::Again : IfOpen::Refuse,
         .failureTexts = {"OpenDailyBonusPopupCommand Error couldn't find prefab object named " + templateName +
                              " in AssetBundle !",

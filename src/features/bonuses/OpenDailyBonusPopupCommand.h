@@ -2,6 +2,7 @@
 #pragma once
 
 #include "kit/OpenPopupCommand.h"
+#include "records/player/BalanceRecords.h"
 
 class OpenDailyBonusPopupCommand : public OpenPopupCommand<OpenDailyBonusPopupCommand> {
  public:
@@ -9,17 +10,17 @@ class OpenDailyBonusPopupCommand : public OpenPopupCommand<OpenDailyBonusPopupCo
   static constexpr const char* DAILY_BONUS_ADS_PREFAB = "ClubDailyBonus_WithAds";
   static constexpr const char* CLUB_DAILY_BONUS_PREFAB_NAME = "ClubDailyBonus";
 
-  OpenDailyBonusPopupCommand& Again() {  // the adverts have been asked for by then
-    _awaitsAdverts = false;
-    return *this;
+  OpenDailyBonusPopupCommand& Tell(std::shared_ptr<objectLogic::VoraCoinsWin> paid) {  // of what the club has paid
+    return Set(_paid, std::move(paid));
   }
 
  private:
   void InternalExecute() override;
-  static bool CheckForDailyBonus();
+  bool CheckForDailyBonus() const;
   bool ChooseByClub();  // false: that club has none
   void OpenChosen();
 
-  bool _isClubDaily = false, _awaitsAdverts = true;
+  bool _isClubDaily = false;
   std::string _popupName;
+  std::shared_ptr<objectLogic::VoraCoinsWin> _paid;
 };

@@ -73,7 +73,7 @@ bool VoraAdsService::MayShowAdverts() {
 }
 
 void VoraAdsService::Initialize() {
-  if (!MayShowAdverts()) return OnAdsFinishedInitializing.Invoke();
+  if (!MayShowAdverts()) return FinishInitializing();
   RequestAdsFromServer();
   socketProvidor::socketDelegate(socketDelegateEnum::ADS_ITEM_UPDATE) = {this, &VoraAdsService::OnGetVoraAdsResponse};
   if (std::exchange(_isInitialized, true)) return;
@@ -88,14 +88,19 @@ void VoraAdsService::Initialize() {
 // After a change of account, the last player's consent does not count.
 void VoraAdsService::SetNotInitialized() {
   Model().UpdateAdsClientInfo(nullptr);
+  FinishInitializing();
+}
+
+void VoraAdsService::FinishInitializing() {
+  _hasFinishedInitializing = true;
   OnAdsFinishedInitializing.Invoke();
 }
 
 void VoraAdsService::RequestAdsFromServer() {
   if (!MayShowAdverts() || std::exchange(_isRequesting, true)) return;
-  auto finish = [this, isFirst = !_isInitialized] {
+  auto finish = [this] {
     _isRequesting = false;
-    if (isFirst) OnAdsFinishedInitializing.Invoke();
+    if (!HasFinishedInitializing()) FinishInitializing();
   };
   auto take = [this, finish](const std::shared_ptr<AdsClient>& answer) {
     UpdateClientInfo(answer->adsClientInfo);
@@ -154,8 +159,8 @@ bool VoraAdsService::CanWatchAd(const Ad& ad) {
 }
 
 bool VoraAdsService::CheckInitialized() const {
-  if (!_isInitialized) Log("Ads service is not initialized!", LogLevel::Error);
-  return _isInitialized;
+  if (!IsInitialized()) Log("Ads service is not initialized!", LogLevel::Error);
+  return IsInitialized();
 }
 
 // An advert that plays, or whose reward is still to come, is not pushed aside by another.

@@ -20,6 +20,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   void Initialize();         // after every login of a player who has agreed to the privacy policy
   void SetNotInitialized();  // of one who has not
   bool IsInitialized() const { return _isInitialized; }
+  bool HasFinishedInitializing() const { return _hasFinishedInitializing; }  // in this login
   void RequestAdsFromServer();
   void UpdateClientInfo(Shared<VoraAdsData::AdsClientInfo> info);
 
@@ -57,6 +58,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
 
  private:
   static bool MayShowAdverts();
+  void FinishInitializing();
   bool CheckInitialized() const;
   bool Choose(AdSource source);  // makes its placement the current one, or fails
   void OnGetVoraAdsResponse(const std::shared_ptr<convertableObjects>& push,
@@ -76,6 +78,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   void OnCollectFailed(const std::string& reason);
 
   bool _isInitialized = false, _isRequesting = false;
+  OfLogin<bool> _hasFinishedInitializing;
   bool _isRegisteredToEvents = false;
   bool _isCompleted = false, _isCollecting = false;  // the current advert
   int _backToLobbyAdCounter = 0;
