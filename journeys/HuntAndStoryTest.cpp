@@ -195,8 +195,10 @@ class Story : public MachineJourney {
     Provoke("story");
     server.Misbehave("collect_story_finish", fault.Times(1));
     Turn("finishPage/collectButton");
-    if (isTold) Tap("NetworkErrorPopup(Clone)/panel/answer");
-    Turn("finishPage/collectButton");
+    if (isTold) {
+      Tap("NetworkErrorPopup(Clone)/panel/answer");
+      Turn("finishPage/collectButton");
+    }
     WaitForPopup("NEW_INBOX");
     WaitUntil("the envelope and the card are there", [] { return GameState::user->messages.size() == 2; });
     Tap("panel/close");
@@ -268,7 +270,8 @@ TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
   Provoke("story");
   WaitUntil("the page's text", [&] { return World::Find("textWriter") && game.Read("textWriter").starts_with("One"); });
   server.Misbehave("advance_to_story_page", desk::Fault::Refusal(500).Times(1));
-  for (int tap = 0; tap < 4 && Player()["storyPage"].Int() == 13; ++tap) Turn("nextBtn");
+  for (int tap = 0; tap < 2; ++tap) Turn("nextBtn");  // the first ends the text
+  WaitFor("startBtn");
   Turn("rewatch");
   EXPECT_EQ(game.Read("chapterTitle"), "CHAPTER 5");
   EXPECT_FALSE(World::Find("rewatch"));

@@ -61,6 +61,16 @@ void VoraBookController::AwaitAnswer() {
   });
 }
 
+void VoraBookController::Ask(Action<> question) {
+  AwaitAnswer();
+  _question = std::move(question);
+  _question();
+}
+
+bool VoraBookController::IsAwaited() const {
+  return selectingDiffuclty || _awaitedPage || !sceneManager->IsCanvasInteractable();
+}
+
 void VoraBookController::Setup() {
   SetLoader(false);
   if (std::exchange(bookIsOpened, true)) return;
@@ -75,7 +85,7 @@ void VoraBookController::OpenInitBook() {
 // ---- What the server says
 
 void VoraBookController::OnAnswer(Record answer, std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error || !answer || !answer->error.value_or("").empty()) return OnRefused();
+  if (error || !answer || !answer->error.value_or("").empty()) return OnLostAnswer();
   AwaitAnswer();
   using Book = VoraBookController;
   Take(answer, &Book::OnStories, "Failed init vora story popup: ");
@@ -97,11 +107,15 @@ void VoraBookController::Take(const Record& answer, void (VoraBookController::*h
   }
 }
 
+void VoraBookController::OnLostAnswer() {
+  if (bookIsOpened && IsAwaited() && _patience.IsPending()) return void(After(0.5, this, _question));
+  OnRefused();
+}
+
 // Whatever it was, the player may try again.
 void VoraBookController::OnRefused() {
   if (!bookIsOpened) return GiveUp();
-  bool isAwaited = selectingDiffuclty || _awaitedPage || !sceneManager->IsCanvasInteractable();
-  if (isAwaited && !_patience.IsPending()) http::TellOfLostConnection();
+  if (IsAwaited() && !_patience.IsPending()) http::TellOfLostConnection();
   selectingDiffuclty = false;
   _awaitedPage.reset();
   SetLoader(false);
@@ -173,9 +187,11 @@ void VoraBookController::OnClick_ChooceDiffuclty(int index) {
   if (std::exchange(selectingDiffuclty, true)) return;
   selectedDiffucltyIndex = index;
   StayPressedUntil([book = Ref(this)] { return !book || !book->selectingDiffuclty; });  // the pages are asked for next
-  AwaitAnswer();
-  socketProvidor::emitSocket(StoryEvents::SELECT_DIFFICULTY, std::make_shared<VoraStoryData>(currentStoryId, index),
-                             socketDelegateEnum::GET_STORY);
+  Ask({this, [=, this] {
+         socketProvidor::emitSocket(StoryEvents::SELECT_DIFFICULTY,
+                                    std::make_shared<VoraStoryData>(currentStoryId, index),
+                                    socketDelegateEnum::GET_STORY);
+       }});
 }
 
 void VoraBookController::OnSelected(const VoraStorySelected& choice) {
@@ -196,11 +212,13 @@ void VoraBookController::OnClick_Next() {
   bool waits = CheckIfNextPageIsChallenge() || next == lastPageID;
   bool isNew = next > GetCurrentServerId();
   if (isNew && !waits) log::logMsg(LogLevel::Log, "Try emit advance to next page");
-  if (waits || isNew) SendVoraStoryMovingEmitToPage(next);
-  if (waits)
+  Action<> move(this, [=, this] { SendVoraStoryMovingEmitToPage(next); });
+  if (waits) {
     _awaitedPage = next;
-  else
-    Flip(next);
+    return Ask(move);
+  }
+  if (isNew) move();
+  Flip(next);
 }
 
 bool VoraBookController::CheckIfNextPageIsChallenge() const {
@@ -229,7 +247,6 @@ void VoraBookController::SendVoraStoryMovingEmitToPage(int pageId) {
   log::logMsg(LogLevel::Log, "Setting up an emit page!");
   auto request = MoveRequest();
   request->destinationPageId = pageId;
-  AwaitAnswer();
   socketProvidor::emitSocket(StoryEvents::ADVANCE_TO_PAGE, request, socketDelegateEnum::GET_STORY_PAGE);
 }
 
@@ -347,8 +364,9 @@ void VoraBookController::CollectFinishPage() {
   auto request = MoveRequest();
   request->pageId = GetLastPageBeforeFinish();
   sceneManager->SetCanvasInteractable(false);
-  AwaitAnswer();
-  socketProvidor::emitSocket(StoryEvents::COLLECT_FINISH, request, socketDelegateEnum::GET_STORY_PAGE);
+  Ask([request] {
+    socketProvidor::emitSocket(StoryEvents::COLLECT_FINISH, request, socketDelegateEnum::GET_STORY_PAGE);
+  });
 }
 
 }  // namespace VoraStoryBook

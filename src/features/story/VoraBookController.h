@@ -50,6 +50,7 @@ class VoraBookController : public PopupBase {
   void GetResponseAdvancedStoryPage(const VoraAdvanceToSpecificPage& move);
   void GetResponseFinishPage(const VoraAdvanceNextToPage& end);
   void OnReached(const VoraStoryCurrentPage& page);
+  void OnLostAnswer();
   void OnRefused();
   void GiveUp();  // before it has opened
   void AskForStory();
@@ -59,6 +60,8 @@ class VoraBookController : public PopupBase {
   Ref<VoraStoryPageMono> CreatePageByData(const VoraStoryPage& page);
   bool CheckIfNextPageIsChallenge() const;
   void AwaitAnswer();
+  void Ask(Action<> question);
+  bool IsAwaited() const;
   void Setup();
   void Flip(int pageId);
   void TurnTo(const Ref<Object>& spread, bool isForwards);
@@ -87,6 +90,7 @@ class VoraBookController : public PopupBase {
   bool bookIsOpened = false, currentlyFliping = false, selectingDiffuclty = false;
   std::string lastSoundName;  // the music that plays
   Job _patience;
+  Action<> _question;  // for whose answer the player waits
   BOOST_DESCRIBE_CLASS(VoraBookController, (PopupBase), (OnClick_StartBook, OnClick_ChooceDiffuclty), (),
                        (turnPrefab, frontCover, storyPagePrefab, chapterPagePrefab, challengePagePrefab, loader,
                         book3DModel, bookCanvasChild, startFromScratch, chooceDiffuclty, finishPage, diffucltyPanel,
