@@ -239,6 +239,16 @@ TEST_F(Purchases, WhatIsPaidAcrossANewLoginIsRestored) {
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, ASummaryThatALongBreakHasClosedComesAgain) {
+  Open();
+  BuyOffer();
+  WaitFor("collect");
+  TakeBreak(601);
+  WaitForLobby();
+  CollectSummary();
+  ExpectDeliveredOnce();
+}
+
 // Holds a payment of the last run, and hands it over at every start until it is confirmed.
 struct PlatformWithPayment : StoreService {
   void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {

@@ -1,5 +1,6 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
@@ -74,6 +75,19 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   EXPECT_EQ(Coins(), before + largest / 100 * 180);
   EXPECT_TRUE(GameState::user->vouchers.empty());
   EXPECT_EQ(GameState::user->punches->counter, 1);
+}
+
+TEST_F(Store, APrizeThatWaitsBehindAVoucherComesAfterTheStore) {
+  Start();
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  WaitForPopup("VOUCHER");
+  casino->Push("send_tournament_score",
+               Json::Object{{"rank", 2}, {"prize", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  Tap("_claimButton");
+  WaitUntilOpen();
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  Tap("_amazingButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Store, AnEndedPunchCardIsEmpty) {

@@ -88,6 +88,7 @@ TEST_F(Vip, ANewRankAndClubAreCelebratedAfterALongBreakAtTheirPurchase) {
   WaitFor("collect");
   TakeBreak(601);
   WaitForPopup("WELCOME_CLUB_BONUS");
+  Tap("collect", 30);  // the summary comes again, too
   WaitForPopup("VIP_TIER_UP_POPUP");
   ExpectServersBalance("as the login has told it");
   Tap("_claimButton");

@@ -1,8 +1,11 @@
 #include "selling/purchase/PurchasePopup.h"
 
+#include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "kit/ShowUntilSeen.h"
+#include "records/User.h"
 #include "records/inbox/Message.h"
 #include "selling/purchase/PurchaseSummary.h"
 #include "shell/startup/GameManager.h"
@@ -14,12 +17,13 @@ void PurchasePopup::WhenGone(Action<> action) {
   _onScreen ? _onScreen->_onGone.Add(std::move(action)) : action();
 }
 
-void PurchasePopup::initPopup(const AnyData&) {
+void PurchasePopup::initPopup(const AnyData& data) {
   _onScreen = this;
   ErrorText->GetObject().SetActive(false);
   Button->GetObject().SetActive(false);
   Button->OnPress.Add(this, &PurchasePopup::OnExit);
   PrizeMessageService::Instance().SubscribeForMessages(this);  // a prize may come before the answer that it belongs to
+  if (auto bought = data.As<Bought>()) return ShowSummary(*bought);
   WaitForAnswer();
 }
 
@@ -42,7 +46,8 @@ void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewa
   switch (state) {
     case SUCCESS:
     case STOREPRIZE:
-      return ShowSummary(rewards, totalWin);
+      PopupManager::RemoveSalePopups();
+      return ShowSummary({rewards, totalWin});
     case VALIDATE_ERROR:
       return ShowMessage(
           "There was a problem validating your purchase.\nPlease send us a message through the 'Contact Us' form in "
@@ -64,11 +69,22 @@ void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewa
   }
 }
 
-void PurchasePopup::ShowSummary(const RewardSummary& rewards, const std::string& totalWin) {
-  PopupManager::RemoveSalePopups();
+void PurchasePopup::ShowSummary(const Bought& bought) {
   PurchasePopupObject->SetActive(false);
-  PurchaseSummary->ShowPurchaseSummary(rewards, {this, &PurchasePopup::OnExit}, totalWin);
+  PurchaseSummary->ShowPurchaseSummary(bought.rewards, {this, &PurchasePopup::OnExit}, bought.totalWin);
   isPurchaseSuccess = true;
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, bought] { ComeAfterLogin(bought); }});
+}
+
+// The new login has counted its VIP points.
+void PurchasePopup::ComeAfterLogin(const Bought& bought) {
+  if (PurchaseSummary->IsCollected()) return;
+  ShowAfterLogin(PopupData->PopupName, [request = PopupData, bought] {
+    auto again = bought;
+    if (auto points = again.rewards.find(Rewards::VipPoints); points != again.rewards.end())
+      points->second = {points->second.at(0), GameManager::user->level->vipPoints};
+    PopupManager::ShowPopupByState(request->WithData(again), SHOW_POPUP_STATE::ADD_AND_SHOW);
+  });
 }
 
 void PurchasePopup::ShowText(const char* text) {

@@ -30,7 +30,13 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
   void Handle(const PrizeMessage& message) override { _handledMessagesList.push_back(message); }
 
  private:
-  void ShowSummary(const RewardSummary& rewards, const std::string& totalWin);
+  struct Bought {
+    RewardSummary rewards;
+    std::string totalWin;
+  };
+
+  void ShowSummary(const Bought& bought);
+  void ComeAfterLogin(const Bought& bought);  // who was taken away before they had left the summary sees it again
   void ShowText(const char* text);
   void ShowMessage(const char* text);
   void OnTimeOut();

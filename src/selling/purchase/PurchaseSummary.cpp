@@ -152,5 +152,6 @@ void PurchaseSummary::Collect() {
   if (CollectClip) Utils::PlaySound("purchaseSummaryCollect", {}, CollectClip, SOUNDS_NAMES::other, 1);
   auto animator = Get<Animator>();
   animator->SetTrigger("End");
-  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Outro"), this, _onCollected);
+  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Outro"), this,
+                            std::exchange(_onCollected, {}));
 }

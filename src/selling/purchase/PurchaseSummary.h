@@ -16,6 +16,7 @@ class NewStoreItem;
 class PurchaseSummary : public Component {
  public:
   void ShowPurchaseSummary(const RewardSummary& rewards, Action<> onCollected, const std::string& totalWin);
+  bool IsCollected() const { return !_onCollected; }
 
  private:
   using Values = std::vector<std::int64_t>;

@@ -9,6 +9,7 @@
 #include "selling/purchase/Neighbours.h"
 #include "selling/purchase/PurchasePopup.h"
 #include "shell/startup/GameManager.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 using namespace objectLogic;
@@ -118,7 +119,7 @@ void Punch(const Answer& answer) {
                   ->WithData(GameManager::user->punches)
                   ->WithNotification(PopupShowNotification::All)
                   ->WithBlackBackground(true);
-  PurchasePopup::WhenGone([card] { PopupManager::AddAndShowNextPopup(card); });
+  PurchasePopup::WhenGone([card] { PopupManager::AddAndShowNextPopup(Owed(card)); });
 }
 
 }  // namespace
