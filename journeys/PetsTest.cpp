@@ -12,6 +12,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "screens/VideoPopup.h"
 #include "slots/engine/Slot.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -212,6 +213,16 @@ TEST_F(PetsJourney, AnEvolutionThatIsAnsweredAfterClosingIsSeenAtTheNextVisit) {
   Tap("_tutorialButton");
   WaitFor("dragon2_POPUP");
   Tap("stage/_closeButton");
+}
+
+TEST_F(PetsJourney, AnEggThatWasClearedAwayComesOnTheNextWayHome) {
+  Start(Veteran({"pets", "pet egg"}));
+  WaitForPopup("PETS_HATCH_POPUP");
+  MakeWayForTapped();  // as a voucher does
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitForPopup("PETS_HATCH_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(PetsJourney, TheDesignsVideoComesBeforeTheEgg) {

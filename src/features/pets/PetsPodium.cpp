@@ -7,6 +7,7 @@
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "features/pets/first_time/PetsTutorials.h"
 #include "features/pets/main_screen/PetsMainScreen.h"
+#include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 #include "kit/DownloadSign.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
@@ -33,7 +34,9 @@ void PetsPodium::OnStart() {
   OnPetsDataUpdatedEventHandler();
 }
 
+// What the player has tapped for may have cleared the egg away.
 void PetsPodium::OnEnabled() {
+  if (Service().ShouldDoOnboarding()) New<OpenPetsOnboardingCommand>()->Execute();
   CheckForEggLockedFeatureUI();
   CheckForCookieBubbleAndTutorial();
 }

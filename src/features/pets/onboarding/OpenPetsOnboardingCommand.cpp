@@ -26,12 +26,15 @@ void ShowVideoPopup(VideoPopup::VideoPopupData video) {
 }  // namespace
 
 void OpenPetsOnboardingCommand::InternalExecute() {
+  static Job packages;
+  if (packages.IsPending() || PopupManager::CheckForPopupCountByName(HATCH_POPUP) > 0) return;
   Events().PetHatchedEvent -= &ShowPetNamePopup;
   Events().PetHatchedEvent += &ShowPetNamePopup;
   std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
   for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
     jobs.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(package));
-  Job::WhenAll(jobs).OnComplete(&LoadPetHatch);
+  packages = Job::WhenAll(jobs);
+  packages.OnComplete(&LoadPetHatch);
 }
 
 void OpenPetsOnboardingCommand::LoadPetHatch() {
