@@ -216,6 +216,48 @@ TEST_F(TeamsJourney, WhoIsSentAwayHearsOfItAfterTheirAnswer) {
   EXPECT_FALSE(Model().IsUserInTeam());
 }
 
+TEST_F(TeamsJourney, WhoIsSentAwayCanPayForNothingMoreInTheTeam) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  Tap("_teamWorkButton");
+  WaitForPopup("TEAM_WORK_POPUP");
+  Run(1.2);
+  Player().Forget("team");
+  casino->Push("kicked_from_team", engine::Json::Object{});
+  Answer("Left team");
+  WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, WhoseLastPlaceIsTakenMeanwhileIsToldSo) {
+  PrepareAs({"teamless"});
+  casino->On("teams/add_team_member", [](const desk::Request&, desk::Player&) {
+    return engine::Json::Object{{"isNewTeamMemberAdded", false}};
+  });
+  Start();
+  WaitForPopup(Search);
+  Tap("_continueButton");
+  Tap("team0/_joinTeamButton");
+  Answer("TEAM IS FULL");
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, WhoTriesToStartAMatesTaskSeesWhoseItIs) {
+  PrepareAs();
+  casino->On("teams/start_task", [this](const desk::Request&, desk::Player& player) {
+    desk::At(desk::At(player["teamTicket"], "tasksList").MakeList()[0], "startedTaskUserId") = 9000;
+    return desk::teams::TeamAnswer(*casino, "isSuccess", false);
+  });
+  Start();
+  OpenHome();
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitForText(Inside("card11", "_taskInProgressUserName"), "Marla is working on it");
+  Tap("card11/dismiss");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, WhoHasJoinedOrLeftIsToldThoughTheAnswerWasLost) {
   PrepareAs({"teamless"});
   Start();
@@ -272,11 +314,18 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   OpenHome();
   Tap("_maximizeChatButton");
   Write("_chatTextInputField", " <b>Hello ");
+  Provoke("chat_message");
+  server.Misbehave("teams/chat_message", desk::Fault::Refusal(500).Times(1));
+  Tap("_sendChatMessageButton");
+  WaitFor("_notSent");
+  Run(0.3);
+  Look("not_sent");
   Tap("_sendChatMessageButton");
   WaitUntil("a mate answers", [] { return Teams::Service().GetNewMessageCounter() == 1; });
   Run(0.3);
   Look("chat");
   EXPECT_EQ(game.Read("TeamChatOwnItem(Clone)/_messageText"), "<b>Hello");
+  EXPECT_FALSE(game.Shows("_notSent"));
   Tap("_minimizeChatButton");
   Tap("_infoButton");
   Run(0.5);
@@ -621,6 +670,8 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   Start();
   OpenHome();
   mayLosePushes = true;
+  Provoke("teams/get_team");
+  server.Misbehave("teams/get_team", desk::Fault::Refusal(500).Times(1));
   server.DropSockets();
   desk::teams::Say(*casino, 9001, "Anybody?");
   desk::teams::Say(*casino, 9002, "Bye!");

@@ -128,6 +128,9 @@ bool OpenTeamsAnnouncementPopupCommand::IsUp() {
 }
 
 void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
+  // What was opened over the team's home would hold it back.
+  for (auto* page : {"TEAM_WORK_POPUP", "TEAM_ARENA_POPUP"})
+    if (PopupManager::IsPopupDisplaying(page)) _showPopupState = SHOW_POPUP_STATE::FORCE_OPEN;
   if (!Open(MakePlan())) Warn("Command OpenTeamsAnnouncementPopupCommand Is already being executed");
 }
 

@@ -65,6 +65,12 @@ float ShareDone(const TeamsTaskData& task) {
   return task.num > 0 ? 1 - static_cast<float>(task.numLeft) / static_cast<float>(task.num) : 0;
 }
 
+void CloseWithoutTeam(PopupBase* screen) {
+  Events().OnTeamMemberRemoved.AddListener({screen, [screen] {
+                                              if (!Model().IsUserInTeam()) screen->ClosePopup();
+                                            }});
+}
+
 // ---- Countdowns
 
 void OnSeasonEnd(Component* screen, Action<> work) {

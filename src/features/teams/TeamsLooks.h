@@ -6,6 +6,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/teams/TeamsService.h"
 #include "player/balance/PrizeMessageService.h"
+#include "ui/PopupBase.h"
 
 namespace Teams {
 
@@ -19,6 +20,9 @@ void ShowFace(const Ref<Image>& image, int userId, const std::string& picture); 
 void ShowCount(const Ref<Object>& badge, const Ref<Text>& label, int count);     // hidden below 1
 void CountUp(const Ref<Text>& label, std::int64_t from, std::int64_t to, double seconds);
 float ShareDone(const TeamsTaskData& task);
+
+// Who is sent away has no use for a member's screen, and must not pay for anything on it.
+void CloseWithoutTeam(PopupBase* screen);
 
 // Does the work when the running season ends. Without one there is nothing to wait for.
 void OnSeasonEnd(Component* screen, Action<> work);

@@ -29,6 +29,17 @@ const Row* FindLast(const std::vector<Row>& rows, const auto& isWanted) {
   return found == rows.rend() ? nullptr : &*found;
 }
 
+// The answer that may be on its way knows nothing of this news.
+struct GetNewTeamCommand : RefreshTeamCommand {
+  void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }
+};
+
+void FetchNews(Action<TeamsService::TeamAnswer> take) {
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<GetNewTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
+}
+
 }  // namespace
 
 // ---- Waking up
@@ -111,31 +122,22 @@ void TeamsService::RegisterAllSockets() {
   socketProvidor::OnReconnected.AddOnly(this, &TeamsService::CatchUp);
 }
 
-// The answer that may be on its way knows nothing of this news.
-struct GetNewTeamCommand : RefreshTeamCommand {
-  void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }
-};
-
 void TeamsService::FetchAndTell(const VoraEvent& event) {
-  New<GetNewTeamCommand>()
-      ->WithResponseHandler([this, event](TeamAnswer answer) {
-        UpdateTeamsData(answer);
-        event.Invoke();
-      })
-      .Execute();
+  FetchNews([this, event](TeamAnswer answer) {
+    UpdateTeamsData(answer);
+    event.Invoke();
+  });
 }
 
 // What the mates did and said while the connection was lost. The new one belongs to no team yet.
 void TeamsService::CatchUp() {
   if (!Model().IsUserInTeam()) return;
-  New<GetNewTeamCommand>()
-      ->WithResponseHandler([this](TeamAnswer answer) {
-        if (!answer->teamData) return OnMemberKickedFromTeamSocketReceived();
-        JoinTeamsNotificationActivity();
-        UpdateTeamDataAndCreateSideButton(answer);
-        Events().OnNewTeamMemberAdded.Invoke();
-      })
-      .Execute();
+  FetchNews([this](TeamAnswer answer) {
+    if (!answer->teamData) return OnMemberKickedFromTeamSocketReceived();
+    JoinTeamsNotificationActivity();
+    UpdateTeamDataAndCreateSideButton(answer);
+    Events().OnNewTeamMemberAdded.Invoke();
+  });
 }
 
 void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader) {
@@ -160,7 +162,7 @@ void TeamsService::OnMemberKickedFromTeamSocketReceived() {
 
 void TeamsService::UserKickedOutOfTeam() {
   Model().ForgetTeam();
-  Model().UpdateUserTeamData(nullptr);
+  Model().UserTeamData = nullptr;
   RemoveTeamsSideButton();
   Events().OnTeamMemberRemoved.Invoke();
 }
@@ -242,12 +244,15 @@ void TeamsService::UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer) {
   CheckForWaitingSeasonRewards();
 }
 
+// Who has closed the search by then finds the team's button all the same.
+void TeamsService::Enter(Action<> onEntered) {
+  JoinTeamsNotificationActivity();
+  CreateTeamsSideButton();
+  onEntered();
+}
+
 void TeamsService::FailToEnter(Action<> onEntered, Action<> onError) {
-  SeeWhatWasDone([=, this] {
-    if (!Model().IsUserInTeam()) return onError();
-    JoinTeamsNotificationActivity();
-    onEntered();
-  });
+  SeeWhatWasDone([=, this] { Model().IsUserInTeam() ? Enter(onEntered) : onError(); });
 }
 
 void TeamsService::CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
@@ -256,8 +261,7 @@ void TeamsService::CreateTeam(const std::string& name, const std::string& logoId
   auto take = [=, this](std::shared_ptr<CreateTeamResponseData> answer) {
     if (!answer->isNewTeamCreated) return fail();
     Store(*answer);
-    JoinTeamsNotificationActivity();
-    onCreated();
+    Enter(onCreated);
   };
   New<CreateTeamCommand>(name, logoId, description)->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
@@ -270,15 +274,14 @@ void TeamsService::SearchForTeams(const std::string& name, int limit, int skip, 
       .Execute();
 }
 
-void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError) {
+void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onRefused, Action<> onError) {
   Action<> fail = [=, this] { FailToEnter(onJoined, onError); };
   auto take = [=, this](std::shared_ptr<AddTeamMemberResponseData> answer) {
-    if (!answer->isNewTeamMemberAdded) return fail();
+    if (!answer->isNewTeamMemberAdded) return FailToEnter(onJoined, onRefused);
     _latest.Take(*answer);
     Model().UpdateTeamData(answer->teamData);
     Model().UpdateUserTeamData(answer->userTeamData);
-    JoinTeamsNotificationActivity();
-    onJoined();
+    Enter(onJoined);
   };
   New<AddTeamMemberCommand>(name)->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
@@ -319,18 +322,20 @@ void TeamsService::RemoveTeamMemberByID(int userId) {
 
 // ---- Tasks
 
-void TeamsService::StartTeamTask(int uniqueTaskId, Action<> onStarted) {
+void TeamsService::StartTeamTask(int uniqueTaskId, Action<> onAnswered) {
   auto take = [=, this](std::shared_ptr<StartTaskResponseData> answer) {
     answer->ranking = Model().RankingData;  // this answer has none
-    StoreChange(*answer, [onStarted, isSuccess = answer->isSuccess] {
-      if (!isSuccess || !Model().IsUserTaskInProgress()) return;
-      Events().UserStartedTask.Invoke();
-      onStarted();
+    StoreChange(*answer, [=, this, isSuccess = answer->isSuccess] {
+      if (isSuccess && Model().IsUserTaskInProgress())
+        Events().UserStartedTask.Invoke();
+      else
+        OnMissionProgressEvent(uniqueTaskId);  // a mate was faster
+      onAnswered();
     });
   };
   New<StartTeamTaskCommand>(uniqueTaskId)
       ->WithResponseHandler(take)
-      .WithErrorHandler([this] { SeeWhatWasDone(); })
+      .WithErrorHandler([=, this] { SeeWhatWasDone(onAnswered); })
       .Execute();
 }
 
@@ -452,8 +457,9 @@ void TeamsService::JoinTeamsNotificationActivity() {
 }
 
 void TeamsService::SendChatMessage(const std::string& text, Action<> onSent, Action<> onError) {
-  auto take = [=](std::shared_ptr<SendChatMessageResponseData> answer) { answer->isSuccess ? onSent() : onError(); };
-  New<SendChatMessageCommand>(text)->WithResponseHandler(take).WithErrorHandler(onError).Execute();
+  Action<> fail = [=, this] { SeeWhatWasDone(onError); };  // the team's answer brings what is in its chat
+  auto take = [=](std::shared_ptr<SendChatMessageResponseData> answer) { answer->isSuccess ? onSent() : fail(); };
+  New<SendChatMessageCommand>(text)->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
 
 void TeamsService::OnTeamChatNewMessageDataReceived(const TeamChatMessageData& message) {

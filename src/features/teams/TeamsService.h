@@ -26,7 +26,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
 
   void Initialize();
 
-  // ---- The team. Errors are failed requests and refusals alike
+  // ---- The team. Where a refusal has no action of its own, it counts as an error
   void GetTeamData();  // who asks while it is on its way shares the answer
   void UpdateTeamsData(const TeamAnswer& answer);
   void UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer);
@@ -34,12 +34,12 @@ class TeamsService : public VoraSingleton<TeamsService> {
                   Action<> onCreated, Action<> onError);
   void SearchForTeams(const std::string& name, int limit, int skip, int fewestMembers, int mostMembers,
                       Action<std::shared_ptr<SearchTeamsResponseData>> onFound, Action<> onError);
-  void JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onError);
+  void JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onRefused, Action<> onError);
   void LeaveTeam(Action<> onLeft);
   void RemoveTeamMemberByID(int userId);
 
   // ---- Tasks
-  void StartTeamTask(int uniqueTaskId, Action<> onStarted = {});
+  void StartTeamTask(int uniqueTaskId, Action<> onAnswered = {});
   void EndTeamTask(int uniqueTaskId, Action<> onAnswered = {});
   void CollectCompletedTask(int uniqueTaskId);
   void CheckForCompletedTasks();
@@ -89,7 +89,8 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void MarkBoughtUpgrades();
   void FetchAndTell(const VoraEvent& event);
   void CatchUp();
-  void SeeWhatWasDone(Action<> onEnd = {});
+  void SeeWhatWasDone(Action<> onEnd);
+  void Enter(Action<> onEntered);
   void FailToEnter(Action<> onEntered, Action<> onError);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
   void OnMemberKickedFromTeamSocketReceived();

@@ -41,8 +41,7 @@ void TeamsChatMessageWindow::ToggleChatWindow() {
 void TeamsChatMessageWindow::OnTeamsMessageDataReceived(const TeamChatMessageData& message) {
   bool isOwn = message.guid == TeamsModel::UserId(), readsOlder = IsReadingOlderOnes();
   if (!isOwn) ShowUnread();
-  if (isOwn && message.text == Utils::TrimSpaces(_chatTextInputField->Value()))
-    _chatTextInputField->SetValue("");  // only the answer was lost
+  if (isOwn && message.text == Utils::TrimSpaces(_written)) ForgetWritten(_written);  // its answer may be lost
   Add(message);
   ShowMinimized();
   if (isOwn || !readsOlder) ScrollToNewest();
@@ -105,14 +104,26 @@ void TeamsChatMessageWindow::ScrollToNewest() {
 // ---- Writing. A message shows when the server has pushed it back
 
 void TeamsChatMessageWindow::OnSendButtonClicked() {
+  _notSent->SetActive(false);
   _sendChatMessageButton->SetInteractable(false);
-  std::string written = _chatTextInputField->Value(), text = Utils::TrimSpaces(written);
-  Action<> clear(this, [this, written] {  // what has been typed since then stays
-    std::string now = _chatTextInputField->Value();
-    if (now.starts_with(written)) _chatTextInputField->SetValue(now.substr(written.size()));
-  });
-  if (text.empty()) return clear();
-  Service().SendChatMessage(text, clear, {this, [this] { _sendChatMessageButton->SetInteractable(true); }});
+  _written = _chatTextInputField->Value();
+  std::string text = Utils::TrimSpaces(_written);
+  Action<> forget(this, [this, written = _written] { ForgetWritten(written); });
+  text.empty() ? forget() : Service().SendChatMessage(text, forget, {this, &TeamsChatMessageWindow::OfferAgain});
+}
+
+// What has been typed since then stays.
+void TeamsChatMessageWindow::ForgetWritten(std::string written) {
+  if (written != _written) return;
+  _written.clear();
+  _notSent->SetActive(false);
+  std::string now = _chatTextInputField->Value();
+  if (now.starts_with(written)) _chatTextInputField->SetValue(now.substr(written.size()));
+}
+
+void TeamsChatMessageWindow::OfferAgain() {
+  _notSent->SetActive(!_written.empty());
+  _sendChatMessageButton->SetInteractable(!_chatTextInputField->Value().empty());
 }
 
 // ---- Its two sizes

@@ -27,18 +27,21 @@ class TeamsChatMessageWindow : public Component {
   bool IsReadingOlderOnes() const;
   void ScrollToNewest();
   void OnSendButtonClicked();
+  void ForgetWritten(std::string written);
+  void OfferAgain();
   void MaximizeChatWindow();
   void MinimizeChatWindow();
   void ToggleChatWindow();
   void OnChatTextInputValueChanged(const std::string& text);
 
   bool _isChatMaximized = false;
+  std::string _written;                           // the message that is on its way, or wasn't sent
   std::vector<TeamChatMessageData> _chatHistory;  // as much of its end as the small window shows
   Ref<Object> _lastSystemItem;
   std::chrono::sys_days _lastSystemDay;
   Ref<Animator> _chatAnimator;
   Ref<Button> _toggleChatButton, _maximizeChatButton, _minimizeChatButton, _sendChatMessageButton;
-  Ref<Object> _chatNotificationObject, _chatComponentTargetWindow;
+  Ref<Object> _chatNotificationObject, _chatComponentTargetWindow, _notSent;
   Ref<Text> _chatNotificationCountText;
   Ref<TeamsChatSystemMessageItem> _systemItemTemplate;
   Ref<TeamsChatMainUserMessageItem> _ownItemTemplate;
@@ -50,7 +53,7 @@ class TeamsChatMessageWindow : public Component {
                        (_chatAnimator, _toggleChatButton, _maximizeChatButton, _minimizeChatButton,
                         _sendChatMessageButton, _chatNotificationObject, _chatComponentTargetWindow,
                         _chatNotificationCountText, _systemItemTemplate, _ownItemTemplate, _memberItemTemplate,
-                        _spacerTemplate, _minimizedChatItems, _chatTextInputField))
+                        _spacerTemplate, _minimizedChatItems, _chatTextInputField, _notSent))
 };
 
 }  // namespace Vora::Features::Teams

@@ -29,16 +29,23 @@ void TeamDescriptionPanel::ToggleExpandTeamDescription() {
 }
 
 void TeamDescriptionPanel::OnJoinTeamClicked() {
-  if (!Model().HasRoom(_teamData))
-    return Announce({.HeadlineText = "TEAM IS FULL",
-                     .DescriptionText = "Unfortunately, " + _teamData.name + " is full. Try to join other teams.",
-                     .GreenButtonText = "SEARCH",
-                     .OnGreenButtonClickedCallback = _onTurnedAway});
-  if (Model().IsPenaltyTime()) return Service().ShowPenaltyAnnouncementPopup(_onTurnedAway);
-  AfterPress(_joinTeamButton, this, [this] {
-    Service().JoinTeamByName(_teamData.name, _onJoinButtonClicked,
-                             {this, [this] { SetJoinButtonInteractableState(true); }});
+  if (!Model().HasRoom(_teamData) || Model().IsPenaltyTime()) return TurnAway();
+  Action<> free(this, [this] { SetJoinButtonInteractableState(true); });
+  Action<> refuse(this, [this] {  // somebody else was faster
+    SetJoinButtonInteractableState(true);
+    TurnAway();
   });
+  AfterPress(_joinTeamButton, this,
+             [=, this] { Service().JoinTeamByName(_teamData.name, _onJoinButtonClicked, refuse, free); });
+}
+
+void TeamDescriptionPanel::TurnAway() {
+  if (Model().HasRoom(_teamData) && Model().IsPenaltyTime())
+    return Service().ShowPenaltyAnnouncementPopup(_onTurnedAway);
+  Announce({.HeadlineText = "TEAM IS FULL",
+            .DescriptionText = "Unfortunately, " + _teamData.name + " is full. Try to join other teams.",
+            .GreenButtonText = "SEARCH",
+            .OnGreenButtonClickedCallback = _onTurnedAway});
 }
 
 // ---- The invitation

@@ -20,6 +20,7 @@ class TeamDescriptionPanel : public Component {
   static constexpr const char *EXPAND = "Expend", *MINIMIZE = "Minimize";
 
   void OnJoinTeamClicked();
+  void TurnAway();
   void ToggleExpandTeamDescription();
 
   TeamData _teamData;

@@ -31,6 +31,7 @@ const UserTeamData& Standing() {
 void TeamWorkPopup::initPopup(const AnyData&) {
   if (!_popupAnimator || !_premiumPassStatesAnimator) return DestroyPopup();
   PrizeMessageService::Instance().SubscribeForMessages(this);
+  CloseWithoutTeam(this);
   _countdown.RunToSeasonEnd("Team Work Pass Screen Season Timer", _seasonTimeLeftTextDisplay,
                             [this] { _premiumPurchaseButton->GetObject().SetActive(false); });
   InitButtons();

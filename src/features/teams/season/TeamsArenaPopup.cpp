@@ -69,6 +69,7 @@ void ArenaGlobalLeaderboardTeamPanel::InitTeamRankingData(const TeamRankingData&
 void TeamsArenaPopup::initPopup(const AnyData&) {
   if (!_popupAnimator) return DestroyPopup();
   _backFromInfoButton->SetInteractable(false);
+  CloseWithoutTeam(this);
   _countdown.RunToSeasonEnd("Teams Arena Popup Season Timer", _seasonTimeLeftTextDisplay,
                             [] { Service().SetHasOpenedArenaScreenAfterNewSeason(false); });
   InitLeaderBoards();

@@ -98,12 +98,11 @@ void TeamTaskWidget::OnTimerEnded() {
 
 void TeamTaskWidget::StartTask() {
   if (_uniqueTaskId != TeamsModel::NoTask)
-    Service().StartTeamTask(_uniqueTaskId, {this, [this, wait = PlayerWaits()] { OnUserStartedTaskHandler(); }});
+    Service().StartTeamTask(_uniqueTaskId, {this, [this, wait = PlayerWaits()] { OnStartAnswered(); }});
 }
 
-void TeamTaskWidget::OnUserStartedTaskHandler() {
-  if (auto* task = Model().GetTaskData(_uniqueTaskId)) SetWidget(*task);
-  ShowRecommendedSlots();
+void TeamTaskWidget::OnStartAnswered() {
+  if (Model().GetTaskState(_uniqueTaskId) == TaskState::InProgress) ShowRecommendedSlots();
 }
 
 void TeamTaskWidget::AskBeforeQuitting() {

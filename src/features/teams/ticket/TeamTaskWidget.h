@@ -27,7 +27,7 @@ class TeamTaskWidget : public Component {
   void SetTimer(const TeamsTaskData& task);
   void OnTimerEnded();
   void StartTask();
-  void OnUserStartedTaskHandler();
+  void OnStartAnswered();
   void AskBeforeQuitting();
   void QuitTask();
   void OnUserEndedTaskHandler();
