@@ -373,6 +373,20 @@ TEST_F(Sales, AProgressiveSaleMovesOnToItsNextStep) {
   EXPECT_TRUE(GameManager::DynamicPopup->regularSale.empty());
 }
 
+TEST_F(Sales, ANextStepThatTheServerNamesUnderBothKeysIsOfferedOnce) {
+  auto first = InLobby("step_1", [](Json& record, desk::Player& player) {
+    At(record, player["step"].Int() == 0 ? "progressiveSale" : "monitor/popupKey") = "step_2";
+  });
+  first.deliverExtra = [](auto&, desk::Player& player) { player["step"] = 1; };
+  desk::AddSale(Prepare(), first);
+  desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
+  Start();
+  WaitForSale("step_1");
+  Buy(0, 499, 100);
+  WaitForSale("step_2");
+  CloseSale();
+}
+
 TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
   desk::AddSale(
       Prepare(),

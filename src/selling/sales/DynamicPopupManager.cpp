@@ -122,6 +122,15 @@ PopupPtr DynamicPopupManager::RequestShowDynamicPopup(const AnyData& content, Po
   }
 }
 
+bool DynamicPopupManager::IsOffered(const SalePtr& sale) {
+  auto requests = PopupManager::GetAllPopupsByName(PopupName);
+  requests.push_back(PopupManager::currentShownPopup);
+  return std::ranges::any_of(requests, [&](const PopupPtr& request) {
+    auto offered = request ? request->prefabObject.As<SalePopup>() : nullptr;
+    return offered && offered->PopupKey() == sale->PopupKey();
+  });
+}
+
 // ---- The validators
 
 void DynamicPopupManager::ValidatePopup(const SalePtr& sale, Action<SaleValidatorFinishedTypes, SalePtr> finished) {

@@ -27,6 +27,7 @@ class DynamicPopupManager {
   static PopupPtr CreateDynamicPopupObject(const AnyData& content, PopupManagerType managerType);  // not queued yet
   static PopupPtr RequestShowDynamicPopup(const AnyData& content, PopupManagerType managerType,
                                           SHOW_POPUP_STATE showState, bool isProgressiveSale = false);
+  static bool IsOffered(const SalePtr& sale);  // it waits in the queue, or is up
 
   // ---- The validators, by SalePopup::PopupKey.
   // Answers within the call, with the same sale; with none when it failed.

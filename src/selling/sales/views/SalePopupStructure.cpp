@@ -82,13 +82,14 @@ bool SalePopupStructure::IsProgressiveSale(const SalePtr& sale) {
   return !sale->progressiveSale.empty();
 }
 
-// Under the same key the server has the step at which the player stands now.
+// Under the same key the server has the step at which the player stands now. Its own key may have brought it already.
 void SalePopupStructure::ShowSuccessor() const {
   SaleService::Instance().GetPopupObjectList(_popupData, [before = _popupData](const SaleService::Popups& fetched) {
     for (auto& envelope : fetched) {
       auto next = envelope->As<objectLogic::SalePopup>();
       if (!next) continue;
       SaleService::OnProgressiveSaleResponse(before, next);
+      if (next->PopupKey() != before->PopupKey() && DynamicPopupManager::IsOffered(next)) continue;
       DynamicPopupManager::RequestShowDynamicPopup(next, PopupManagerType::General, SHOW_POPUP_STATE::ADD_AND_SHOW);
     }
   });
