@@ -365,7 +365,7 @@ class SurvivorWithEnvelopes : public Survivor {
   SurvivorWithEnvelopes() : Survivor({"quick survivor", "envelopes"}) {}
 };
 
-TEST_F(SurvivorWithEnvelopes, TheEndTakesThePlaceOfTheRulesAndStaysInSight) {
+TEST_F(SurvivorWithEnvelopes, TheEndTakesThePlaceOfTheRulesAndStaysInSightUntilTheWayBack) {
   Start();
   TapEntrance();
   WaitForPopup(Welcome);
@@ -375,7 +375,10 @@ TEST_F(SurvivorWithEnvelopes, TheEndTakesThePlaceOfTheRulesAndStaysInSight) {
   Run(3);
   EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("TOURNAMENT_ROYAL_WIN"));
   Tap(OnTop("_closeButton"));
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  EXPECT_TRUE(ShownScene::IsLobby());
   WaitForWayBack();
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(Survivor, ItsRulesGoWithTheMachineWhenItEndsDuringABreak) {

@@ -52,8 +52,7 @@ Json Design(const char* kind, const std::string& picture, const char* title, con
 }
 
 void AnswerPrizePopups(Casino& casino) {
-  // An envelope comes with each, and they name its source. The survivors' pop-up collects as it opens: an envelope
-  // would cover what was won.
+  // An envelope comes with each, and they name its source.
   for (auto [endpoint, source] : {std::pair{"tournaments/collect_tournament_score", "tournament"},
                                   {"lounge/collect_league_score", "league"},
                                   {"lounge/collect_cotd_score", "championsOfTheDay"},
@@ -61,8 +60,7 @@ void AnswerPrizePopups(Casino& casino) {
     casino.On(endpoint, [&casino, source](const Request& request, Player& player) {
       std::string prize = request.Record()["uniqID"].Text();
       std::int64_t coins = Take(player["promisedPrizes"], prize);
-      bool isSurvivors = player["survivorResult"]["uniqID"].Text() == prize;
-      if (coins > 0 && !isSurvivors && casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
+      if (coins > 0 && casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
       return PayWaiting(player, coins);
     });
   }

@@ -48,12 +48,19 @@ void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
 // The coins reach the top bar also when the pop-up has been closed by then.
 void EndPopup::CollectPrize(const std::string& uniqID) {
   if (uniqID.empty()) return log::Error("Error collecting tournament's prizes since 'uniqId' is missing!");
+  PrizeMessageService::Instance().SubscribeForMessages(this);
   Ref<Object> from = _coinLabel->GetObject();
   NobodyWaits unseen;
   New<CollectTournamentScoreCommand>()
       ->With(uniqID)
       .WithResponseHandler([from](const auto& win) { PayWin(*win, from); })
       .Execute();
+}
+
+// An envelope that comes with the prize waits until the result has been read.
+bool EndPopup::CanHandle(const PrizeMessage& message) {
+  PrizeMessageService::ShowEnvelopeBy(message, SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
+  return false;
 }
 
 void EndPopup::ClosePopup() {

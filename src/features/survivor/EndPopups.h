@@ -3,15 +3,18 @@
 
 #include "engine/text/Text.h"
 #include "features/survivor/SurvivorPopup.h"
+#include "player/balance/PrizeMessageService.h"
 #include "player/prizes/PrizeCell.h"
 #include "ui/widgets/VoraButton.h"
 
 namespace Vora::TournamentRoyal {
 
-class EndPopup : public SurvivorPopup {
+class EndPopup : public SurvivorPopup, public IPrizeMessageSubscriber {
  public:
   void initPopup(const AnyData& data) override;
   void ClosePopup() override;
+  bool CanHandle(const PrizeMessage& message) override;
+  void Handle(const PrizeMessage&) override {}
 
  private:
   virtual SoundControlPtr Theme() const = 0;
