@@ -187,6 +187,18 @@ TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   EXPECT_TRUE(server.Asked("tournaments/collect_tournament_score").empty());
 }
 
+TEST_F(Survivor, WhoBurnsIsToldSoThoughATapHasClearedTheNews) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(0, 1000);
+  WaitUntil("the news", [] { return Model().IsTournamentEnded; });
+  PopupManager::removeAllPopupAndCloseCurrent();
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE", 12);
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+}
+
 TEST_F(Survivor, WhoIsAwayAtTheEndIsToldTheirPlace) {
   Start();
   TapEntrance();

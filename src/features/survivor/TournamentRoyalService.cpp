@@ -222,7 +222,7 @@ void TournamentRoyalService::OnEnterTournamentRoyalSlot() {
   Events().EnteredTournamentSlot.Invoke();
   CheckSocketConnection();
   if (Model().Status && Model().Status->HasJoined()) {
-    if (Model().IAmBurned() || HasPassed(Model().Status->endDate)) return ShowEndPopup(OwnResult());
+    if (Model().IAmBurned() || HasPassed(Model().Status->endDate)) return TellOwnResult();
     New<CreateTournamentFireSlotCommand>()->Execute();
     if (SideButtonsManager::Instance) SideButtonsManager::Instance->InitializeTournamentRoyalPanel();
     TournamentRoyalCircleRoutine::Run();
@@ -278,7 +278,12 @@ void TournamentRoyalService::NoteActiveState(bool mayCheer) {
 }
 
 void TournamentRoyalService::HandleBurnedEvent() {
-  if (IsInTournamentRoyalSlot()) ShowEndPopup(OwnResult());
+  if (IsInTournamentRoyalSlot()) TellOwnResult();
+}
+
+void TournamentRoyalService::TellOwnResult() {
+  ShowEndPopup(OwnResult());
+  LeaveOnceTold(OwnResult());
 }
 
 void TournamentRoyalService::HandleTournamentEnded() {
@@ -292,13 +297,13 @@ void TournamentRoyalService::LeaveWhenNextOneIsOn() {
 }
 
 // The result comes as a pop-up of the server, which leads to the lobby. Who was away may have missed it, and is paid
-// with the next login.
+// with the next login. What a tap on something else has cleared comes again.
 void TournamentRoyalService::LeaveOnceTold(const std::optional<TournamentRoyalEndPayload>& result) {
   if (_leaving) return;
-  _leaving = After(SecondsToWaitForResult, nullptr, [this, result] {
+  _leaving = Every({.every = SecondsToWaitForResult, .first = SecondsToWaitForResult}, nullptr, [this, result] {
     for (auto* popup : {"TOURNAMENT_ROYAL_WIN", "TOURNAMENT_ROYAL_LOSE"})
       if (PopupManager::CheckForPopupCountByName(popup) > 0) return;
-    if (!result && (neighbours::isSpinOn() || neighbours::isBonusOn())) return LeaveOnceTold({});  // not in its middle
+    if (!result && (neighbours::isSpinOn() || neighbours::isBonusOn())) return;  // not in its middle
     result ? ShowEndPopup(result) : header::instance->ReturnToLobby(true);
   });
 }

@@ -73,6 +73,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void CircleStateUpdate();
   void NoteActiveState(bool mayCheer);
   void HandleBurnedEvent();
+  void TellOwnResult();
   void HandleTournamentEnded();
   void LeaveWhenNextOneIsOn();
   void LeaveOnceTold(const std::optional<TournamentRoyalEndPayload>& result);
