@@ -6,6 +6,7 @@
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/slots/SpinRecords.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
@@ -93,6 +94,22 @@ TEST_F(Welcome, AWinIsSeenBeforeTheMissionThatItCompletes) {
   WaitForPopup(Completed);
   EXPECT_EQ(game.Read("WinAmountText"), ToText(Slot::instance->SpinResponse->totalWin, "N0"));
   PlayToTheEnd();
+}
+
+TEST_F(Welcome, AMissionThatWaitsForItsTurnComesAfterWhatIsOpenedInstead) {
+  StartWithCollected(0);
+  Tap("SettingsButton");
+  auto& task = Player()["welcomeMissions"].MakeList().front();
+  desk::At(task, "isComplete") = true;
+  casino->Push("update_ftue_challenges_data",
+               engine::Json::Object{{"tasksList", Player()["welcomeMissions"].Elements()},
+                                    {"completedTaskActivityLogID", task["activityLogID"]}});
+  Run(1);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForPopup(Completed);
+  Tap("_collectButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheChainIsPlayedToItsEnd) {

@@ -30,7 +30,8 @@ void OpenMissionCompletedPopupCommand::InternalExecute() {
                        ->WithData(_completedTaskData)
                        ->WithNotification(PopupShowNotification::All)
                        ->WithBlackBackground(true),
-        .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen});
+        .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
+        .isOwed = true});
 }
 
 void OpenMissionCompletedPopupCommand::OnFailed() {

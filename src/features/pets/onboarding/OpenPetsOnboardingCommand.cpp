@@ -40,7 +40,8 @@ void OpenPetsOnboardingCommand::InternalExecute() {
 void OpenPetsOnboardingCommand::LoadPetHatch() {
   OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING,
                         .templateName = "PetHatchPopup",
-                        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)});
+                        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING),
+                        .isOwed = true});
 }
 
 void OpenPetsOnboardingCommand::ShowPetNamePopup() {
@@ -51,7 +52,8 @@ void OpenPetsOnboardingCommand::ShowPetNamePopup() {
       {.package = PackageType::PETS_ONBOARDING,
        .templateName = "PetNamePopup",
        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)->WithData(pet),
-       .ifOpen = PopupOpener::IfOpen::Again},
+       .ifOpen = PopupOpener::IfOpen::Again,
+       .isOwed = true},
       SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
 }
 
