@@ -103,6 +103,21 @@ TEST_F(Notifications, AGiftWhoseAnswerIsLostComesAllTheSame) {
   WaitUntil("the gift", [] { return GameState::user->messages.size() == 1; });
 }
 
+TEST_F(Notifications, WhoComesBackWithAPushHasItsGiftThoughALoginBeginsBeforeTheAnswer) {
+  Start();
+  Provoke("collect_notification_gift");
+  for (auto fault : {desk::Fault::Silence(), desk::Fault::Delay(6)}) {
+    server.Misbehave(CollectGift, fault.Times(1));
+    TakeBreak(601);
+    NotificationService::Get().OnPushClicked.Raise({{"gift_coupon", "SECRET" + std::to_string(fault.seconds)}});
+    Run(5);
+    WaitForLobby();
+    Run(3);
+  }
+  EXPECT_EQ(GameState::user->messages.size(), 2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
   Start();
   Provoke("Failed to parse Query string");

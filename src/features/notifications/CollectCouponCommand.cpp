@@ -1,5 +1,7 @@
 #include "features/notifications/CollectCouponCommand.h"
 
+#include "core/OfLogin.h"
+#include "core/StartState.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
@@ -27,12 +29,12 @@ void LogAnswer(const NotificationCollectResponse& answer) {
     tell("Approved friend request from User -> " + answer.approvedUserFirstName + " " + answer.approvedUserLastName);
 }
 
-void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer) {
+void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer, bool isAskedAnew) {
   if (!answer.messages.empty() && GameManager::user) {
     GameManager::user->ReplaceMessages(answer.messages);
     CollectCouponCommand::UpdatedMessages();
   }
-  if (!answer.couponRes || answer.couponRes->isSuccess) return;
+  if (!answer.couponRes || answer.couponRes->isSuccess || isAskedAnew) return;
   PopupManager::showPopups(Popup::New()
                                ->WithName("COLLECTION_GIFT_BLOCKER")
                                ->WithPrefabResourcePath("Prefab/popups/GiftPopupBlocker.Popup")
@@ -40,12 +42,12 @@ void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer
                                ->WithNotification(PopupShowNotification::All));
 }
 
-void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer,
-                const std::shared_ptr<HttpAPIError>& error) {
+void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer, const std::shared_ptr<HttpAPIError>& error,
+                bool isAskedAnew) {
   if (!IsGoodAnswer(Endpoint, answer.get(), error.get(), FailureTexts::OfCommand("CollectCouponCommand", Endpoint)))
     return;
   LogAnswer(*answer);
-  OnCollectNotificationGiftResponse(*answer);
+  OnCollectNotificationGiftResponse(*answer, isAskedAnew);
 }
 
 }  // namespace
@@ -73,9 +75,34 @@ void CollectCouponCommand::InternalExecute() {
   GameManager::OnInitDataReady += {this, &CollectCouponCommand::CollectNotificationGift};
 }
 
-// A push and a link may be under way together, so neither joins the other's request.
 void CollectCouponCommand::CollectNotificationGift() {
   GameManager::OnInitDataReady -= {this, &CollectCouponCommand::CollectNotificationGift};
+  Ask();
+  ClientEventManager::SendEvent(ClientEvents::START_APP_FROM_NOTFICATION,
+                                AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
+}
+
+// The push that has brought it is gone: it is asked for until there is an answer, also by the next login, which often
+// begins just as the player comes back with that push. Who is refused then has got it by the former one. A push and a
+// link may be under way together, so neither joins the other's request.
+void CollectCouponCommand::Ask(bool isAskedAnew) {
+  Action<> askAnew(this, [this, login = Ref<PresentLogin>(PresentLogin::Get())] {
+    if (!login) Ask(true);
+  });
+  StartState::OnUserLoginComplete -= askAnew;  // of the former login
+  StartState::OnUserLoginComplete += askAnew;
+  AskUntilAnswered([=, request = MakeRequest()](Action<> onFailed) {
+    HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
+        ->onResult([=](auto answer, auto error) {
+          OnResponse(answer, error, isAskedAnew);
+          if (!answer) return onFailed();
+          StartState::OnUserLoginComplete -= askAnew;
+        })
+        ->Send();
+  });
+}
+
+std::shared_ptr<NotificationCollectRequest> CollectCouponCommand::MakeRequest() const {
   auto request = std::make_shared<NotificationCollectRequest>();
   request->gift_coupon = _couponID;
   request->coupon_version = _couponVersion;
@@ -87,16 +114,7 @@ void CollectCouponCommand::CollectNotificationGift() {
     request->userid = user->guid;
     request->loginesguid = user->loginESGuid;
   }
-  AskUntilAnswered([request](Action<> onFailed) {
-    HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
-        ->onResult([onFailed](auto answer, auto error) {
-          OnResponse(answer, error);
-          if (!answer) onFailed();  // the push that has brought it is gone
-        })
-        ->Send();
-  });
-  ClientEventManager::SendEvent(ClientEvents::START_APP_FROM_NOTFICATION,
-                                AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
+  return request;
 }
 
 }  // namespace Vora::Commands

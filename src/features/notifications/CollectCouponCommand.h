@@ -36,6 +36,8 @@ class CollectCouponCommand : public BasicCommand<> {
     return *this;
   }
   void CollectNotificationGift();
+  void Ask(bool isAskedAnew = false);
+  std::shared_ptr<objectLogic::NotificationCollectRequest> MakeRequest() const;
 
   Value _couponID, _couponVersion, _fb_source, _friend_approve, _camping_name, _camping_type;
 };
