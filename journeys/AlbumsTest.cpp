@@ -101,6 +101,17 @@ TEST_F(Albums, AnEnvelopeOverTheEndlessSaleLeadsToIt) {
   WaitForNoPopup();
 }
 
+TEST_F(Albums, AGlossyEnvelopeWhosePicturesAreOnTheirWayCoversNothing) {
+  Start();
+  server.Misbehave("packages/STAMPS_GLOSSY", desk::Fault::Delay(5));
+  desk::SendEnvelopes(*casino, {22}, "payment");
+  Run(5);
+  EXPECT_TRUE(TakesTouches());
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, AnAlbumThatWaitsForItsAnswerKeepsItsPackages) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();

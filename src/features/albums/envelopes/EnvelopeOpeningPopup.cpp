@@ -79,21 +79,12 @@ void EnvelopeOpeningPopup::initPopup(const AnyData& data) {
   GameState::user->RemovePendingPopup(_envelope->uniqId);
   std::erase(_envelope->stamps, nullptr);
 
-  // The regular pictures came before it was queued. A stamp without its picture is still shown.
-  auto isGlossy = [](auto& stamp) { return stamp->isSticky; };
-  Job loading;
-  if (std::ranges::any_of(_envelope->stamps, isGlossy))
-    loading = StampCollectionService::Instance().LoadStamps(Bundle::STAMPS_GLOSSY);
-  Action<> show(this, [this] {
-    try {
-      HandlePopupData();
-    } catch (const std::exception& error) {
-      log::Error("{0}: Error while opening envelope popup! -> {1}", _className, ExceptionText(error));
-      DestroyPopup();
-    }
-  });
-  if (!loading) return show();
-  loading.OnComplete(show).OnKill(show);
+  try {
+    HandlePopupData();
+  } catch (const std::exception& error) {
+    log::Error("{0}: Error while opening envelope popup! -> {1}", _className, ExceptionText(error));
+    DestroyPopup();
+  }
 }
 
 EnvelopeOpeningPopup::Kind EnvelopeOpeningPopup::KindOf(int envelopeType) {
@@ -265,8 +256,6 @@ void EnvelopeOpeningPopup::onOpenAllClick() {
     envelopeOpeningObject->DoOutro();
     leaving = After(envelopeOpeningObject->GetAnimationLength("Envelope_Outro"), this, [] {});
   }
-  if (std::ranges::any_of(stamps, [](auto& stamp) { return stamp && stamp->isSticky; }))
-    StampCollectionService::Instance().LoadStamps(Bundle::STAMPS_GLOSSY);
   leaving.OnComplete({this, [this, stamps] {
                         ShowAllStamps(stamps);
                         HeadlineTextsAnimator->SetTrigger(SWITCH);

@@ -8,6 +8,7 @@
 #include "features/albums/StampsAlbumController.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/albums/AlbumRecords.h"
 #include "records/inbox/Message.h"
 #include "ui/PopupManager.h"
 
@@ -33,12 +34,19 @@ ShowEnvelopeCommand& ShowEnvelopeCommand::WithEnvelopeEmitType(std::string sourc
   return *this;
 }
 
-// Without the stamps' pictures nothing is queued: the server keeps the envelope for the next login.
+// Without the regular stamps' pictures nothing is queued: the server keeps the envelope for the next login.
 void ShowEnvelopeCommand::InternalExecute() {
   if (!_envelopeData) return log::Error("ShowEnvelopeCommand: Can't show envelope without data");
   StampCollectionService::Instance()
       .LoadStamps(AssetBundleControllerType::STAMPS)
-      .OnComplete({this, &ShowEnvelopeCommand::LoadPopup});
+      .OnComplete({this, &ShowEnvelopeCommand::LoadGlossyStamps});
+}
+
+// One without its picture is still shown.
+void ShowEnvelopeCommand::LoadGlossyStamps() {
+  Action<> goOn(this, &ShowEnvelopeCommand::LoadPopup);
+  if (std::ranges::none_of(_envelopeData->stamps, [](auto& stamp) { return stamp && stamp->isSticky; })) return goOn();
+  StampCollectionService::Instance().LoadStamps(AssetBundleControllerType::STAMPS_GLOSSY).OnComplete(goOn).OnKill(goOn);
 }
 
 void ShowEnvelopeCommand::LoadPopup() {

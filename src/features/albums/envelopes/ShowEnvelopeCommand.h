@@ -26,6 +26,7 @@ class ShowEnvelopeCommand : public BasicCommand<> {
 
  private:
   void InternalExecute() override;
+  void LoadGlossyStamps();
   void LoadPopup();
   void Queue(Ref<Object> prefab);
   void ShowAsNamed(const PopupPtr& popup, const std::string& source);
