@@ -89,12 +89,16 @@ TEST_F(Vip, ANewRankAndClubAreCelebratedAfterALongBreakAtTheirPurchase) {
   TakeBreak(601);
   WaitForPopup("WELCOME_CLUB_BONUS");
   Tap("collect", 30);  // the summary comes again, too
+  auto isUp = &PopupManager::IsPopupDisplaying;
+  WaitUntil("whichever package comes first", [=] { return isUp("VIP_TIER_UP_POPUP") || isUp("WELCOME_CLUB"); });
+  bool isClubFirst = isUp("WELCOME_CLUB");
+  if (isClubFirst) Tap("_main/close");
   WaitForPopup("VIP_TIER_UP_POPUP");
   ExpectServersBalance("as the login has told it");
   Tap("_claimButton");
   WaitForPopup("VIP_CHARTS_POPUP");
   Tap(OnTop("panel/close"));
-  Tap("_main/close");
+  if (!isClubFirst) Tap("_main/close");
   WaitForPopup("PREMIUM SUPPORT");
   Tap(OnTop("panel/close"));
   WaitForNoPopup();
