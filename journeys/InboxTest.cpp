@@ -408,11 +408,17 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   Tap("closePicture");
   TapTwice("comments/_collectButton", "social/collect_zendesk_ticket_comment_rewards");
   WaitUntil("it is collected", [&] { return game.Read("comments/_collectButton") == "Collected"; });
-  Tap("_replyButton");
-  Tap("_bodyInput");
-  game.Type("Thanks");
-  Tap("send");
-  WaitUntil("the reply is there", [&] { return Player()["tickets"][0]["comments"].Size() == 4; });
+  for (const char* reply : {"Thanks", "One more thing"}) {
+    Tap("_replyButton");
+    Tap("_bodyInput");
+    game.Type(reply);
+    if (Player()["tickets"][0]["comments"].Size() == 4) break;
+    Tap("send");
+    WaitFor("_messageSentObject");
+    Tap("InboxTicketLine(Clone)");
+  }
+  Run(4);
+  EXPECT_TRUE(game.Shows("_bodyInput")) << "the thread of the first reply would take its place";
   Close();
 }
 

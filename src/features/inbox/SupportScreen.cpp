@@ -172,7 +172,9 @@ void SupportScreen::LookForLostReply() {
     auto own = std::ranges::find_if(comments.rbegin(), comments.rend(), &CommentData::isMyself);
     bool isThere =
         comments.size() > _details->CommentsShown() && own != comments.rend() && own->body == _bodyInput->Value();
-    isThere ? ShowPosted(thread, true) : Post();
+    if (!isThere) return Post();
+    if (!thread->message) thread->message = _current;
+    _details->SetDetailsPanelForThread(thread);
   };
   New<GetZendeskTicketCommentsCommand>(_current->zendeskTicketId)
       ->WithResponseHandler({this, look})
@@ -212,15 +214,8 @@ void SupportScreen::OnPosted(const HttpAnswer& answer) {
   if (!thread || !thread->message) return;
   _lost.clear();
   _attachment->RemoveAttachmentImageFile();
-  _details->SetMessageSentScreen();
-  After(3, this, [this, thread, isReply = _isFromReply] { ShowPosted(thread, isReply); });
-}
-
-void SupportScreen::ShowPosted(const Thread& thread, bool isReply) {
-  if (!isReply) AddTicket(thread->message);
-  // The player may have turned to another ticket meanwhile.
-  if (_current && _current->zendeskTicketId == thread->message->zendeskTicketId)
-    _details->SetDetailsPanelForThread(thread);
+  if (!_isFromReply) AddTicket(thread->message);
+  _details->SetMessageSentScreen(thread);
 }
 
 void SupportScreen::AddTicket(const Shared<ZendeskMessage>& ticket) {

@@ -56,7 +56,6 @@ class SupportScreen : public Component {
   void Post();
   void SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form);
   void OnPosted(const HttpAnswer& answer);
-  void ShowPosted(const Thread& thread, bool isReply);
   void AddTicket(const Shared<ZendeskMessage>& ticket);
 
   Ref<SupportScreenDetailsPanel> _details;

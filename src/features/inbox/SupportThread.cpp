@@ -30,6 +30,13 @@ void SupportScreenDetailsPanel::SetSendMessageScreen(bool withTitle) {
   _sendMessageScreenTitleInputObject->SetActive(withTitle);
 }
 
+void SupportScreenDetailsPanel::SetMessageSentScreen(const Thread& thread) {
+  ShowPage(_messageSentObject);
+  After(3, this, [this, thread, shown = _pagesShown] {
+    if (shown == _pagesShown) SetDetailsPanelForThread(thread);
+  });
+}
+
 void SupportScreenDetailsPanel::SetDetailsPanelForThread(const Shared<ZendeskMessage>& ticket) {
   _message = ticket;
   ShowPage(_zendeskMessageLoader);

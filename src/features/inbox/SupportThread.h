@@ -78,7 +78,7 @@ class SupportScreenDetailsPanel : public Component {
   void SetNewMessageScreen() { ShowPage(_newMessageObject); }
   void SetSendMessageScreen(bool withTitle);
   void SetPremiumLocked() { ShowPage(_premiumLockedObject); }
-  void SetMessageSentScreen() { ShowPage(_messageSentObject); }
+  void SetMessageSentScreen(const Thread& thread);  // which shows next, unless the player has gone on
   void SetDetailsPanelForThread(const Shared<ZendeskMessage>& ticket);  // fetches it
   void SetDetailsPanelForThread(const Thread& thread);
   std::string GetCompleteThreadChatText() const;
