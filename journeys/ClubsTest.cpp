@@ -375,9 +375,10 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   WaitForText("seat3/AnnouncementFront", "BIG\nWIN");
   Look("announcement");
 
-  auto list = [&](const char* key) {
+  auto list = [&](const char* key, int third = 8) {
     desk::Json::List players;
-    for (int id : {3102, 7, 8}) players.push_back(desk::Json::Object{{"id", id}, {"name", "<b>" + std::to_string(id)}});
+    for (int id : {3102, 7, third})
+      players.push_back(desk::Json::Object{{"id", id}, {"name", "<b>" + std::to_string(id)}});
     server.Push("update_social_bubbles", desk::Json::Object{{"roomKey", key}, {"players", players}});
     Run(1.2);
   };
@@ -386,6 +387,12 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   list("desk");
   WaitForText("seat2/_nameLabel", "<b>7");
   EXPECT_EQ(game.Read("seat4/_nameLabel"), "<b>8") << "in the invitation's place";
+  casino->On("join_social_bubbles", [](auto&, auto&) { return desk::Json::Object{}; });
+  server.ForgetAsked();
+  server.DropSockets();
+  WaitUntil("the next connection", [&] { return !server.Asked("join_social_bubbles").empty(); });
+  list("another", 9);
+  WaitForText("seat4/_nameLabel", "<b>9");
   LeaveMachine();
 }
 

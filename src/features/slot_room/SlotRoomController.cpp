@@ -47,6 +47,7 @@ void SlotRoomController::OnStart() {
 
 void SlotRoomController::Join() {
   constexpr int RoomChannel = 1000;  // the same in every machine
+  roomKey.clear();                   // a new connection may lead into another room
   NobodyWaits unseen;
   socketProvidor::emitSocket(socketAPIcommand::JOIN_SOCIAL_BUBBLES, std::make_shared<SlotsInitGameRequest>(RoomChannel),
                              socketDelegateEnum::JOIN_SOCIAL_BUBBLES);
