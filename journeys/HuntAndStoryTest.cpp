@@ -252,6 +252,20 @@ TEST_F(Story, AChaptersEndThatIsToldAfterTheReelsHaveStoppedWaitsForNoFurtherSpi
   Tap("leaveBook");
 }
 
+TEST_F(Story, AChaptersEndIsToldAlsoAfterALongBreak) {
+  OpenBookAt(2);
+  Tap("startBtn");
+  Tap("playButton", 40);
+  machine = 1101;
+  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
+  Spin("win");
+  WaitForPopup("FINISHED_CHAPTER");
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("chapterCollect");
+  WaitForNoPopup();
+}
+
 TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastSpinHasWon) {
   EndChapterWith("free spins", 5, 1119);
 }

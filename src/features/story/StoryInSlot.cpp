@@ -1,10 +1,12 @@
 #include "features/story/StoryInSlot.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "features/story/VoraBookController.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
@@ -103,6 +105,7 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   PlayState::storyId = std::move(storyId);
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &VoraStoryInSlotController::ComeAfterLogin});
   Slot::OnSpinDone.Add(this, [this](std::int64_t, std::int64_t) { OnSpinDone(); });
   Every({.every = 0.5}, this, [this] {  // the news of a spin may come after its reels have stopped
     if (!Slot::instance || !Slot::instance->IsAtRest()) return;
@@ -156,6 +159,16 @@ void VoraStoryInSlotController::FinishedChapterPopup() {
   SlotPendingPopups::Instance().AddLastPopup(
       SlotPendingPopups::MakePopup("FINISHED_CHAPTER", chapterCompletePrefab, SlotsPopupPriority::None,
                                    VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex}));
+}
+
+// The new login's balance has the prize.
+void VoraStoryInSlotController::ComeAfterLogin() {
+  if (!CheckIfCompletedAllSlotCurrentChallenges() || _isPaid) return;
+  auto request = Popup::New()
+                     ->WithName("FINISHED_CHAPTER")
+                     ->WithPrefab(chapterCompletePrefab)
+                     ->WithData(VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex});
+  ShowAfterLogin(request->PopupName, [request] { PopupManager::AddAndShowPopup(request); });
 }
 
 void VoraStoryInSlotController::PayChapter() {

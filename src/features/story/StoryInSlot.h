@@ -72,6 +72,7 @@ class VoraStoryInSlotController : public Designed {
   void ShowDetective();
   void OnSpinDone();
   void FinishedChapterPopup();
+  void ComeAfterLogin();
 
   Ref<VoraStorySlotChallengerController> panelPrefab;
   Ref<Object> detectivePrefab, chapterCompletePrefab;
