@@ -412,6 +412,40 @@ TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
   }
 }
 
+TEST_F(Sales, ADesignedSaleShowsItsPromotionToo) {
+  auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3"),
+       mark = desk::ServePicture(*casino, "General/VIcon");
+  Prepare().OnLogin([=](Json& answer, auto&) {
+    Json::List stamps(4, Json::Object{{"enabledImg", envelope()}});
+    At(answer, "user/guaranteedStampsSales") = Json::Object{{"missing", stamps}, {"existing", stamps}};
+  });
+  auto promotion = [mark](Json& record, auto&) {
+    At(record, "promo") = *Json::Parse(
+        R"({"type": 9, "id": "p", "giftRate": 3, "totalGuaranteedStamps": 5, "totalMissingGuaranteedStamps": 2})");
+    At(record, "popupDesign/guaranteedStamps/top") = -360;
+    for (int left : {-560, -440, -320})
+      desk::Append(At(record, "popupDesign/buyXGetY"),
+                   Json::Object{{"src", mark()}, {"left", left}, {"top", 220}, {"width", 80}, {"height", 80}});
+  };
+  server.On("get_promo_data", [](auto&, auto&) { return Json::Object{{"length", 5}}; });
+  for (auto look : {desk::SaleLook::Elements, desk::SaleLook::Blocks})
+    desk::AddSale(Prepare(), InLobby(Format("look {0}", int(look)), promotion, look));
+  Start();
+  for (const char* key : {"look 0", "look 2"}) {
+    WaitForSale(key);
+    EXPECT_EQ(World::Find("popupMainImage")
+                  ->GetInChildren<DynamicPopups::SalePopupGuaranteedStampUi>()
+                  ->GetObject()
+                  .ChildCount(),
+              5);
+    EXPECT_EQ(std::ranges::count_if(World::Find("popupMainImage")->GetAllInChildren<Image>(),
+                                    [](auto& image) { return image->GetPlace().Width() == 80; }),
+              2);
+    Tap("closePopupBtn");
+    Run(1);
+  }
+}
+
 TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3");
   Prepare().OnLogin([=](Json& answer, auto&) {

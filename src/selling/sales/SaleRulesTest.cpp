@@ -5,9 +5,9 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
+#include "selling/sales/SalePromotion.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "selling/sales/validation/SaleRestrictions.h"
-#include "selling/sales/views/CoinsMultipleController.h"
 
 namespace {
 
@@ -108,7 +108,7 @@ TEST_F(SaleRules, OnlyTheFirstKindOfPlaceIsFilled) {
 TEST_F(SaleRules, CheckMarksStartAnewAfterEachGift) {
   auto promo = convertFromJSON<objectLogic::promo>(R"({"type": 8, "giftRate": 3, "giftLimit": 2})");
   for (auto [purchases, marks] : {std::pair{3, 0}, {5, 2}, {7, 6}})
-    EXPECT_EQ(UIlogic::CoinsMultipleController::CountCheckMarks(*promo, purchases), marks);
+    EXPECT_EQ(SalePromotion::CountCheckMarks(*promo, purchases), marks);
 }
 
 }  // namespace

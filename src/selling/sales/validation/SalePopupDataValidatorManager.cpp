@@ -27,10 +27,8 @@ SaleValidatorFinishedTypes SalePopupDataValidatorManager::ValidatePopupData(Sale
 void SalePopupDataValidatorManager::DoReset() {
   PopupData = nullptr;
   CurrCoinsMultiplePriceData = nullptr;
-  GuaranteedStampsSales.clear();
   VoucherDiscountoldPrice.clear();
   VipFactor = 1;
-  BuyXGetYAmount = 0;
 }
 
 void SalePopupDataValidatorManager::RefreshPrices(const SalePtr& fresh) {

@@ -12,10 +12,7 @@ class SalePopupDataValidatorManager : public Living,
   PriceRow CurrCoinsMultiplePriceData;
   Decimal VipFactor = 1;
 
-  // The views would show these; no promotion fills them.
-  StampPictures GuaranteedStampsSales;
-  std::vector<std::string> VoucherDiscountoldPrice;
-  int BuyXGetYAmount = 0;
+  std::vector<std::string> VoucherDiscountoldPrice;  // the views would show these; nothing fills them
 
   // Once valid, it stays so with the sale that it has, until that is over or it is reset.
   SaleValidatorFinishedTypes ValidatePopupData(SalePtr sale);

@@ -2,24 +2,21 @@
 
 #include "core/Replaced.h"
 #include "core/log.h"
-#include "network/socketProvidor.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/sales/PrizePopups.h"
-#include "records/sales/StampOffers.h"
 #include "screens/DynamicPopupDesignUtilis.h"
 #include "selling/purchase/Buy.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleCommands.h"
 #include "selling/sales/SalePopupPaymentProcessor.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
+#include "selling/sales/SalePromotion.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SaleRestrictions.h"
 #include "services/Pictures.h"
 
 using DynamicPopups::RSaleCheckIapPrices;
-using objectLogic::PROMO_TYPE;
 using Prices = DynamicPopups::SalePopupPricesInfoProvider;
 
 namespace UIlogic {
@@ -28,28 +25,8 @@ REGISTER_COMPONENT(CoinsMultipleController);
 
 namespace {
 
-using enum PROMO_TYPE;
-
-bool Is(const Shared<objectLogic::promo>& promo, PROMO_TYPE type) {
-  return promo && PROMO_TYPE(promo->type) == type;
-}
-
 bool HasOwnSale(const Shared<objectLogic::promo>& promo) {
   return promo && promo->popupByPromoIndicator && !promo->popupByPromoIndicator->empty();
-}
-
-// First those that the player lacks.
-StampPictures ChooseStamps(const objectLogic::promo& promo, const objectLogic::GuaranteedStampsSales& stamps) {
-  constexpr int Most = 10;
-  int wanted = std::min(promo.totalGuaranteedStamps, Most);
-  StampPictures chosen;
-  auto take = [&](auto& list, int upTo) {
-    for (auto& stamp : list)
-      if (std::ssize(chosen) < upTo) chosen.emplace_back(stamp.stampId, stamp.enabledImg);
-  };
-  take(*stamps.missing, std::min(wanted, promo.totalMissingGuaranteedStamps));
-  take(*stamps.existing, wanted);
-  return chosen;
 }
 
 // By the name of the player's segment; the last one that fits.
@@ -104,11 +81,7 @@ void CoinsMultipleController::Attempt(Action<> step) {
 void CoinsMultipleController::loadPopup() {
   auto& promo = coinsMultiplePopup->promo;
   if (HasOwnSale(promo)) return ShowPromoPopup();
-  if (Is(promo, BUY_X_GET_Y) || Is(promo, BUY_X_GET_Y_CLAW) || Is(promo, BUY_X_GET_Y_GUARANTEED_STAMP)) {
-    socketProvidor::socketDelegate(socketDelegateEnum::GET_PROMO_DATA) = {this, &CoinsMultipleController::GetPromoData};
-    socketProvidor::emitSocket(socketAPIcommand::GET_PROMO_DATA, std::make_shared<objectLogic::promoID>(promo->id),
-                               socketDelegateEnum::GET_PROMO_DATA);
-  }
+  SalePromotion::AskForCheckMarks(promo, {this, &CoinsMultipleController::CreateDoneImage});
   SetGuaranteedStamps();
   loadImage();
 }
@@ -125,23 +98,6 @@ void CoinsMultipleController::showAnotherPromoPopup(const SalePtr& sale) {
     SetGuaranteedStamps();
     loadImage();
   });
-}
-
-void CoinsMultipleController::GetPromoData(std::shared_ptr<convertableObjects> answer,
-                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::Error(error->msg);
-  if (auto progress = std::dynamic_pointer_cast<objectLogic::promoRes>(answer))
-    CreateDoneImage(CountCheckMarks(*coinsMultiplePopup->promo, progress->length));
-}
-
-// Where gifts come again and again, the marks start anew after each, until the last.
-int CoinsMultipleController::CountCheckMarks(const objectLogic::promo& promo, int purchases) {
-  if (PROMO_TYPE(promo.type) != BUY_X_GET_Y_CLAW && PROMO_TYPE(promo.type) != BUY_X_GET_Y_GUARANTEED_STAMP)
-    return purchases;
-  std::int64_t all = std::int64_t(promo.giftRate) * promo.giftLimit;
-  if (promo.giftRate > 0 && promo.giftLimit > 0 && purchases >= all) return static_cast<int>(all);
-  if (promo.giftRate == 0) return purchases;
-  return promo.giftRate == -1 ? 0 : purchases % promo.giftRate;
 }
 
 void CoinsMultipleController::CreateDoneImage(int count) {
@@ -164,15 +120,13 @@ void CoinsMultipleController::CreateDoneImage(int count) {
 }
 
 void CoinsMultipleController::SetGuaranteedStamps() {
-  auto& stamps = GameState::user->guaranteedStampsSales;
-  if (!Is(coinsMultiplePopup->promo, BUY_X_GET_Y_GUARANTEED_STAMP) || !stamps || !stamps->missing || !stamps->existing)
-    return;
+  auto stamps = SalePromotion::ChooseStamps(coinsMultiplePopup->promo);
+  if (stamps.empty()) return;
   auto strip = Object::Copy(guaranteedStamps_PREFAB, PopupImage->GetObject());
-  strip->Setup(ChooseStamps(*coinsMultiplePopup->promo, *stamps),
-               [strip, position = coinsMultiplePopup->guaranteedStampsPosition] {
-                 if (position) Put(strip->GetPlace(), *position);
-                 Console::Log("Finished downloading Guaranteed Stamps");
-               });
+  strip->Setup(stamps, [strip, position = coinsMultiplePopup->guaranteedStampsPosition] {
+    if (position) Put(strip->GetPlace(), *position);
+    Console::Log("Finished downloading Guaranteed Stamps");
+  });
 }
 
 // ---- The layout

@@ -14,7 +14,6 @@ class CoinsMultipleController : public PopupBase {
   void Close() { DestroyPopup(); }
 
   std::string replaceTextWithParams(std::string text, int index) const;  // throws when the row lacks what it names
-  static int CountCheckMarks(const objectLogic::promo& promo, int purchases);
 
  private:
   static constexpr const char* _className = "CoinsMultipleController";
@@ -24,7 +23,6 @@ class CoinsMultipleController : public PopupBase {
   void loadPopup();
   void ShowPromoPopup();
   void showAnotherPromoPopup(const SalePtr& sale);
-  void GetPromoData(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void CreateDoneImage(int count);
   void SetGuaranteedStamps();
 

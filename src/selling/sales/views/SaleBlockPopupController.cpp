@@ -63,7 +63,6 @@ void SaleBlockPopupController::Build() {
     gui->SetGameObjectPositions(stamps->GetObject(), *Design().guaranteedStamps);
   }
   if (Design().onTimeSale) gui->CreatePrefabObj(timerText_PREFAB, _mainWrapper)->BindData(*Design().onTimeSale);
-  for (auto& image : BuyXGetYImages()) gui->GenerateImage(*image, _mainWrapper);
   if (Design().punchesCard) gui->GenerateImage(*Design().punchesCard, _mainWrapper);
   ReportImpression();
   Reveal();

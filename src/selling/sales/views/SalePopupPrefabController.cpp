@@ -40,7 +40,6 @@ void SalePopupPrefabController::Build() {
   GenerateVoucherBadge();
   if (auto stamps = GenerateGuaranteedStamps()) stamps->BindData(*Design().guaranteedStamps);
   GenerateTimer();
-  for (auto& image : BuyXGetYImages()) GenerateNecessaryImage(*image);
   if (!_popupData->isExtras && Design().punchesCard && punchesCard_PREFAB)
     gui->CreatePrefabObj(punchesCard_PREFAB, _mainWrapper)->BindData(*Design().punchesCard);
   CheckForPercentageImages();

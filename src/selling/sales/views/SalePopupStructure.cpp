@@ -4,6 +4,7 @@
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SalePopupMonitor.h"
+#include "selling/sales/SalePromotion.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "ui/PopupManager.h"
@@ -126,17 +127,18 @@ void GeneratedSaleView::GenerateUI() {
 }
 
 void GeneratedSaleView::BuildOrClose() {
-  if (!Guard("building a sale", [this] { Build(); })) CloseCallback();
+  if (!Guard("building a sale", [this] { Build(); })) return CloseCallback();
+  if (!Design().buyXGetY.empty())
+    SalePromotion::AskForCheckMarks(_popupData->promo, {this, &GeneratedSaleView::ShowCheckMarks});
 }
 
-std::vector<Shared<ImageData>> GeneratedSaleView::BuyXGetYImages() const {
-  auto images = Design().buyXGetY;
-  images.resize(std::clamp<std::int64_t>(_salePopupDataValidatorManager->BuyXGetYAmount, 0, std::ssize(images)));
-  return images;
+void GeneratedSaleView::ShowCheckMarks(int count) {
+  for (auto& mark : Design().buyXGetY)
+    if (mark && count-- > 0) gui->GenerateImage(*mark, _mainWrapper);
 }
 
 Ref<SalePopupGuaranteedStampUi> GeneratedSaleView::GenerateGuaranteedStamps() {
-  auto& stamps = _salePopupDataValidatorManager->GuaranteedStampsSales;
+  auto stamps = SalePromotion::ChooseStamps(_popupData->promo);
   auto row = Design().guaranteedStamps && !stamps.empty() ? gui->CreatePrefabObj(guaranteedStamps_PREFAB, _mainWrapper)
                                                           : nullptr;
   if (row) row->SetStampsImages(stamps);

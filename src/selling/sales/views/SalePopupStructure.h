@@ -51,7 +51,6 @@ class GeneratedSaleView : public SalePopupStructure {
   virtual void CheckForAboutToClose();  // the close button
 
   const SalePopupDesign& Design() const { return *_design; }
-  std::vector<Shared<ImageData>> BuyXGetYImages() const;
   Ref<SalePopupGuaranteedStampUi> GenerateGuaranteedStamps();  // none when there are none
   void ReportImpression() const;
   void Reveal();
@@ -61,6 +60,7 @@ class GeneratedSaleView : public SalePopupStructure {
 
  private:
   void BuildOrClose();
+  void ShowCheckMarks(int count);
 
   Shared<SalePopupDesign> _design;
   Ref<SalePopupGuaranteedStampUi> guaranteedStamps_PREFAB;
