@@ -8,6 +8,7 @@
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
 #include "records/teams/TeamInvitation.h"
+#include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
 
 namespace {
@@ -199,6 +200,19 @@ TEST_F(Notifications, TheQuestionWaitsForAnotherPopupAlsoWhileTheSceneChanges) {
   Run(6);
   EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 1);
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(Notifications, TheQuestionComesAfterWhatThePlayerHasTappedForMeanwhile) {
+  SetDeskPermission(Permission::NotRequested);
+  Start(Veteran({"social benefits"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  ASSERT_EQ(Prompts(), 1);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  WaitForPopup("PIGGY_BANK");
+  Run(2);
+  PopupManager::currentShownPopup->script->ClosePopup();
+  WaitForPopup("ALLOW_NOTIFICATION");
+  Tap("answer");
 }
 
 TEST_F(Notifications, ACouponsGiftIsCollectedInTheInbox) {
