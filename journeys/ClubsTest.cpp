@@ -332,6 +332,25 @@ TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   WaitForNoPopup();
 }
 
+TEST_F(Clubs, AnEndThatWasNotToldBeforeTheNextLoginIsToldAfterIt) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumGifts"] = 7;
+  StartAsMember(desk::Minute);
+  Tap("accept");
+  EnterMachine(machine = 1101);
+  Spin("free spins");
+  PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  WaitUntil(
+      "the end", [] { return !PlayState::isInPlatinumClub; }, 80);
+  for (int login = 0; login < 2; ++login) {
+    TakeBreak(601);
+    WaitForLobby();
+    Run(8);
+    EXPECT_EQ(NamesOfPopups().size(), 1u - login);
+    if (login == 0) Tap("accept");
+  }
+}
+
 TEST_F(Clubs, ALaterLoginTellsOfAMembershipThatHasEnded) {
   Prepare(Veteran({"clubs", "platinum"}));
   Player()["platinumGifts"] = 7;

@@ -33,13 +33,21 @@ bool HasPassedMilestone(const PlatinumClubData& before, const PlatinumClubData& 
          });
 }
 
+void TellOfEnd(const PlatinumState& state) {
+  constexpr const char* Name = "PLATINUM_TIMEUP";
+  if (UnseenPopups::Contain(Name)) return;
+  ShowUntilSeen(Name, [=] {
+    if (!Service::IsInPlatinumClub()) New<OpenPlatinumTimeupPopupCommand>()->With(state).Execute();
+  });
+}
+
 void TakeState(const PlatinumState& now) {
   auto before = Service::PlatinumClubData();
   bool wasMember = Service::IsInPlatinumClub(), wasExtended = Service::IsPlatinumExtended();
   Service::UpdatePlatinumClub(now);
   if (!now) return;
   if (wasMember && !now->IsMember())
-    New<OpenPlatinumTimeupPopupCommand>()->With(now).Execute();
+    TellOfEnd(now);
   else if (!wasMember && now->IsMember())
     ShowUntilSeen("WELCOME_PLATINUM", [=] { New<OpenPlatinumWelcomePopupCommand>()->With(now).Execute(); });
   else if (!wasExtended && Service::IsPlatinumExtended())
@@ -104,8 +112,7 @@ void PlatinumClubService::CreateSideButton() {
 
 void PlatinumClubService::CheckDroppedPlatinumClub() {
   auto state = PlatinumClubData();
-  if (state && !state->IsMember() && state->isDroppedPlatinumClubNow)
-    New<OpenPlatinumTimeupPopupCommand>()->With(state).Execute();
+  if (state && !state->IsMember() && state->isDroppedPlatinumClubNow) TellOfEnd(state);
 }
 
 void PlatinumClubService::CheckIfAboutToDrop() {
