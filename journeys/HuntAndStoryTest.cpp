@@ -92,6 +92,24 @@ TEST_F(Hunt, AGiftOutlivesAScreenThatClearsOthersAway) {
   }
 }
 
+TEST_F(Hunt, AGiftThatALongBreakHasClosedComesAgainUntilItIsClaimed) {
+  StartAt(1101, Veteran({"slot hunt"}));
+  WaitFor("SlotHuntSideButton");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(1000)}, "slotsHuntSpin");
+  for (int login = 0; login < 2; ++login) {
+    WaitForPopup("SLOT_HUNT_COLLECT_GIFTS_POPUP");
+    Run(2);
+    TakeBreak(601);
+    WaitForLobby();
+  }
+  Tap("_claimButton");
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(3);
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+}
+
 TEST_F(Hunt, ItsButtonComesThoughTheFirstAnswerIsLost) {
   Prepare(Veteran({"slot hunt"}));
   Provoke("slots_hunt_reward_list");

@@ -1,12 +1,14 @@
 #include "features/hunt/SlotHuntService.h"
 
 #include "core/TimeLeft.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Clock.h"
 #include "features/hunt/SlotHuntViews.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/BringTemplate.h"
 #include "kit/ShouldDoService.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonBase.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -24,6 +26,8 @@
 #include "slots/tiles/LobbySlotIcons.h"
 
 namespace {
+
+constexpr const char* PopupName = "SLOT_HUNT_COLLECT_GIFTS_POPUP";
 
 bool MayShow() {
   return ShouldDoService::Instance().ShouldShowSlotHuntPopup();
@@ -44,6 +48,7 @@ void SlotHuntService::Initialize() {
     Slot::OnSpinDone.RemoveAllOf(this);
     ClaimMessageRewards(RewardedMessages);
   });
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &SlotHuntService::ComeAfterLogin});
   PrizeMessageService::Instance().Unsubscribe(this);
   PrizeMessageService::Instance().SubscribeForMessages(this);
   SetSlotHuntLoginData();
@@ -176,9 +181,19 @@ void SlotHuntService::CreateGiftsPopup() {
       [this](Ref<Object> popup) {
         if (AlreadyAddedPopup())
           SlotPendingPopups::Instance().AddPopup(
-              SlotPendingPopups::MakePopup("SLOT_HUNT_COLLECT_GIFTS_POPUP", popup, SlotsPopupPriority::None));
+              SlotPendingPopups::MakePopup(PopupName, popup, SlotsPopupPriority::None));
       },
       [this] { ClaimMessageRewards(RewardedMessages); });
+}
+
+// An envelope comes with the login.
+void SlotHuntService::ComeAfterLogin() {
+  std::erase_if(*RewardedMessages, [](auto& message) { return message->EnvelopeData; });
+  if (!AlreadyAddedPopup()) return;
+  ShowAfterLogin(PopupName, [this, unclaimed = std::exchange(*RewardedMessages, {})] {
+    *RewardedMessages = unclaimed;
+    CreateGiftsPopup();
+  });
 }
 
 void SlotHuntService::ClaimMessageRewards(std::vector<PrizeMessage> messages) {

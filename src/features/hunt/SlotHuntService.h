@@ -48,6 +48,7 @@ class SlotHuntService : public VoraSingleton<SlotHuntService>, public IPrizeMess
   void OnSuppliedResults();
   void OnSpinDone();
   void CreateGiftsPopup();
+  void ComeAfterLogin();
 
   Shared<objectLogic::SlotHuntSpinData> _currentSpinHuntLocationData;
   std::vector<Ref<SlotHuntItemCollectible>> _currentItemList;
