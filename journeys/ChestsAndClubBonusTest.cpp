@@ -126,7 +126,9 @@ TEST_F(ClubBonus, EachAdvertPaysOnce) {
 
 TEST_F(ClubBonus, WhatWasNotCollectedComesAgainAfterALongBreakAndTheNextOneHasItsAdverts) {
   StartAsBillionaire({"daily bonus", "adverts"});
-  server.Misbehave("vorastore/get_ads_item", desk::Fault::Delay(2));
+  Provoke("get_ads_item");
+  server.Misbehave("vorastore/get_ads_item", desk::Fault::Refusal(500).Times(1));
+  server.Misbehave("vorastore/get_ads_item", desk::Fault::Delay(1.5));
   for (double rest : {601., 24 * 3600.}) {
     Run(2);
     TakeBreak(rest);

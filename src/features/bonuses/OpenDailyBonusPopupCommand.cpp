@@ -23,7 +23,8 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }
   auto& adverts = VoraAdsService::Instance();
-  if (adverts.HasFinishedInitializing()) return OpenChosen();
+  bool needsNone = adverts.IsInitialized() && !_isClubDaily;
+  if (needsNone || adverts.HasFinishedInitializing()) return OpenChosen();
   adverts.OnAdsFinishedInitializing.AddSingle({this, &OpenDailyBonusPopupCommand::OpenChosen});
 }
 

@@ -92,23 +92,21 @@ void VoraAdsService::SetNotInitialized() {
 }
 
 void VoraAdsService::FinishInitializing() {
-  _hasFinishedInitializing = true;
-  OnAdsFinishedInitializing.Invoke();
+  if (!std::exchange(*_hasFinishedInitializing, true)) OnAdsFinishedInitializing.Invoke();
 }
 
 void VoraAdsService::RequestAdsFromServer() {
   if (!MayShowAdverts() || std::exchange(_isRequesting, true)) return;
-  auto finish = [this] {
-    _isRequesting = false;
-    if (!HasFinishedInitializing()) FinishInitializing();
-  };
-  auto take = [this, finish](const std::shared_ptr<AdsClient>& answer) {
+  constexpr double UntilNextAnswer = 3;  // which is worth waiting for
+  auto take = [this](const std::shared_ptr<AdsClient>& answer) {
     UpdateClientInfo(answer->adsClientInfo);
-    finish();
+    _isRequesting = false;
+    FinishInitializing();
   };
-  AskUntilAnswered([=](Action<> onFailed) {
-    auto fail = [=] {
-      finish();
+  AskUntilAnswered([=, this](Action<> onFailed) {
+    auto fail = [=, this] {
+      _isRequesting = false;
+      After(UntilNextAnswer, nullptr, {PresentLogin::Get(), [this] { FinishInitializing(); }});
       onFailed();
     };
     New<GetAdsHttpCommand>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
