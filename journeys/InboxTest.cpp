@@ -350,6 +350,21 @@ TEST_F(Inbox, APrivateMessageIsShownWithoutItsEntities) {
   WaitForNoPopup();
 }
 
+TEST_F(Inbox, TheTicketThatLiesOpenCountsAsReadAndNobodyNeedsFriends) {
+  Prepare(Veteran({"inbox"}));
+  casino->On("coupon/get_inbox", [](auto&, auto&) {
+    Json ticket = Json::Object{{"id", "ticket-1"}, {"title", "My coins"}, {"date", desk::DateText(desk::Now())}};
+    return Json::Object{{"inboxData", Json::Object{{"zendeskMessages", Json::List{ticket}}}}};
+  });
+  casino->On("social/get_zendesk_ticket_comments", [](auto&, auto&) { return Json::Object{}; });
+  Start();
+  OpenAgain("updatesTab");
+  EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 1);
+  Tap("supportTab");
+  EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 0);
+  Close();
+}
+
 TEST_F(Inbox, WhatSupportHasGotIsNotSentAgainThoughItsAnswerWasLost) {
   Provoke("SendMessageToSupport() -> Error Received");
   Open("supportTab");

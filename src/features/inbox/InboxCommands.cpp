@@ -73,7 +73,8 @@ void OpenNewInboxCommand::InternalExecute() {
 }
 
 void OpenNewInboxCommand::OnData(std::shared_ptr<GetInboxResponseData> answer) {
-  if (!answer->inboxData || !answer->friendsAndGifts) return Refuse("Received Gifts Data Is Null");
+  if (!answer->inboxData) return Refuse("Received Gifts Data Is Null");
+  if (!answer->friendsAndGifts) answer->friendsAndGifts = Shared<FriendsAndGiftsData>::New();  // who has no friends
   std::erase(answer->inboxData->voraMessages, Shared<objectLogic::Message>());
   std::erase(answer->inboxData->zendeskMessages, Shared<ZendeskMessage>());
   std::erase(answer->friendsAndGifts->friendsWithGiftsData, Shared<FriendWithGifts>());

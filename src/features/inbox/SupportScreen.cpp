@@ -55,6 +55,11 @@ void SupportScreen::Init(const Shared<InboxData>& inbox) {
   isQualified ? _details->SetNewMessageScreen() : _details->SetPremiumLocked();
 }
 
+// The newest lies open.
+void SupportScreen::OnEnabled() {
+  if (_current && !_current->isDisplayed) MarkAsRead();
+}
+
 bool SupportScreen::IsUserQualifiedForPremiumSupport() const {
   auto& status = GameState::user->vipStatus;
   return _inboxData->isPremium || (status && status->id + 1 >= _inboxData->vipRankPremiumSupport);
@@ -85,12 +90,16 @@ void SupportScreen::Select(const Shared<ZendeskMessage>& ticket) {
 
 void SupportScreen::SetClickedSupportThreadItemDetails(const Shared<ZendeskMessage>& ticket) {
   Select(ticket);
-  for (auto& row : _supportScreenItemList)
-    if (row->GetItemData().Get() == ticket.Get()) row->SetMessageDisplayed();
   _details->SetDetailsPanelForThread(ticket);
+  MarkAsRead();
+}
+
+void SupportScreen::MarkAsRead() {
+  for (auto& row : _supportScreenItemList)
+    if (row->GetItemData().Get() == _current.Get()) row->SetMessageDisplayed();
   SetZendeskTabNotifications();
   NobodyWaits unseen;
-  New<SetMessageDisplayedCommand>(ticket->id)->Execute();
+  New<SetMessageDisplayedCommand>(_current->id)->Execute();
 }
 
 void SupportScreen::SetZendeskTabNotifications() {

@@ -32,6 +32,9 @@ class SupportScreen : public Component {
  public:
   void Init(const Shared<InboxData>& inbox);
 
+ protected:
+  void OnEnabled() override;
+
  private:
   using Thread = SupportScreenDetailsPanel::Thread;
 
@@ -39,6 +42,7 @@ class SupportScreen : public Component {
   void InitSupportScreen();
   void Select(const Shared<ZendeskMessage>& ticket);  // or none
   void SetClickedSupportThreadItemDetails(const Shared<ZendeskMessage>& ticket);
+  void MarkAsRead();
   void SetZendeskTabNotifications();
 
   void OnPremiumSupportButtonClicked();
