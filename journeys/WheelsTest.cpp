@@ -174,6 +174,22 @@ TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
+  Start();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Tap("SpinButtonAnimator/SpinButton");
+  Run(14);
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, AWonWheelWhoseAnswerIsLostOrWhoseSpinWasPaidForComesOnTheWayHome) {
   auto goAndComeBack = [this] {
     EnterMachine(1101);
