@@ -638,6 +638,16 @@ TEST_F(Sales, TheLobbysChainRunsAlsoWhenItsSalesCannotBeFetched) {
   EXPECT_EQ(runs, 1);
 }
 
+TEST_F(Sales, TheLobbysOffersComeThoughTheFirstQuestionForThemIsLost) {
+  Provoke("cant reach host");
+  Prepare(Veteran({"daily_deal"}));
+  server.Misbehave(Fetch, desk::Fault::Silence().Times(1));
+  Start();
+  WaitForSale("daily_deal");
+  Tap("closePopupBtn");
+  Tap("areYouSurePopup/panel/closeBtn");
+}
+
 TEST_F(Sales, EveryCallerOfTheFetcherIsAnswered) {
   Start();
   std::vector<size_t> counts;

@@ -5,6 +5,7 @@
 #include "core/TimerUtils.h"
 #include "engine/basics/Words.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
+#include "kit/AskUntilAnswered.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -157,12 +158,13 @@ bool RapidSaleListener::IsPurchased(const std::string& popupKey) {
 void RapidSaleListener::Refresh() {
   auto data = GameManager::DynamicPopup;
   if (!data) return;
-  SaleService::Instance().GetPopupObjectList(data->rapidSales,
-                                             {this, [this, data](const SaleService::Popups& fetched) {
-                                                data->rapidSales = fetched;
-                                                if (!fetched.empty())
-                                                  TakeSale(fetched.front()->As<objectLogic::SalePopup>());
-                                              }});
+  auto take = [this, data](const SaleService::Popups& fetched) {
+    data->rapidSales = fetched;
+    if (!fetched.empty()) TakeSale(fetched.front()->As<objectLogic::SalePopup>());
+  };
+  AskUntilAnswered({this, [=, this](Action<> onFailed) {
+                      SaleService::Instance().GetPopupObjectList(data->rapidSales, {this, take}, onFailed);
+                    }});
 }
 
 void RapidSaleListener::TakeSale(const SalePtr& sale) {

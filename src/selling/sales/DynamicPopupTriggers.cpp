@@ -2,6 +2,7 @@
 
 #include "core/LocalStorage.h"
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
 #include "network/NobodyWaits.h"
 #include "player/adverts/VoraAdsService.h"
@@ -33,7 +34,7 @@ struct SinceLogin {
   int changeOfShowAlmostOutOfCoinsCounter = 0, changeOfShowEnvelopeExcitmentSaleCounter = 0;
   bool isFetchingHotSale = false, isFetchingOutOfCoins = false;  // an impatient player taps on
   std::optional<Popups> greeting;                                // what the lobby has not shown yet
-  bool hasGreeted = false;
+  bool isChainDue = false, hasGreeted = false;
 } sinceLogin;
 
 // Before the first login every list is empty.
@@ -125,15 +126,23 @@ void DynamicPopupTriggers::showLobbySales() {
     sinceLogin.greeting = fetched;
     GreetInLobby();
   });
-  Fetch(Data().regularSale, greet, [greet] { greet({}); });
+  sinceLogin.isChainDue = true;
+  auto ask = [greet](Action<> onFailed) {
+    Fetch(Data().regularSale, greet, [=] {
+      greet({});  // the chain waits for nothing
+      onFailed();
+    });
+  };
+  AskUntilAnswered({PresentLogin::Get(), ask});
 }
 
 // Who has gone to a machine before the answer came is greeted when he is back.
 void DynamicPopupTriggers::GreetInLobby() {
   if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
   if (!sinceLogin.greeting) return;
-  sinceLogin.hasGreeted = true;
   HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
+  if (!std::exchange(sinceLogin.isChainDue, false)) return;
+  sinceLogin.hasGreeted = true;
   dynamicPopupEnd();
   HandlePopups(Data().rewardsPopups);
   if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
