@@ -24,6 +24,7 @@
 #include "shell/packages/CacheManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/OwedPopups.h"
 
 namespace {
 
@@ -227,6 +228,20 @@ TEST_F(TeamsJourney, WhoIsSentAwayCanPayForNothingMoreInTheTeam) {
   casino->Push("kicked_from_team", engine::Json::Object{});
   Answer("Left team");
   WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, NewsThatWaitOutliveATapForSomethingElse) {
+  PrepareAs();
+  StartAt(1101);
+  PlayToTheEnd();
+  Spin("nothing");
+  Player().Forget("team");
+  casino->Push("kicked_from_team", engine::Json::Object{});
+  Run(0.5);
+  ASSERT_EQ(PopupManager::GetNextPopupName(), Announcement);
+  MakeWayForTapped();
+  Answer("Left team");
+  EXPECT_FALSE(game.Shows("TeamsSideButton"));
 }
 
 TEST_F(TeamsJourney, WhoseLastPlaceIsTakenMeanwhileIsToldSo) {

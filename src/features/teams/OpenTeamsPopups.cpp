@@ -29,7 +29,8 @@ PopupOpener::Plan OpenTeamsPopupCommand::MakePlan(IfOpen ifOpen) const {
           .templateName = _templateName,
           .request = _request,
           .wait = _wait,
-          .ifOpen = ifOpen};
+          .ifOpen = ifOpen,
+          .isOwed = _isOwed};
 }
 
 bool OpenTeamsPopupCommand::IsRefused(const std::string& title) const {
@@ -139,7 +140,8 @@ void Announce(TeamAnnouncementPopupPayload payload) {
 }
 
 void AnnounceNext(TeamAnnouncementPopupPayload payload) {
-  if (!OpenTeamsAnnouncementPopupCommand::IsUp()) return Announce(std::move(payload));
+  if (!OpenTeamsAnnouncementPopupCommand::IsUp())
+    return New<OpenTeamsAnnouncementPopupCommand>()->WithPayload(std::move(payload)).AsOwed().Execute();
   After(1, {}, {PresentLogin::Get(), [payload] { AnnounceNext(payload); }});
 }
 

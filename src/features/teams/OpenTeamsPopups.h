@@ -10,6 +10,7 @@ class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
  public:
   OpenTeamsPopupCommand& SetPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
   OpenTeamsPopupCommand& AfterTap() { return Set(_wait, Wait::AfterTap); }
+  OpenTeamsPopupCommand& AsOwed() { return Set(_isOwed, true); }
 
  protected:
   OpenTeamsPopupCommand(const char* templateName, const char* popupName, SHOW_POPUP_STATE state);
@@ -19,6 +20,7 @@ class OpenTeamsPopupCommand : public OpenPopupCommand<OpenTeamsPopupCommand> {
   const char* _templateName;
   PopupPtr _request;
   Wait _wait = Wait::Unseen;
+  bool _isOwed = false;
 };
 
 // Fetches the team first. Who has none is shown the way to one.
@@ -53,7 +55,9 @@ class OpenTeamsArenaSeasonResultsPopupCommand : public OpenTeamsPopupCommand {
   explicit OpenTeamsArenaSeasonResultsPopupCommand(Shared<WaitingSeasonRewardsLoginData> results = {})
       : OpenTeamsPopupCommand(TEAMS_ARENA_SEASON_RESULTS_TEMPLATE_NAME, "TEAM_ARENA_SEASON_RESULTS_POPUP",
                               SHOW_POPUP_STATE::OPEN_IMMEDIATELY),
-        _waitingSeasonRewardsData(std::move(results)) {}
+        _waitingSeasonRewardsData(std::move(results)) {
+    _isOwed = true;
+  }
 
  private:
   static constexpr const char* TEAMS_ARENA_SEASON_RESULTS_TEMPLATE_NAME = "TeamsArena_ResultsPopup";
@@ -95,7 +99,9 @@ class OpenTeamInvitationPopupCommand : public OpenTeamsPopupCommand {
 class OpenTeamTicketPopupCommand : public OpenTeamsPopupCommand {
  public:
   OpenTeamTicketPopupCommand()
-      : OpenTeamsPopupCommand("TeamTicketPopup", "TEAM_TICKET_POPUP", SHOW_POPUP_STATE::ADD_AND_SHOW) {}
+      : OpenTeamsPopupCommand("TeamTicketPopup", "TEAM_TICKET_POPUP", SHOW_POPUP_STATE::ADD_AND_SHOW) {
+    _isOwed = true;  // it collects the task that was done
+  }
 
  private:
   void InternalExecute() override;
@@ -145,6 +151,6 @@ class OpenTeamsAnnouncementPopupCommand : public OpenTeamsPopupCommand {
 };
 
 void Announce(TeamAnnouncementPopupPayload payload);
-void AnnounceNext(TeamAnnouncementPopupPayload payload);  // once the player has answered the one that is up
+void AnnounceNext(TeamAnnouncementPopupPayload payload);  // news, once the player has answered what is up
 
 }  // namespace Teams

@@ -201,6 +201,7 @@ void TeamTicketPopup::initPopup(const AnyData&) {
     AfterPress(_closeButton, this, {this, &TeamTicketPopup::ClosePopup});
   });
   Events().OnRecommendedSlotIconClicked.AddListener({this, &TeamTicketPopup::ClosePopup});
+  OnSeasonEnd(this, {this, &TeamTicketPopup::ClosePopup});
   CloseWithoutTeam(this);
   GetInChildren<TeamTicketContainer>(true)->OnTeamsDataUpdated();
   _popupAnimator->SetTrigger(START);
