@@ -2,8 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "engine/platform/Preferences.h"
 #include "features/high_rollers/HighRollersInMachine.h"
@@ -283,6 +285,19 @@ TEST_F(HighRollers, WhoHasGoneElsewhereIsPaidAtMidnight) {
   WaitFor("RewardCoinsText", 120);
   EXPECT_TRUE(ShownScene::IsLobby());
   Tap("parentObj/CollectButton");
+}
+
+TEST_F(HighRollers, ARewardThatWaitsBehindAVoucherComesAfterTheStore) {
+  Start(Veteran({"high rollers"}));
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  WaitForPopup("VOUCHER");
+  Json reward = Json::Object{{"uniqID", "celebs"}, {"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
+  desk::Append(At(Player()["celebs"], "rewards"), reward);
+  casino->Push("send_celeb_league_score", reward);
+  Tap("_claimButton");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  Tap("parentObj/CollectButton");
+  WaitForNoPopup();
 }
 
 TEST_F(HighRollers, TheWelcomeWaitsForAPrizeThatHasComeBefore) {

@@ -91,7 +91,8 @@ void HighRollersLoungeListener::onReceiveCelebLeagueScore(const Shared<CelebLeag
   OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
                         .templateName = CELEB_LEAGUE_WINNER_POPUP,
                         .request = Request(ProfilePopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),
-                        .ifOpen = PopupOpener::IfOpen::Again},
+                        .ifOpen = PopupOpener::IfOpen::Again,
+                        .isOwed = true},
                        SHOW_POPUP_STATE::ADD_GLOBAL_POPUP, [] {
                          Complain("{0}: Error opening 'CelebLeagueWinnerPopup': {1}", "its template did not come");
                        });
