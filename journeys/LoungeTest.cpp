@@ -19,6 +19,7 @@
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -418,6 +419,20 @@ TEST_F(LoungeJourney, InTheBusyCasinoAMachineLeadsToIt) {
   Tap("_backButton");
   WaitUntil("the lobby", &ShownScene::IsLobby);
   clearScreen();
+}
+
+TEST_F(LoungeJourney, AnItemThatMakesWayForATapIsShownAfterIt) {
+  Start(Veteran({"lounge"}));
+  SeeRooms();
+  EnterMachine(machine = 1101);
+  State("staked") = 1'000'000'000'000'000;
+  Spin("big win");
+  WaitUntil("the item to wait", [] { return PopupManager::CheckForPopupCountByName("LOUNGE") > 0; });
+  MakeWayForTapped();
+  PlayUntil("the item", [this] { return game.Shows("FromDescriptionText"); });
+  Run(1);
+  Tap("CloseButton");
+  WaitForNoPopup();
 }
 
 TEST_F(LoungeJourney, ALostAnswerDoesNotKeepThePlayerOut) {

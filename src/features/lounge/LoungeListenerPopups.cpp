@@ -16,6 +16,7 @@
 #include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 // ---- What others ask for
@@ -136,6 +137,7 @@ void LoungeListener::openPopup(PackageType type, const Ref<Object>& prefab, When
                      ->WithData(data)
                      ->WithNotification(PopupShowNotification::All)
                      ->WithDialogResponse(std::move(onAnswer));
+  if (type == PackageType::LOUNGE_POPUPS_MANAGER) Owed(request);
   when == When::AtOnce ? PopupManager::OpenPopup(request) : PopupManager::AddAndShowPopup(request);
 }
 
@@ -177,7 +179,8 @@ void LoungeListener::AddChildPopup(AnyData data, bool addNext) {
   childPopupsData.insert(addNext ? childPopupsData.begin() : childPopupsData.end(), std::move(data));
 }
 
+// What makes way for something that was tapped comes after it.
 void LoungeListener::ClearPopups() {
   popupsQueue.clear();
-  childPopupsData.clear();
+  if (!IsMakingWay()) childPopupsData.clear();
 }
