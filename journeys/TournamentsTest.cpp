@@ -310,10 +310,13 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   WaitFor("WildTournamentSideButton");
 }
 
-TEST_F(Tournaments, TheHallAsksUntilItKnowsWhichAreRunning) {
+TEST_F(Tournaments, TheHallAsksUntilItKnowsTheChampionsAndWhichAreRunning) {
   Provoke("Error parsing JSON");
+  Provoke("get_champions");
   Start(Veteran({"tournaments", "teams"}));
+  server.Misbehave("get_champions", desk::Fault::Refusal(500).Times(1));
   OpenChampionsHall();
+  WaitFor("ChampionsContainer/label");
   server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Broken().Times(1));
   Tap("TournamentsTab");
   WaitUntil("an answer", [&] {

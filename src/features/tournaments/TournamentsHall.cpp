@@ -142,10 +142,12 @@ void TournamentsHall::AskForChampions() {
 }
 
 void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
-                                  std::shared_ptr<objectLogic::SocketAPIerror>) try {
+                                  std::shared_ptr<objectLogic::SocketAPIerror> error) try {
+  constexpr double SecondsToAskAgain = 3;
   if (isChampionsInitialized) return;
+  if (error) After(SecondsToAskAgain, this, {this, &TournamentsHall::AskForChampions});
   _championsResponse = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer);
-  isChampionsInitialized = bool(_championsResponse);  // after a failure the tab asks again
+  isChampionsInitialized = bool(_championsResponse);
   if (!isChampionsInitialized) return;
   if (auto left = std::chrono::milliseconds(_championsResponse->timeLeftInterval); left.count() > 0 && header::instance)
     header::instance->LeaderBoardTimeExpiration = Clock::Local() + left;
