@@ -289,6 +289,8 @@ TEST_F(Inbox, ALetterThatComesMeanwhileJoinsTheListWhileThePlayerReadsOn) {
   casino->TellNews("letter", Json::Object{{"title", "News"}});
   auto lines = [] { return World::FindAll<Features::NewInbox::UpdatesTabMessageItem>().size(); };
   WaitUntil("the letter", [&] { return lines() == 3; });
+  NotificationService::Get().OnPushClicked.Raise({{"gift_coupon", "spring"}});
+  WaitUntil("the push's gift", [&] { return lines() == 4; });
   EXPECT_EQ(game.Read("_titleText"), reading);
   Close();
 }

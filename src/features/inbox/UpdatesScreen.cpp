@@ -4,6 +4,7 @@
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
 #include "features/inbox/MessageCommands.h"
+#include "features/notifications/CollectCouponCommand.h"
 #include "network/NobodyWaits.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
@@ -41,6 +42,7 @@ void UpdatesScreen::Init(const Shared<InboxData>& inbox) {
   for (auto& message : GameState::user->messages)
     if (message) _knownIds.insert(message->id);
   header::OnUpdateMessagesEvent.Add(this, &UpdatesScreen::TakeNewLetters);
+  CollectCouponCommand::UpdatedMessages.Add(this, &UpdatesScreen::TakeNewLetters);
   InitUpdatesScreen();
   if (!_updatesScreenItemList.empty()) Select(0);
 }
