@@ -611,6 +611,32 @@ TEST_F(Sales, BrokenOnesShowNothingAndTheQueueGoesOn) {
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION));
 }
 
+TEST_F(Sales, AnAbsentBlockButtonOrEnvelopeTakesNoOtherAlong) {
+  auto addAbsent = [](std::initializer_list<const char*> lists) {
+    return [lists = std::vector(lists)](Json& record, auto&) {
+      for (auto* list : lists) {
+        auto& elements = At(record, list).MakeList();
+        elements.insert(elements.begin(), Json());
+      }
+    };
+  };
+  Prepare().OnLogin([](Json& answer, auto&) { At(answer, "user/isAlbumExist") = true; });
+  auto ofDesign = addAbsent({"popupDesign/buttonBlocks", "popupDesign/defaultStyleEnvelopeList", "albumSetting"});
+  desk::AddSale(Prepare(), InLobby("elements", ofDesign));
+  desk::AddSale(Prepare(), InLobby("blocks", ofDesign, desk::SaleLook::Blocks));
+  desk::AddSale(Prepare(),
+                InLobby("older", addAbsent({"buttonAction", "defaultStyleEnvelopeList"}), desk::SaleLook::Older));
+  Start();
+  for (const char* key : {"elements", "blocks"}) {
+    WaitForSale(key);
+    EXPECT_TRUE(game.Shows("BuyButton0"));
+    Tap("closePopupBtn");
+    Run(1);
+  }
+  WaitFor("older/Wrapper/BuyButton0");
+  Tap("older/Wrapper/CloseBtn");
+}
+
 TEST_F(Sales, OneIsSeenOnlyWithAllThatItPromises) {
   desk::AddSale(Prepare(), InLobby("late"));
   server.Misbehave("pictures/Desk/sale_more_100.svg", desk::Fault::Delay(3));

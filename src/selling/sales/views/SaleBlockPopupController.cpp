@@ -57,7 +57,8 @@ void SaleBlockPopupController::Build() {
   GenerateSaleBlocks();
   if (IsDestroyed()) return;
   GenerateVoucherBadge();
-  for (auto& style : Design().defaultStyleEnvelopeList) GenerateEnvelopes(*style);
+  for (auto& style : Design().defaultStyleEnvelopeList)
+    if (style) GenerateEnvelopes(*style);
   if (auto stamps = GenerateGuaranteedStamps()) {
     gui->SetGameObjectLocalScale(stamps->GetObject(), *Design().guaranteedStamps);
     gui->SetGameObjectPositions(stamps->GetObject(), *Design().guaranteedStamps);
@@ -70,6 +71,7 @@ void SaleBlockPopupController::Build() {
 
 void SaleBlockPopupController::GenerateSaleBlocks() {
   for (auto& block : Design().buttonBlocks) {
+    if (!block) continue;
     auto card = IsDestroyed() ? nullptr : gui->CreatePrefabObj(saleBlockGui_PREFAB, _mainWrapper);
     if (!card) return;
     card->SaleBlockData = block;
@@ -97,6 +99,7 @@ void SaleBlockPopupController::GenerateEnvelopes(EnvelopeStyle style) {
   if (!user.isAlbumExist || !user.segment || _popupData->albumSetting.empty()) return;
   bool hasMatched = false;
   for (auto& setting : _popupData->albumSetting) {
+    if (!setting) continue;
     if (!RSaleCheckIapPrices::IsForSegment(*setting, user) &&
         !RSaleCheckIapPrices::IsForENP(*setting, user, *_popupData))
       continue;

@@ -99,10 +99,12 @@ SalePopupPrefabController::Envelopes SalePopupPrefabController::CheckEnvelopeSty
 
 // Those for the segment's very name are drawn in any case.
 SalePopupPrefabController::Envelopes SalePopupPrefabController::EnvelopesBySegment() {
+  if (!Design().defaultStyleEnvelopeList.front()) return {};
   auto& style = *Design().defaultStyleEnvelopeList.front();
   Envelopes envelopes;
   bool hasDrawn = false;
   for (auto& setting : _popupData->albumSetting) {
+    if (!setting) continue;
     if (RSaleCheckIapPrices::IsForSegment(*setting, *GameState::user)) {
       GenerateNecessaryImage(WithPicture(style, setting->image));
       hasDrawn = true;
@@ -119,8 +121,9 @@ SalePopupPrefabController::Envelopes SalePopupPrefabController::EnvelopesByPrice
   auto& bands = GameState::user->albumPaymentSettings;
   Envelopes envelopes;
   for (auto& style : Design().defaultStyleEnvelopeList) {
-    auto product =
-        row && style->priceIndex >= 1 ? OfBlock(row->IAPArray, style->priceIndex - 1).value_or(nullptr) : nullptr;
+    auto product = row && style && style->priceIndex >= 1
+                       ? OfBlock(row->IAPArray, style->priceIndex - 1).value_or(nullptr)
+                       : nullptr;
     if (!product) continue;
     auto band = std::ranges::find_if(
         bands, [&](auto& each) { return each && each->from <= product->priceUSD && product->priceUSD <= each->to; });
@@ -155,6 +158,7 @@ void SalePopupPrefabController::OnImagesTimedOut() {
 void SalePopupPrefabController::GenerateSaleButtons(const Envelopes& envelopes) {
   int position = 0;
   for (auto& block : Design().buttonBlocks) {
+    if (!block) continue;
     auto button = GenerateSaleButton(*block);
     auto extras = button ? button->Get<DynamicExtraButtonUI>() : nullptr;
     auto envelope = OfBlock(envelopes, position++);
