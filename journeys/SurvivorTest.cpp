@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "core/configurationManager.h"
+#include "desk/game/Albums.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Wallet.h"
 #include "desk/server/Rooms.h"
@@ -376,6 +377,18 @@ class SurvivorWithEnvelopes : public Survivor {
  protected:
   SurvivorWithEnvelopes() : Survivor({"quick survivor", "envelopes"}) {}
 };
+
+TEST_F(SurvivorWithEnvelopes, AnEnvelopeThatIsWonThereOpensOnTheWayHome) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  desk::SendEnvelopes(*casino, {12}, "slotsspins");
+  Run(4);
+  mayLosePushes = true;  // the tournament goes on
+  LeaveMachine();
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+}
 
 TEST_F(SurvivorWithEnvelopes, TheEndTakesThePlaceOfTheRulesAndStaysInSightUntilTheWayBack) {
   Start();

@@ -21,6 +21,8 @@
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "player/prizes/Neighbours.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/albums/RedeemRecords.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
@@ -42,10 +44,14 @@ void OnStampsAlbumClick() {
   OpenAlbum();
 }
 
+// The pending ones open on the way home.
 void OpenEnvelope(const PrizeMessage& message, const Ref<Object>&) {
-  if (!ShouldDoService::Instance().ShouldAutoOpenEnvelopes()) return;
   Shared<objectLogic::StampsEnvelope> envelope = message->EnvelopeData;
   if (!envelope) return log::Error("PrizeMessageService: Missing EnvelopeData in HandleSingleEnvelopePrize!");
+  if (!ShouldDoService::Instance().ShouldAutoOpenEnvelopes()) {
+    std::erase(GameState::user->pedingEnvelope, envelope);
+    return GameState::user->pedingEnvelope.push_back(envelope);
+  }
   auto command = New<ShowEnvelopeCommand>();
   command->With(envelope);
   if (envelope->albumEnvelopeEmitType.empty()) command->WithEnvelopeEmitType(message->albumEnvelopeEmitType);
