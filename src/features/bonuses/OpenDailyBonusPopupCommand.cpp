@@ -18,6 +18,7 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
   auto& user = *GameState::user;
   bool isVault = user.enableBySwitch && user.enableBySwitch->openVault;
   if (!isVault && !ChooseByClub()) return;
+  if (_paid && !_isClubDaily) return;  // the new login has found the player in no club
   if ((isVault || user.club) && !_paid) {
     ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
