@@ -40,6 +40,21 @@ class Tournaments : public MachineJourney {
     Run(1);
   }
 
+  static bool IsStripShown() { return SideButtonsManager::Instance->IsStripShown(); }
+
+  void PlayUntilItShowsItself() {
+    Prepare(Veteran({"tournaments"}));
+    Seed("Wild Rush", 500, 90'000);
+    StartAt(MachineOf(1));
+    WaitFor("WildTournamentSideButton");
+    Tap("FastButton");
+    for (int spin = 0; spin < 10; ++spin) {
+      EXPECT_TRUE(IsStripShown());
+      Play("nothing");
+    }
+    WaitFor("PrizesButton", 3);
+  }
+
   // The first tap may only fetch its package.
   void OpenHallWith(const std::string& button) {
     Tap(button);
@@ -141,23 +156,22 @@ TEST_F(Tournaments, ALostQuestionDoesNotKeepItOutOfTheWholeVisit) {
 }
 
 TEST_F(Tournaments, TheWildOneShowsItselfAtTheTenthSpin) {
-  Prepare(Veteran({"tournaments"}));
-  Seed("Wild Rush", 500, 90'000);
-  StartAt(MachineOf(1));
-  WaitFor("WildTournamentSideButton");
-  Tap("FastButton");
-  for (int spin = 0; spin < 10; ++spin) {
-    EXPECT_TRUE(SideButtonsManager::Instance->IsStripShown());
-    Play("nothing");
-  }
-  WaitFor("PrizesButton", 3);
+  PlayUntilItShowsItself();
   Run(1);
   Look("wild");
   EXPECT_EQ(game.Read("standings/PointsText").find("pts"), std::string::npos);
-  WaitUntil(
-      "the buttons again", [] { return SideButtonsManager::Instance->IsStripShown(); }, 8);
+  WaitUntil("the buttons again", &IsStripShown, 8);
   Run(1);
   Look("button");
+}
+
+TEST_F(Tournaments, ThePanelThatThePlayerOpensAgainStays) {
+  PlayUntilItShowsItself();
+  Tap("closeButton");
+  WaitUntil("the buttons again", &IsStripShown);
+  OpenPanel("WildTournamentSideButton");
+  Run(7);
+  EXPECT_FALSE(IsStripShown());
 }
 
 TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {

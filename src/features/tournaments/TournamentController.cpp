@@ -251,6 +251,7 @@ void TournamentController::updateTvAnimationsState(TournamentTvStates state) {
 // ---- Opening
 
 void TournamentController::SetTournamentOpenFlag(bool isOpen) {
+  if (!isOpen) _autoClose.Kill();  // the next time it is the player who opens it
   if (std::exchange(_isTournamentPanelOpen, isOpen) || !isOpen) return;
   checkPrizeCategoryForPlayer();
   SnapScrollToPlayer();
@@ -272,7 +273,7 @@ void TournamentController::AutoShowTournamentPanel() {
   if (!bar || !IsTournamentActive()) return;
   if (_isPrizesOpen) TogglePrizesPanel();
   bar->OpenTournamentPanel();
-  After(PANEL_DISPLAY_TIME, this, [this, bar] {
+  _autoClose = After(PANEL_DISPLAY_TIME, this, [this, bar] {
     bool isStillShown = Get<FadeGroup>()->takesTouches;  // else the place may be another panel's by now
     if (isStillShown) bar->OnClosePanelClicked(GetObject());
   });

@@ -69,7 +69,7 @@ class TournamentController : public MachinePanel {
   Answer _lastTournamentResponse, _lastUpdatedTournamentResponse;  // received, and applied
   std::optional<double> _lastRefreshDate;
   std::optional<TournamentRules::Entry> _localPlayer, _shownLocalPlayer;  // the rows wait for the reels
-  Job _tournamentUpdateRoutine, _endMessage;
+  Job _tournamentUpdateRoutine, _endMessage, _autoClose;
   Routine _refresh;
   Guid _timerGuid;
   int _spinCounter = 0, _prevLocalPlayerRank = -1;
