@@ -166,6 +166,9 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   Start();
   WaitForPopup("TEAM_WELCOME_JOIN_CREATE_POPUP");
   Tap("_continueButton");
+  WaitFor("team0");
+  server.Misbehave("teams/search_teams", desk::Fault::Delay(1).Times(1));
+  Tap("_searchButton");
   Tap("_moveToCreateTeamScreenButton");
   Write("_nameInputField", "Night Owls");
   Write("_descriptionInputField", "<b>We");

@@ -97,6 +97,7 @@ void WelcomeJoinCreatePopup::ShowTeams(std::shared_ptr<SearchTeamsResponseData> 
 void WelcomeJoinCreatePopup::ShowJoinView() {
   _loader->SetActive(false);
   _searchButton->SetInteractable(true);
+  if (_isFounding) return;  // an answer that is late must not take away what is being written
   _moveToCreateTeamScreenButton->SetInteractable(true);
   _outroAnimationName = "Teams_JoinTeamPopup_Outro";
   _popupAnimator->SetTrigger(JOIN_TEAM_TRIGGER);
@@ -105,11 +106,15 @@ void WelcomeJoinCreatePopup::ShowJoinView() {
 // ---- Founding
 
 void WelcomeJoinCreatePopup::OnMoveToCreateTeamScreenButtonClicked() {
+  _isFounding = true;
+  _loader->SetActive(false);
   _backButton->SetInteractable(true);
   AfterPress(_moveToCreateTeamScreenButton, this, [this] { _popupAnimator->SetTrigger(CREATE_TEAM_TRIGGER); });
 }
 
 void WelcomeJoinCreatePopup::OnBackButtonClicked() {
+  _isFounding = false;
+  _loader->SetActive(!_searchButton->IsInteractable());  // it is still searching
   _moveToCreateTeamScreenButton->SetInteractable(true);
   ShowIconSelection(false);
   AfterPress(_backButton, this, [this] { _popupAnimator->SetTrigger(BACK_TRIGGER); });

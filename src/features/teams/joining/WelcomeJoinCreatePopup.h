@@ -42,7 +42,7 @@ class WelcomeJoinCreatePopup : public PopupBase {
   void EnterTeam();
 
   std::string _outroAnimationName = "Teams_JoinTeamPopup_Outro", _selectedIconIndexString = "0", _refused;
-  bool _shouldOpenTeamIconSelection = false, _shouldOpenMainScreenOnDestroy = false;
+  bool _isFounding = false, _shouldOpenTeamIconSelection = false, _shouldOpenMainScreenOnDestroy = false;
   std::vector<Ref<TeamDescriptionPanel>> _createdTeams;
   Ref<TextField> _fieldWithError;
   Color _textWritingColor;
