@@ -205,10 +205,17 @@ TEST_F(ScratchCards, NoneScratchesItselfUnderAnotherPopup) {
   Start();
   Open("SCRATCH_CARD_REDESIGN");
   auto before = Coins();
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
-  WaitForPopup("VOUCHER");
+  auto other = Popup::New()->WithName("OTHER")->WithPrefabResourcePath("Prefab/popups/AllowNotificationPopup");
+  PopupManager::OpenPopup(other->WithNotification(PopupShowNotification::All));
   Run(10);
   EXPECT_EQ(Coins(), before);
+  other->script->DestroyPopup();
+
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");  // whose claim would clear the card away
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("VOUCHER"));
+  Tap("leave");
   Tap("_claimButton");
   WaitForPopup("OPEN_STORE");
   PopupManager::removeAllPopupAndCloseCurrent();

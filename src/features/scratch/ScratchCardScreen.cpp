@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "features/scratch/ScratchEffect.h"
 #include "selling/purchase/Buy.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -21,7 +22,9 @@ void ScratchCardScreen::SetCovers(const SpritePtr& picture) {
   for (auto& cover : Covers()) cover->SetCover(this, picture);
 }
 
+// From now on a voucher waits, whose claim would clear the card away.
 void ScratchCardScreen::AllowScratching() {
+  Owed(PopupData);
   StartAutoScratchTimer();
   ShowAutoScratchButton(true);
   CanScratch = true;
