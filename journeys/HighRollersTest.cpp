@@ -327,7 +327,7 @@ TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
   int day = 0;
   casino->On("celebleague/get_celeb_challenges_data", [&day](auto&, auto&) {
     Json task = Json::Object{{"id", 1}, {"text", "Mission of day " + std::to_string(++day)}, {"num", 1}};
-    return Json::Object{{"tasksList", Json::List{task}}, {"endTime", day == 1 ? 4 * desk::Second : desk::Day}};
+    return Json::Object{{"tasksList", Json::List{Json(), task}}, {"endTime", day == 1 ? 4 * desk::Second : desk::Day}};
   });
   Visit("DailyMissionsButton", "DailyCollectedText");
   EXPECT_EQ(game.Read("first/MissionText"), "Mission of day 1");
