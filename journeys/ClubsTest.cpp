@@ -152,6 +152,8 @@ TEST_F(Clubs, APurchaseExtendsTheMembership) {
   Player()["platinumGifts"] = 7;
   Player()["platinumPoints"] = 2990;
   StartAsMember(5 * desk::Day);
+  Provoke("player/get_user_club");
+  server.Misbehave("player/get_user_club", desk::Fault::Refusal(500).Times(1));
   BuyCoins();
   WaitForPopup("PLATINUM_EXTENDED");
   Tap("accept");
@@ -319,7 +321,7 @@ TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   Prepare(Veteran({"clubs", "platinum"}));
   Player()["platinumGifts"] = 7;
   Provoke("player/get_user_club");
-  server.Misbehave("player/get_user_club", desk::Fault::Refusal(500).Times(1));
+  server.Misbehave("player/get_user_club", desk::Fault::Refusal(500).Times(4));
   StartAsMember(20 * desk::Second);
   WaitForPopup("PLATINUM_ABOUT_TO_DROP");
   WaitUntil("the question", [this] { return !server.Asked("player/get_user_club").empty(); });

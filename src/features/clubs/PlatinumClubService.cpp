@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumCommands.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/ShowUntilSeen.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
@@ -142,7 +143,9 @@ void CheckForPlatinumClupUpgradeCommand::InternalExecute() {
     TakeState(answer->platinumClubClientInfo);
     WatchAgain();
   };
-  New<HttpGetUserClubCommand>()->WithResponseHandler(take).WithErrorHandler(&WatchAgain).Execute();
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<HttpGetUserClubCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 void CheckPlatinumDailyGiftCommand::InternalExecute() {
