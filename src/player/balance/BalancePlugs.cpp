@@ -32,10 +32,14 @@ void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
       .Execute();
 }
 
+bool IsPrizeUp() {
+  auto& shown = PopupManager::currentShownPopup;
+  return IsOwed(shown) || (shown && shown->SlotsPopupPriority == SlotsPopupPriority::BigWin);
+}
+
 // Claimed, it clears all that is up, so a prize is collected first.
 void ShowVoucher(const Shared<objectLogic::Voucher>& voucher) {
-  if (IsOwed(PopupManager::currentShownPopup))
-    return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
+  if (IsPrizeUp()) return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
   PopupManager::OpenPopup(Popup::New()
                               ->WithParent(neighbours::mainCanvas())
                               ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
