@@ -131,7 +131,7 @@ TEST_F(Rewards, APrizeWhosePackageIsStillFetchedComesAfterWhatThePlayerHasTapped
   WaitForNoPopup();
 }
 
-TEST_F(Rewards, OfTwoRaffleWinsTheFirstOpensAndPays) {
+TEST_F(Rewards, OfTwoRaffleWinsEachOpensAndPays) {
   Start();
   auto before = desk::Coins(Player());
   for (int multiple : {5, 2}) {
@@ -140,12 +140,14 @@ TEST_F(Rewards, OfTwoRaffleWinsTheFirstOpensAndPays) {
         ->WithPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW)
         .Execute();
   }
-  WaitForPopup("SCORE");
-  Run(1.2);
-  EXPECT_EQ(game.Read("_multiply"), "x5");
-  Tap("board/_collectButton");
+  for (const char* multiple : {"x5", "x2"}) {
+    WaitForText("_multiply", multiple);
+    Run(1.2);
+    Tap("board/_collectButton");
+    Run(1.5);
+  }
   WaitForNoPopup();
-  ExpectGain(before, 12'500'000);
+  ExpectGain(before, 2 * 12'500'000);
 }
 
 TEST_F(Rewards, WhoStayedAwayIsWelcomedBack) {

@@ -11,22 +11,33 @@
 
 REGISTER_COMPONENT(RafflePopup);
 
+static constexpr const char* Name = "SCORE";
+
 OpenRaffleSalePopupCommand::OpenRaffleSalePopupCommand(Shared<objectLogic::PromoScorePopup> win)
     : _rafflePopupData(std::move(win)) {
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
 }
 
+static bool IsOffered(const objectLogic::PromoScorePopup& win) {
+  auto requests = PopupManager::GetAllPopupsByName(Name);
+  requests.push_back(PopupManager::currentShownPopup);
+  return std::ranges::any_of(requests, [&](const PopupPtr& request) {
+    auto offered = request ? request->prefabObject.As<objectLogic::PromoScorePopup>() : nullptr;
+    return offered && offered->uniqID == win.uniqID;
+  });
+}
+
+// Several may be drawn at once: each has its turn.
 void OpenRaffleSalePopupCommand::InternalExecute() {
-  constexpr const char* Name = "SCORE";
   auto refuse = [](const char* why) { log::Warning(std::string("OpenRaffleSalePopupCommand: ") + why); };
   if (!_rafflePopupData) return refuse("Raffle Popup Data Is Null");
-  if (IsOpening(Name)) return refuse("Already Opening Raffle Popup");
-  if (PopupManager::CheckForPopupCountByName(Name) > 0) return refuse("Raffle Popup Already in Popup Manager");
+  if (IsOffered(*_rafflePopupData)) return refuse("Raffle Popup Already in Popup Manager");
   Open({.package = AssetBundleControllerType::RAFFLE_POPUP,
         .templateName = RAFFLE_PREFAB_NAME,
         .request =
             Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All),
         .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
+        .ifOpen = IfOpen::Again,
         .failureTexts = {Format("OpenRaffleSalePopupCommand: Couldn't find prefab named '{0}' in asset bundle!",
                                 RAFFLE_PREFAB_NAME),
                          "OpenRaffleSalePopupCommand: Failed To Download Bundle"},
