@@ -1,6 +1,7 @@
 #include "features/inbox/InboxCommands.h"
 
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -94,12 +95,12 @@ void ShareMessages(const InboxData& inbox) {
 }
 
 void CountMessages() {
-  NobodyWaits unseen;
-  New<GetInboxDataCommand>()
-      ->WithResponseHandler([](std::shared_ptr<GetInboxResponseData> answer) {
-        if (answer->inboxData) ShareMessages(*answer->inboxData);
-      })
-      .Execute();
+  auto take = [](std::shared_ptr<GetInboxResponseData> answer) {
+    if (answer->inboxData) ShareMessages(*answer->inboxData);
+  };
+  AskUntilAnswered([take](Action<> onFailed) {
+    New<GetInboxDataCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  });
 }
 
 void MarkDisplayed(objectLogic::Message& message) {
