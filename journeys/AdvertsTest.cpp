@@ -7,6 +7,7 @@
 #include "player/adverts/VoraAdsService.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
 
 using testing::ElementsAre;
 
@@ -137,6 +138,25 @@ TEST_F(Adverts, APlayerWithoutCoinsIsOfferedOneAtTheMachine) {
   Tap("_watchAdButton");
   Tap(CollectButton);
   WaitUntil("the reward", [&] { return desk::Coins(Player()) > 0; });
+}
+
+TEST_F(Adverts, AutoSpinWaitsForTheEndOfOne) {
+  StartWithAdverts();
+  EnterMachine(1101);
+  Run(2);
+  HoldSpinButton();
+  auto spins = [this] { return server.Asked("slot/spin").size(); };
+  WaitUntil("the second spin", [&] { return spins() == 2; });
+  WaitForReels();
+  TapSideButton();
+  WaitFor("countdown");
+  size_t before = spins();
+  Run(2.8);
+  EXPECT_EQ(spins(), before);
+  Tap(CollectButton);
+  WaitUntil("the next spin", [&] { return spins() > before; });
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  WaitForReels();
 }
 
 TEST_F(Adverts, EveryFifthLevelOffersOneAfterItsSpin) {

@@ -42,10 +42,12 @@ void AdsManager::InitializeRewardedAds() {
   });
   service.OnRewarded.Add([this](auto, auto) { ViewingAdCompleted(); });
   service.OnShowFailed.Add([this](auto, auto) {
+    _isShowing = false;
     LoadRewardedAds();
     ViewingAdFailed();
   });
   service.OnHidden.Add([this](auto, auto) {
+    _isShowing = false;
     LoadRewardedAds();
     ViewingAdClosed();
   });
@@ -98,6 +100,7 @@ void AdsManager::Show(AdvertKind kind, const std::string& unit) {
     return ViewingAdFailed();
   }
   ViewingAdStarted();
+  _isShowing = true;
   AdvertService::Get().Show(kind, unit);
 }
 

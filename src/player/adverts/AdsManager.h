@@ -24,6 +24,7 @@ class AdsManager : public VoraSingleton<AdsManager> {
   bool IsInterstitialReady(const std::string& unit) const;
   void ShowAd(const std::string& unit) { Show(AdvertKind::Rewarded, unit); }
   void ShowInterstitial(const std::string& unit) { Show(AdvertKind::Interstitial, unit); }
+  bool IsShowing() const { return _isShowing; }
   void ShowDebugger();
 
   Event<> AdLoaded;
@@ -37,7 +38,7 @@ class AdsManager : public VoraSingleton<AdsManager> {
   void Show(AdvertKind kind, const std::string& unit);
   void OnRewardedAdLoadFailedEvent();
 
-  bool _isInitialized = false;
+  bool _isInitialized = false, _isShowing = false;
   Units _adUnitIds, _adUnitInterstitialsIds;
   int retryAttempt = 0;  // failed loads in a row, of all units
   Job _reload;

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "network/SocketAnswers.h"
+#include "player/adverts/AdsManager.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -280,10 +281,11 @@ void Slot::ContinueSlotPostPopups() {
   }
 }
 
-// The player may have ended auto-spin meanwhile. Under a pop-up nobody would see what is bet, so it waits.
+// The player may have ended auto-spin meanwhile. Under a pop-up or an advert nobody would see what is bet, so it waits.
 void Slot::FireNextSpin() {
   bool goesOn = mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin;
-  if (goesOn && !IsInBonusMode() && PopupManager::CheckForExitingPopupsCount() > 0) return;
+  bool isCovered = PopupManager::CheckForExitingPopupsCount() > 0 || AdsManager::Instance().IsShowing();
+  if (goesOn && !IsInBonusMode() && isCovered) return;
   StopAnyOtherFireSpin();
   if (goesOn) FireSpin();
 }
