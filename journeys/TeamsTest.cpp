@@ -649,6 +649,9 @@ TEST_F(TeamsJourney, TheOpenHomeFollowsWhatTheMatesDo) {
   }
   casino->Push("end_team_task", Json::Object{{"uniqueTaskId", 110}});
   WaitFor(Inside("card11", "_startTaskButton"));
+  desk::At(Player()["teamTicket"], "isPremium") = true;
+  casino->Push("upgrade_premium_team_ticket", Json::Object{{"guid", 9002}});
+  WaitUntil("a mate's purchase counts for all", [this] { return !game.Shows("_upgradeTicketButton"); });
 
   auto& members = desk::At(Player()["team"], "members").MakeList();
   members.erase(members.begin());

@@ -105,8 +105,12 @@ void TeamsService::RegisterAllSockets() {
     Model().UpdateTeamChallengesData(change.allTeamChallengesForUI, change.deleteAllTeamChallengesForUI);
     Events().OnTeamsDataUpdated.Invoke();
   });
+  // Nobody is to pay for what a mate has just bought.
   Serve<UpgradePremiumTeamTicketSocketData>(TEAMS_UPGRADE_PREMIUM_TEAM_TICKET, "OnUpgradePremiumTicketSocketReceived",
-                                            [](auto&) {});
+                                            [this](auto& buyer) {
+                                              if (buyer.guid != TeamsModel::UserId())
+                                                FetchNews({this, &TeamsService::UpdateTeamsData});
+                                            });
 
   Serve<UpdateActiveMembersSocketData>(TEAMS_UPDATE_ACTIVE_MEMBERS, "OnUpdateActiveMembersSocketReceived",
                                        [](auto& online) { Model().UpdateActiveTeamMembers(online.activeMemberIds); });
