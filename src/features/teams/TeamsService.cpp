@@ -261,7 +261,7 @@ void TeamsService::FailToEnter(Action<> onEntered, Action<> onError) {
 
 void TeamsService::CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
                               Action<> onCreated, Action<> onError) {
-  Action<> fail = [=, this] { FailToEnter(onCreated, onError); };
+  Action<> fail = [=, this, wait = PlayerWaits()] { FailToEnter(onCreated, onError); };
   auto take = [=, this](std::shared_ptr<CreateTeamResponseData> answer) {
     if (!answer->isNewTeamCreated) return fail();
     Store(*answer);
@@ -279,7 +279,7 @@ void TeamsService::SearchForTeams(const std::string& name, int limit, int skip, 
 }
 
 void TeamsService::JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onRefused, Action<> onError) {
-  Action<> fail = [=, this] { FailToEnter(onJoined, onError); };
+  Action<> fail = [=, this, wait = PlayerWaits()] { FailToEnter(onJoined, onError); };
   auto take = [=, this](std::shared_ptr<AddTeamMemberResponseData> answer) {
     if (!answer->isNewTeamMemberAdded) return FailToEnter(onJoined, onRefused);
     _latest.Take(*answer);

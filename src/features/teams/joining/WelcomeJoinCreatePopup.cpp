@@ -166,6 +166,7 @@ void WelcomeJoinCreatePopup::EnterTeam() {
 
 void WelcomeJoinCreatePopup::ClosePopup() {
   Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
+  _searchButton->SetInteractable(false);  // its answer would come for nobody
   AfterPress(_closeButton, this, [this] { DestroyAfterOutro(_popupAnimator, _outroAnimationName); });
 }
 
