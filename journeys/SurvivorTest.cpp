@@ -270,6 +270,23 @@ TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
   LeaveMachine();
 }
 
+TEST_F(Survivor, WhoHasNoTimeForTheReminderIsRemindedOfTheNextOne) {
+  Schedule(-1);
+  Start();
+  TapEntrance();
+  WaitForPopup(Welcome);
+  Tap("_signUpButton");
+  WaitForNoPopup();
+  Tap("CoinStoreButton");
+  Run(90);  // until all seats are taken
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForNoPopup();
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 70);
+  Tap("_joinButton");
+  TakeSeat();
+  LeaveMachine();
+}
+
 TEST_F(Survivor, APrizeThatWaitsBehindTheReminderComesOnceTheTournamentIsLeft) {
   Schedule(400);
   Start();

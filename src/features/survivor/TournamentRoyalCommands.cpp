@@ -33,7 +33,10 @@ void OpenTournamentRoyalWelcomePopupCommand::InternalExecute() {
 
 void OpenTournamentRoyalReminderCommand::InternalExecute() {
   _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT;
-  Open({Package, "RoyaleSurvivor_ReminderPopup", OnBlack("TOURNAMENT_ROYAL_REMINDER")});
+  Open({.package = Package,
+        .templateName = "RoyaleSurvivor_ReminderPopup",
+        .request = OnBlack("TOURNAMENT_ROYAL_REMINDER"),
+        .isOwed = true});
 }
 
 OpenEndPopupCommand& OpenEndPopupCommand::With(TournamentRoyalEndPayload payload) {

@@ -157,7 +157,11 @@ void TournamentRoyalService::UpdateTournamentPlayers() {
 }
 
 void TournamentRoyalService::StatusUpdated() {
-  if (!Model().Status->IsPending()) PopupManager::RemoveFromQueues("TOURNAMENT_ROYAL_REMINDER");  // no seat is left
+  constexpr const char* Reminder = "TOURNAMENT_ROYAL_REMINDER";
+  if (!Model().Status->IsPending() && PopupManager::CheckForPopupInQueueCountByName(Reminder) > 0) {
+    PopupManager::RemoveFromQueues(Reminder);  // no seat is left: the player is reminded of the next one
+    IsSignedUp = true;
+  }
   NoteActiveState(Model().ActiveState() == Regular);
   CheckForLobbyButton();
 }
