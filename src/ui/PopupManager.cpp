@@ -475,7 +475,8 @@ Requests& PopupManager::PopupQueue() {
 }
 
 bool PopupManager::AnyPopupsLeft() {
-  return !Manager()._popupQueue.empty() || !Manager()._openPopupsQueue.empty() || currentShownPopup;
+  return !Manager()._popupQueue.empty() || !Manager()._openPopupsQueue.empty() || currentShownPopup ||
+         CheckForExitingPopupsCount() > 0;
 }
 
 int PopupManager::CheckForPopupsCount() {

@@ -502,6 +502,13 @@ TEST(PopupManagerTest, WhatWaitsToBeOpenedEndsWithItsLogin) {
   EXPECT_EQ(PopupManager::CheckForPopupCountByName("EMPTY_POPUP"), 1) << "that of the next login";
 }
 
+TEST(PopupManagerTest, OneThatHasComeOverTheQueueIsLeftToo) {
+  House house;
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+  House::Do("open a");
+  EXPECT_TRUE(PopupManager::AnyPopupsLeft());
+}
+
 TEST(PopupManagerTest, CountsAndRemovesByNameAndPackage) {
   House house;
   const auto Stamps = static_cast<AssetBundleControllerType>(1);

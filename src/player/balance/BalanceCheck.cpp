@@ -22,7 +22,7 @@ constexpr double SecondsOfRest = 5, SecondsToAskAgain = 15;
 
 bool IsAtRest() {
   return GameManager::IsFinishedLoading() && GameState::user && !neighbours::isMachineBusy() &&
-         PopupManager::Instance && PopupManager::CheckForExitingPopupsCount() == 0 &&
+         PopupManager::Instance &&
          !PopupManager::AnyPopupsLeft() &&  // also of those that are held back: their coins come with them
          !UpdateVoraCoinsCommand::AreCoinsInTheAir() && !HttpProvider::IsAwaitingAnswers();
 }
