@@ -2,6 +2,7 @@
 
 #include "core/TimeLeft.h"
 #include "features/offers/endless/EndlessSalePopup.h"
+#include "network/ConnectionPopups.h"
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -91,11 +92,14 @@ void EndlessSaleService::GetEndlessPopupData() {
   if (!_hasSale) return;
   auto request = Shared<objectLogic::PopupObject>::New();
   request->object = Json::Object{{"popupKey", POPUP_KEY}};
-  auto show = [this, wait = PlayerWaits()](const SaleService::Popups& fetched) {
+  PlayerWaits wait;
+  auto show = [this, wait](const SaleService::Popups& fetched) {
     auto summary = fetched.empty() ? nullptr : fetched.front()->As<EndlessSalePopupObject>();
     if (summary && !wait.IsOver()) ShowPopup(summary);
   };
-  SaleService::Instance().GetPopupObjectList(SaleService::Popups{request}, show);
+  SaleService::Instance().GetPopupObjectList(SaleService::Popups{request}, show, [wait] {
+    if (!wait.IsOver()) http::TellOfLostConnection();
+  });
 }
 
 // ---- The server
