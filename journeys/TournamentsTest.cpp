@@ -155,6 +155,14 @@ TEST_F(Tournaments, ALostQuestionDoesNotKeepItOutOfTheWholeVisit) {
   WaitFor("TournamentSideButton", 60);
 }
 
+TEST_F(Tournaments, WhoComesBetweenTwoOfThemGetsThePanelOfTheNext) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Wild Rush", -1, 0);
+  StartAt(MachineOf(1));
+  WaitFor("WildTournamentSideButton", 60);
+  EXPECT_FALSE(game.Shows("TournamentSideButton"));
+}
+
 TEST_F(Tournaments, TheWildOneShowsItselfAtTheTenthSpin) {
   PlayUntilItShowsItself();
   Run(1);

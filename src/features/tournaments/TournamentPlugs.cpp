@@ -19,6 +19,6 @@ void PlugTournaments() {
   neighbours::requestTournamentUpdate.Plug(&RequestTournamentUpdateCommand::ForOpenMachine);
   neighbours::isWildTournament.Plug([](const convertableObjects& answer) {
     auto* tournament = dynamic_cast<const objectLogic::TournamentResponse*>(&answer);
-    return tournament ? std::optional(tournament->isWildTournament) : std::nullopt;
+    return tournament && tournament->players ? std::optional(tournament->isWildTournament) : std::nullopt;
   });
 }

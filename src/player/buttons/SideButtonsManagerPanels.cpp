@@ -194,10 +194,11 @@ void SideButtonsManager::StopWaitingForTournament() {
 void SideButtonsManager::OnTournamentData(std::shared_ptr<objectLogic::convertableObjects> answer,
                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) return log::logSocketAPIerror("tournaments/join_slots_tournament", error->ToString(), {}, {});
+  if (!answer) return LogError("can't cast response to type TournamentResponse");
+  auto isWild = neighbours::isWildTournament(*answer);
+  if (!isWild) return;  // between two of them nobody knows which kind comes next
   StopWaitingForTournament();
   if (GetPanel(Tournament)) return;
-  auto isWild = answer ? neighbours::isWildTournament(*answer) : std::nullopt;
-  if (!isWild) return LogError("can't cast response to type TournamentResponse");
 
   auto prefab = Resources::LoadTemplate(*isWild ? "Prefab/WildTournamentPanel" : TemplateOf(Tournament));
   auto panel = BuildPanel(Tournament, prefab);
