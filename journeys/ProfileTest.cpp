@@ -126,6 +126,7 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
 TEST_F(Profile, AFaceThatWasLostOnItsWayComesWithTheNextWayHome) {
   Prepare();
   Player()["facebookID"] = "desk-friend";
+  Player()["avatar"] = "-1";  // chosen on another phone
   server.Misbehave("desk-friend/picture", desk::Fault::Refusal(503).Times(1));
   Start();
   Run(3);

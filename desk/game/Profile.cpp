@@ -74,7 +74,7 @@ void AnswerProfile(Casino& casino) {
   });
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/customStatus") = player["customStatus"].Text();
-    if (player["avatar"].Text() != "-1") At(answer, "user/avatar") = player["avatar"].Text();
+    At(answer, "user/avatar") = player["avatar"].Text();
   });
   casino.OnSpin(CountWin);
   casino.On("get_user_profile_by_id", [](const Request& request, Player& player) {

@@ -62,7 +62,7 @@ void SaveSocialAvatarSpriteToLocalStorage(const SpritePtr& picture) {
 void TakeAvatar(const std::string& id) {
   GameState::user->avatar = id;
   Preferences::Delete(ConstPlayerPrefs::PROFILE_PICTURE_SPRITE);
-  if (id != AvatarSelectionController::SocialAvatarID) return ProfileButton::Instance->ChangedProfileImage(id);
+  if (id != ProfileButton::SocialAvatarID) return ProfileButton::Instance->ChangedProfileImage(id);
   if (const SpritePtr& picture = AvatarSelectionController::socialAvaterSprite) {
     SaveSocialAvatarSpriteToLocalStorage(picture);
     ProfileButton::Instance->ChangedProfileImage(picture);
@@ -134,7 +134,8 @@ void AvatarSelectionController::GetAvatarsDataResponse(const std::shared_ptr<Ava
 void AvatarSelectionController::ShowCatalogue(const Avatars& catalogue) {
   ShowSideAdvert(sideBarImage);
   if (!GameState::user->facebookID.empty())
-    SetAvatarSelection({.id = SocialAvatarID, .name = "My picture", .frameLevel = "1", .isFbAvatar = true});
+    SetAvatarSelection(
+        {.id = ProfileButton::SocialAvatarID, .name = "My picture", .frameLevel = "1", .isFbAvatar = true});
   for (const auto& ids : catalogue.avatarsDesign) {
     for (const auto& id : ids) {
       auto avatar =

@@ -42,7 +42,6 @@ class AvatarScreenLayout : public Component {
 
 class AvatarSelectionController : public ZoomingPopup {
  public:
-  static constexpr const char* SocialAvatarID = "-1";
   static inline OfLogin<SpritePtr> socialAvaterSprite;  // the last one loaded
 
   void initPopup(const AnyData& data) override;

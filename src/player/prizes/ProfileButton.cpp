@@ -21,7 +21,8 @@ REGISTER_COMPONENT(ProfileButton);
 namespace {
 
 std::string PictureOf(const objectLogic::User& user) {
-  if (auto avatar = user.avatar.Text(); !avatar.empty()) return "avatars/" + avatar + ".png";
+  auto avatar = user.avatar.Text();
+  if (!avatar.empty() && avatar != ProfileButton::SocialAvatarID) return "avatars/" + avatar + ".png";
   auto network = neighbours::socialNetworkAddress();
   if (user.facebookID.empty() || network.empty()) return "guest_pic.jpg";
   return network + user.facebookID + "/picture?type=normal&width=80&height=80";

@@ -13,6 +13,7 @@ class Button;
 class ProfileButton : public VoraMonoton<ProfileButton> {
  public:
   static constexpr int OwnProfile = -1;
+  static constexpr const char* SocialAvatarID = "-1";  // the picture of the account that the player has connected
   static inline Event<const SpritePtr&> OnChangedProfileImage;
 
   // While its package is missing, a tap on this button only fetches it.
