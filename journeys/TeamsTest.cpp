@@ -345,6 +345,7 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   EXPECT_EQ(game.Read("TeamChatOwnItem(Clone)/_messageText"), "<b>Hello");
   EXPECT_FALSE(game.Shows("_notSent"));
   Tap("_minimizeChatButton");
+  EXPECT_FALSE(game.Shows("_chatNotificationCountText")) << "it was read";
   Tap("_infoButton");
   Run(0.5);
   Look("info");
@@ -512,6 +513,9 @@ TEST_F(TeamsJourney, ATaskGoesFromTheSideButtonWithItsSeason) {
   WaitFor("_progressBarObject");
   WaitUntil(
       "the end of the season", [this] { return !game.Shows("_progressBarObject"); }, 40);
+  casino->Push("update_team_challenges_data", desk::teams::DescribeTicket(*casino, Player()["teamTicket"]));
+  Run(2);
+  EXPECT_FALSE(PopupManager::currentShownPopup) << "an empty ticket";
 }
 
 TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {

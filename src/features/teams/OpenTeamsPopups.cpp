@@ -69,7 +69,7 @@ void OpenTeamWorkPopupCommand::InternalExecute() {
 }
 
 void OpenTeamTicketPopupCommand::InternalExecute() {
-  if (IsAlreadyExecuting(_request->PopupName)) return;
+  if (!Model().IsSeasonActive() || IsAlreadyExecuting(_request->PopupName)) return;  // it would be empty
   OpenWhenProvided(MakePlan(IfOpen::Again));
   if (Model().AllTeamChallengesDataForUI()) return Provide({});
   New<RefreshTeamCommand>()

@@ -136,9 +136,16 @@ void TeamsChatMessageWindow::MaximizeChatWindow() {
   ScrollToNewest();
 }
 
+// What has come meanwhile was read.
 void TeamsChatMessageWindow::MinimizeChatWindow() {
   _isChatMaximized = false;
   _chatAnimator->SetTrigger(CHAT_MIN_TRIGGER);
+  Service().ResetNewMessageCounter();
+  ShowUnread();
+}
+
+void TeamsChatMessageWindow::OnDestroyed() {
+  if (_isChatMaximized) Service().ResetNewMessageCounter();
 }
 
 }  // namespace Vora::Features::Teams

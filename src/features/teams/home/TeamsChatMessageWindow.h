@@ -13,6 +13,7 @@ namespace Vora::Features::Teams {
 class TeamsChatMessageWindow : public Component {
  protected:
   void OnStart() override;
+  void OnDestroyed() override;
 
  private:
   static constexpr const char *CHAT_MAX_TRIGGER = "Max", *CHAT_MIN_TRIGGER = "Min";
