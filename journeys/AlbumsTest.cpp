@@ -584,12 +584,12 @@ TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
   Run(1);
   Look("offer");
   Tap("_purchaseButton");
-  WaitForPopup("OPEN_STAMPS_ENVELOPE");
-  Tap("OpenAlbumButton");
   WaitFor("collect");
   Run(8);
   EXPECT_FALSE(game.Shows("claimed")) << "the thanks for the purchase cover the page";
   Tap("collect");
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("OpenAlbumButton");
   WaitFor("claimed");
   for (auto* stamp : {"Fries", "Cookie"}) EXPECT_TRUE(World::Find(stamp)->Get<AlbumStamp>()->IsCollected());
   ClosePage();

@@ -91,14 +91,16 @@ TEST_F(Purchases, AFirstAnswerThatTakesLongIsWaitedForInSight) {
 }
 
 TEST_F(Purchases, PrizesThatOvertakeTheAnswerWaitForTheSummary) {
-  Open();
+  Open({"envelopes"});
   server.Misbehave("payment/excute_recipt", desk::Fault::Delay(3));
   BuyOffer();
   WaitUntil("the server has paid", [&] { return !server.Asked("payment/excute_recipt").empty(); });
   auto before = ShownBalance();
+  desk::SendPrizes(*casino, {desk::EnvelopePrize(2), Json::Object{{"giftType", 17}, {"amountOfItems", 1}}}, "test");
   Run(2);
   EXPECT_EQ(ShownBalance(), before);
   CollectSummary();
+  for (auto* button : {"WildGeniePopup(Clone)/CloseButton", "CloseButton"}) Tap(button);
   ExpectDeliveredOnce();
 }
 

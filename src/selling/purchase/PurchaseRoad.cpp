@@ -33,9 +33,11 @@ const char* NameOf(PurchaseFailure reason) {
   return names[static_cast<int>(reason)];
 }
 
+// All others wait for its end, prizes too.
 PopupPtr PurchasePopupRequest() {
   return Popup::New()
       ->WithName("RESOTRE_PURCHASE")
+      ->WithPopupType(PopupType::Prizes)
       ->WithPrefabResourcePath("Prefab/PurchasePopup")
       ->WithNotification(PopupShowNotification::All);
 }
@@ -331,13 +333,13 @@ void IAPManager::showPurchasePopup(const std::string& productId) {
   auto onGone = [this, number = _attempts] {
     if (_attempt && _attempt->number == number && !_paymentCloseReceipt) EndAttempt();
   };
-  PopupManager::ForceOpenPopup(
+  PopupManager::OpenSystemPopup(
       PurchasePopupRequest()->WithDialogResponse({this, onAnswer})->WithPopupDestroyed({this, onGone}));
 }
 
 // Never queued: the answer would come before it.
 void IAPManager::showRestorePopup() {
-  PopupManager::ForceOpenPopup(PurchasePopupRequest());
+  PopupManager::OpenSystemPopup(PurchasePopupRequest());
   updatePurchasePopupStatus(PURCHASE_STATE::RESTORE);
 }
 
