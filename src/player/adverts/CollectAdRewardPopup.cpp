@@ -13,7 +13,6 @@ void CollectAdRewardPopup::initPopup(const AnyData&) {
   auto& model = VoraAdsModel::Instance();
   if (!model.HasCurrentAd()) return DestroyPopup();  // it was collected while this waited its turn
   auto prizes = model.GetAvailablePrizesForCurrentAdSource();
-  std::erase(prizes, nullptr);
   if (prizes.empty()) {
     log::Error("CollectAdRewardPopup: Error showing prizes for ad!");
     VoraAdsService::Instance().ResetService();

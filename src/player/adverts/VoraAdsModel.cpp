@@ -37,6 +37,8 @@ void LogMissing(AdSource source) {
 
 void VoraAdsModel::UpdateAdsClientInfo(Shared<VoraAdsData::AdsClientInfo> info) {
   if (info) std::erase(info->placements, nullptr);
+  if (info)
+    for (auto& ad : info->placements) std::erase(ad->availablePrizes, nullptr);
   _adsClientInfo = std::move(info);
 }
 
