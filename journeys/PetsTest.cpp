@@ -206,6 +206,9 @@ TEST_F(PetsJourney, AnEvolutionThatIsAnsweredAfterClosingIsSeenAtTheNextVisit) {
   Tap("stage/_closeButton");
   WaitUntil("it has evolved", [] { return Service().SelectedPet->evolution == 2; });
   WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("dragon2_LOBBY");
   Tap("PetsSideButton/Button");
   WaitForPopup("PETS_EVOLUTION_POPUP");
   Run(7);

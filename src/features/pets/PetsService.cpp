@@ -161,8 +161,10 @@ void PetsService::InitPetsFeature() {
 
 void PetsService::GetInitialDataFromServer() {
   _dataInitialized = false;
-  LookHowItStands([this] {
-    ShouldSavePreviousMaxMins = true;  // what is new since another login is no evolution
+  bool isOfAnother = std::exchange(_player, GameState::user->guid) != GameState::user->guid;
+  bool isEvolutionSeen = ShouldSavePreviousMaxMins || isOfAnother;
+  LookHowItStands([this, isEvolutionSeen] {
+    ShouldSavePreviousMaxMins = isEvolutionSeen;  // what is new since another login is no evolution
     _dataInitialized = true;
     _lastState = SelectedPet ? SelectedPetState() : NONE;
     _energyLoop.Kill();

@@ -77,6 +77,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   bool _dataInitialized = false;
   Latest _latest;
   int _answersStored = 0;
+  int _player = 0;
   Job _energyLoop;
   PetEnergyState _lastState = PetEnergyState::NONE;
   OfLogin<std::vector<PrizeMessage>> _waitingTricks;  // the next one's balance has them in it
