@@ -157,10 +157,13 @@ bool RapidSaleListener::IsPurchased(const std::string& popupKey) {
 
 void RapidSaleListener::Refresh() {
   auto data = GameManager::DynamicPopup;
-  if (!data) return;
+  if (!data || _isAsking) return;
+  _isAsking = true;
   auto take = [this, data](const SaleService::Popups& fetched) {
+    _isAsking = false;
+    if (fetched.empty()) return;
     data->rapidSales = fetched;
-    if (!fetched.empty()) TakeSale(fetched.front()->As<objectLogic::SalePopup>());
+    TakeSale(fetched.front()->As<objectLogic::SalePopup>());
   };
   AskUntilAnswered({this, [=, this](Action<> onFailed) {
                       SaleService::Instance().GetPopupObjectList(data->rapidSales, {this, take}, onFailed);

@@ -1,6 +1,7 @@
 // A sale of a few minutes that floats over the machine, outside the queue of pop-ups.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "records/offers/OfferRecords.h"
 #include "records/sales/SalePopup.h"
 #include "records/store/PurchaseRecords.h"
@@ -57,7 +58,8 @@ class RapidSaleListener : public Component {
   void OnPaymentResponds(PaymentStatus status, const Shared<objectLogic::BuyIAPCompleteResponse>& answer);
 
   Ref<Object> safeArea;
-  SalePtr _rapidSaleData;  // only a valid one
+  OfLogin<bool> _isAsking;  // for the sales, until they are there
+  SalePtr _rapidSaleData;   // only a valid one
   Ref<RapidSale> _spawnedRapidSale;
   Job _secondsTillShowJob;
   BOOST_DESCRIBE_CLASS(RapidSaleListener, (Component), (), (), (safeArea))
