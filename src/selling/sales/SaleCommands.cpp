@@ -33,7 +33,7 @@ ShowSaleCommand& ShowSaleCommand::With(SalePtr sale) {
 void ShowSaleCommand::InternalExecute() {
   if (!_sale) return log::Error("null sale popup in ShowSaleCommand");
   DynamicPopupManager::ValidatePopup(_sale, [](SaleValidatorFinishedTypes, SalePtr valid) {
-    if (!valid || DynamicPopupManager::IsOffered(valid)) return;
+    if (!valid) return;
     auto& queue = PopupManager::PopupQueue();
     auto firstSale = std::ranges::find_if(
         queue, [](auto& waiting) { return waiting && waiting->PopupName == DynamicPopupManager::PopupName; });
