@@ -10,6 +10,7 @@
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
+#include "records/design/PopupDesign.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -272,6 +273,16 @@ TEST_F(Clubs, AFailedClaimCanBeRepeatedAndANewLoginClearsTheScreen) {
   Run(5);
   EXPECT_EQ(Player()["platinumGifts"].Int(), 2);
   EXPECT_TRUE(PlayState::isInPlatinumClub);
+}
+
+TEST_F(Clubs, TheDaysGiftComesAlsoToWhoHasTappedForAMachineMeanwhile) {
+  StartAsMember(2 * desk::Day);
+  WaitForPopup("PLATINUM_ABOUT_TO_DROP");
+  GeneralActionClickData link{.gameId = 1101};
+  GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &link);
+  WaitForPopup("PLATINUM_DAILYGIFT");
+  Tap("panel/close");
+  WaitForNoPopup();
 }
 
 TEST_F(Clubs, AGiftThatIsStillUnderWayIsTickedAtTheNextVisit) {

@@ -37,7 +37,8 @@ void OpenPlatinumPopupCommand::OpenScreen(const std::string& popupName, const st
   Open({.package = AssetBundleControllerType::PLATINUM_CLUB,
         .templateName = templateName,
         .request = request,
-        .wait = wait});
+        .wait = wait,
+        .isOwed = wait == Wait::Unseen});
 }
 
 void OpenPlatinumWelcomePopupCommand::InternalExecute() {
