@@ -4,6 +4,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonTimer.h"
 #include "records/ShownScene.h"
+#include "records/design/PopupDesign.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -91,6 +92,16 @@ TEST_F(League, ANewOneInvitesAndSpinsEarnARank) {
   EXPECT_FALSE(game.Shows("MainButton")) << "the player is at a machine already";
   EXPECT_EQ(PinnedText("PointsText"), "10");
   Close();
+}
+
+TEST_F(League, ItsInvitationComesAlsoToWhoHasTappedForAMachineMeanwhile) {
+  server.Misbehave("packages/LEAGUE_OF_STARS", desk::Fault::Delay(3));
+  Start(Veteran({"league"}));
+  GeneralActionClickData link{.gameId = 1101};
+  GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &link);
+  WaitForPopup(Invitation);
+  Tap("_closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(League, ItEndsBeforeThePlayersEyesAndItsButtonGoesLater) {

@@ -58,13 +58,13 @@ class OpenLeaguePopupCommand : public OpenPopupCommand<OpenLeaguePopupCommand> {
     _request->WithNotification(PopupShowNotification::All)
         ->WithDialogResponseObject(
             {&LeagueOfStarsService::Instance(), &LeagueOfStarsService::CheckForUnloadingAssetBundle});
-    bool isResult = _templateName == RESULTS_POPUP;
+    bool isTappedFor = _templateName == MAIN_POPUP;
     Open({.package = Package,
           .templateName = _templateName,
           .request = _request,
-          .wait = _templateName == MAIN_POPUP ? Wait::AfterTap : Wait::Unseen,
-          .ifOpen = isResult ? IfOpen::Again : IfOpen::Refuse,
-          .isOwed = isResult});
+          .wait = isTappedFor ? Wait::AfterTap : Wait::Unseen,
+          .ifOpen = _templateName == RESULTS_POPUP ? IfOpen::Again : IfOpen::Refuse,
+          .isOwed = !isTappedFor});
   }
   void HandOver(const PopupPtr& request) override {
     LeagueOfStarsService::Instance().AddOpenedPopupToList(_countedName);
