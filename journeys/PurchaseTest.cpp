@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/slots/Dealer.h"
 #include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
@@ -19,6 +20,7 @@
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -163,7 +165,7 @@ TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
   ExpectDeliveredOnce();
 }
 
-TEST_F(Purchases, WhatIsDeliveredLateLetsTheReelsStopFirst) {
+TEST_F(Purchases, WhatIsDeliveredLateLetsTheSpinShowItsWinFirst) {
   for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
   Open();
   server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400));
@@ -175,7 +177,10 @@ TEST_F(Purchases, WhatIsDeliveredLateLetsTheReelsStopFirst) {
   server.ForgetAsked();
   WaitUntil(
       "the receipt is on its way", [&] { return !server.Asked("payment/excute_recipt").empty(); }, 60);
+  desk::AskFor(Player(), "big win");
   Tap("SpinBtn");
+  WaitForPopup("BIG_WIN");
+  TapUntil("collect", [] { return !PopupManager::IsPopupDisplaying("BIG_WIN"); });  // the first ends the count
   WaitUntil("the purchase", [] { return bool(PurchasePopup::OnScreen()); });
   EXPECT_FALSE(neighbours::isSpinOn());
   CollectSummary();

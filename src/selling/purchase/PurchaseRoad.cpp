@@ -42,6 +42,12 @@ PopupPtr PurchasePopupRequest() {
       ->WithNotification(PopupShowNotification::All);
 }
 
+bool IsMachineShowing() {
+  auto& shown = PopupManager::currentShownPopup;
+  return neighbours::isSpinOn() || neighbours::isBonusOn() ||
+         (shown && shown->PopupManagerType == PopupManagerType::Slots);
+}
+
 }  // namespace
 
 bool IAPManager::ShouldSendWithHttp() {
@@ -284,7 +290,7 @@ void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
     SendReceipt();
     return OnPaymentCompleted(PaymentStatus::failed);
   }
-  if (!PurchasePopup::OnScreen() && neighbours::isSpinOn()) {  // it was asked for unseen, and lets the reels stop first
+  if (!PurchasePopup::OnScreen() && IsMachineShowing()) {  // it was asked for unseen, and covers no win
     After(0.01, nullptr, {this, [=, this] { getBuyIAPComplete(record, error); }});
     return;
   }
