@@ -90,6 +90,19 @@ TEST_F(Store, APrizeThatWaitsBehindAVoucherComesAfterTheStore) {
   WaitForNoPopup();
 }
 
+TEST_F(Store, APrizeThatIsToComeAtOnceComesBetweenAVoucherAndTheStore) {
+  Start();
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  WaitForPopup("VOUCHER");
+  casino->Push("send_sales_promo_collect_to_client",
+               Json::Object{{"promoyType", 1}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  Tap("_claimButton");
+  Tap("GetButton");
+  WaitUntilOpen();
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Store, AnEndedPunchCardIsEmpty) {
   Prepare();
   Player()["punches"] = 4;

@@ -61,14 +61,14 @@ void VoucherPopup::Claim() {
   DestroyAfterOutro(Get<Animator>(), "VoucherPopup_Outro", {this, &VoucherPopup::FollowVoucher});
 }
 
-// What waits behind it comes up as soon as it has gone, and would go with all others.
+// It makes way itself: what waits behind it would else come up before the action, and go with all others.
 void VoucherPopup::FollowVoucher() {
   auto& design = ManagerDesignUnity::Current().voucherDesign;
   auto action = !design ? BtnActionType::NONE : Is(typeid(StoreVoucher)) ? design->storeAction : design->saleAction;
-  bool leadsOn = static_cast<int>(action) >= 0;
-  if (leadsOn) MakeWayForTapped();
-  OnExit();
-  if (leadsOn) GameUtils::OpenGameActionByType(action);
+  if (static_cast<int>(action) < 0) return OnExit();
+  Utils::PlaySound("press");
+  MakeWayForTapped();
+  GameUtils::OpenGameActionByType(action);
 }
 
 }  // namespace UIlogic
