@@ -176,7 +176,7 @@ TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   WaitUntil("it has drunk", [] { return Service().Juice == 4; });
   Tap("_juiceButton");
   WaitUntil("it has evolved", [] { return Service().SelectedPet->evolution == 2; });
-  Tap("stage/_closeButton");  // too late
+  EXPECT_FALSE(Aim::Find("stage/_closeButton").Get<VoraButton>()->IsInteractable());
   WaitForPopup("PETS_EVOLUTION_POPUP");
   Run(7);
   Look("evolved");

@@ -152,6 +152,7 @@ void PetsMainScreen::OnExperienceUpdated() {
 
 void PetsMainScreen::Evolve() {
   _isEvolving = true;
+  _closeButton->SetInteractable(false);
   After(2.5, this, {this, &PetsMainScreen::ShowEvolution});
 }
 
@@ -167,6 +168,7 @@ void PetsMainScreen::ShowEvolution() {
 
 void PetsMainScreen::OnEvolutionClosed() {
   _isEvolving = false;
+  _closeButton->SetInteractable(true);
   Service().ShouldSavePreviousMaxMins = true;
   OnDataUpdated();
   _petPostEvolutionTutorialScreenObject->SetActive(true);
