@@ -274,11 +274,13 @@ TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
   WaitForNoPopup();
 
   casino->On("tournaments/get_active_tournaments", [](auto&, auto&) {
-    Json last = Json::Object{{"gameIDs", Json::List{Json::Object{{"gameID", 1101}}}}, {"duration", 4000}};
+    Json locked = Json::Object{{"gameID", 1164}, {"unlock", 999}}, open = Json::Object{{"gameID", 1101}};
+    Json last = Json::Object{{"gameIDs", Json::List{locked, open}}, {"duration", 4000}};
     return Json::Object{{"TournamentsHallList", Json::List{last}}};
   });
   OpenHallWith("TournamentsButton/btn");
   EXPECT_FALSE(game.Shows("noCurrTournaments"));
+  EXPECT_EQ(World::Find("TournamentsListRow(Clone)")->FindDeep("slotImg")->Get<Image>()->sprite->name, "icon_1101");
   WaitFor("noCurrTournaments");
   Tap("parent/close");
   WaitForNoPopup();

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(TournamentHallRow);
 REGISTER_COMPONENT(LeaderBox);
 
 void TournamentHallRow::BindData(const Shared<objectLogic::TournamentsHall>& TournamentData) {
-  PlayBtn->GetObject().SetActive(false);
+  for (auto& button : {PlayBtn, MoreGamesBtn}) button->GetObject().SetActive(false);
   if (!TournamentData) return log::Error("Tournament data is null while trying to bind to Tournament Row in Hall");
   auto& tournament = *TournamentData;
   Name->Set(tournament.name);

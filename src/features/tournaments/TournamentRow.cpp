@@ -15,7 +15,9 @@ REGISTER_COMPONENT(MoreSlotsSingle);
 
 void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<TournamentsController>& screen) {
   controller = screen;
-  gameID = data.gameIDs.at(0).gameID;
+  auto isOpen = [](auto& machine) { return !TournamentLooks::IsLocked(machine.unlock); };
+  auto open = std::ranges::find_if(data.gameIDs, isOpen);
+  gameID = open == data.gameIDs.end() ? data.gameIDs.at(0).gameID : open->gameID;
   titleText->Set(data.name);
   prizeNumText->Set(Utils::ToNumberFormatted(data.prize, 1));
   xPlayersInText->Set(Format("{0} Players \nEnds in:", data.players));
