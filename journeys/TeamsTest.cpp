@@ -237,12 +237,13 @@ TEST_F(TeamsJourney, NewsThatWaitOutliveATapForSomethingElse) {
   PrepareAs();
   StartAt(1101);
   PlayToTheEnd();
-  Spin("nothing");
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
   Player().Forget("team");
   casino->Push("kicked_from_team", engine::Json::Object{});
-  Run(0.5);
-  ASSERT_EQ(PopupManager::GetNextPopupName(), Announcement);
+  WaitUntil("the news wait", [] { return PopupManager::GetNextPopupName() == Announcement; });
   MakeWayForTapped();
+  for (int tap = 0; tap < 2; ++tap, Run(1)) Tap("collect");
   Answer("Left team");
   EXPECT_FALSE(game.Shows("TeamsSideButton"));
 }
