@@ -1,6 +1,7 @@
 #include "features/offers/DynamicVideoPopup.h"
 
 #include "core/log.h"
+#include "kit/PlayerWaits.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
 #include "sound/VoraSoundManager.h"
@@ -116,6 +117,7 @@ void DynamicVideoPopup::OnActionButton() {
   _actionButton->SetInteractable(false);
   if (_videoPlayer->IsPlaying()) PauseVideo();
   Action<> open(this, [this, action = _popupData->DynamicActionData] {
+    PlayerWaits wait;  // what comes up in its place would make way at once, and be lost
     DestroyPopup();
     if (action) GameUtils::OpenGameActionByType(action->type, action.Get());
   });

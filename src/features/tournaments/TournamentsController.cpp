@@ -5,6 +5,7 @@
 #include "engine/drawing/Newcomers.h"
 #include "engine/motion/Tween.h"
 #include "features/tournaments/TournamentRow.h"
+#include "kit/PlayerWaits.h"
 #include "kit/SideAdvert.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -93,6 +94,7 @@ void TournamentsController::Close() {
   if (currMoreSlots) currMoreSlots->SetActive(false);
   Tween::Fade(blackRect, 0, Quickly);
   Tween::Scale(parent, 0, Quickly).OnDone({this, [this] {
+                                             PlayerWaits wait;  // what waits behind it comes after that
                                              DestroyPopup();
                                              _afterwards();
                                            }});
