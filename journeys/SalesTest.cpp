@@ -512,6 +512,16 @@ TEST_F(Sales, TheLastEnvelopeTheHourlyBonusAndTheChallengesHaveTheirOwn) {
   WaitForNoPopup();
 }
 
+TEST_F(Sales, WhatThePlayerHasTappedForMeanwhileComesBeforeASale) {
+  Start(Veteran({"bonus_boost"}));
+  Run(1);
+  DynamicPopupTriggers::ShowHourlyBonusPopup();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForSale("bonus_boost");
+  CloseSale();
+}
+
 TEST_F(Sales, AnOlderPromotionIsFetchedAnewAndComesAgainAfterAPurchase) {
   auto envelope = desk::ServePicture(Prepare(), "Prizes/envelope_3");
   auto promotion = [=](Json& record, auto&) {

@@ -55,10 +55,18 @@ void Fetch(const Popups& list, Action<const Popups&> onFetched, Action<> onFaile
   SaleService::Instance().GetPopupObjectList(list, std::move(onFetched), std::move(onFailed));
 }
 
+// What the player has tapped for meanwhile comes first.
+void WhenNobodyWaits(const Action<>& show) {
+  if (!PlayerWaits::DoesAny()) return show();
+  After(0.5, nullptr, {PresentLogin::Get(), [show] { WhenNobodyWaits(show); }});
+}
+
 // For what belongs to the place where the player is.
 void FetchForHere(const Popups& list, Action<const Popups&> onFetched) {
   Fetch(list, [=, here = Visit()](const Popups& fetched) {
-    if (!here.IsOver()) onFetched(fetched);
+    WhenNobodyWaits([=] {
+      if (!here.IsOver()) onFetched(fetched);
+    });
   });
 }
 
@@ -124,7 +132,7 @@ void DynamicPopupTriggers::showLobbySales() {
   checkForFacebookConnectPopup();
   Action<const Popups&> greet(PresentLogin::Get(), [](const Popups& fetched) {
     sinceLogin.greeting = fetched;
-    GreetInLobby();
+    WhenNobodyWaits(&GreetInLobby);
   });
   sinceLogin.isChainDue = true;
   auto ask = [greet](Action<> onFailed) {
