@@ -3,6 +3,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Newcomers.h"
 #include "engine/motion/Tween.h"
+#include "kit/PlayerWaits.h"
 
 REGISTER_COMPONENT(ZoomingPopup);
 
@@ -25,6 +26,7 @@ void ZoomingPopup::Close(Action<> afterwards) {
   Tween::Fade(blackRect, 0, SecondsToZoom);
   Tween::Scale(parent, 0, SecondsToZoom);
   After(SecondsToZoom, this, [this, afterwards] {
+    PlayerWaits wait;  // what waits behind it comes after that
     DestroyPopup();
     afterwards();
   });
