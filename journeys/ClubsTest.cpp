@@ -137,15 +137,17 @@ TEST_F(Clubs, AWelcomeThatANewLoginOvertakesComesAfterIt) {
   ExpectServersBalance();
 }
 
-TEST_F(Clubs, APurchaseLiftsThePlayer) {
-  Prepare(Veteran({"clubs"}));
+TEST_F(Clubs, APurchaseLiftsThePlayerAlsoInTheSlotRoom) {
+  Prepare(Veteran({"clubs", "slot room"}));
   Player()["club"] = 1;
   Preferences::SetInt("CLUBS_TUTORIAL", 1);
-  Start();
+  StartAt(1101);
+  WaitFor("seat1/_clubFrame");
   BuyCoins();
   Tap("_main/close", 40);
   Run(3);
   EXPECT_EQ(GameState::user->club->id, 2);
+  EXPECT_EQ(World::Find("seat1")->FindDeep("_clubFrame")->Get<Image>()->sprite->name, "frame_billionaire");
 }
 
 TEST_F(Clubs, APurchaseExtendsTheMembership) {

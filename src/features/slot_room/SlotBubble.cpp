@@ -2,6 +2,7 @@
 
 #include "core/Extensions.h"
 #include "core/VoraAppBuildDataManager.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
@@ -55,7 +56,9 @@ void SlotBubble::BindData(const Shared<objectLogic::socialBubblePlayer>& seated,
   setPlayerImg();
   _nameLabel->rich = isMe;
   _nameLabel->Set(isMe ? "<color=#A7FFFF>You</color>" : player->name);
-  if (isMe) Slot::OnSpinDone.Add(this, [this](auto, auto) { checkForAnnouncements(); });
+  if (!isMe) return;
+  Slot::OnSpinDone.Add(this, [this](auto, auto) { checkForAnnouncements(); });
+  VoraEventSystem::Instance().ClubUpdated += {this, [this] { UpdateClubIcon(); }};
 }
 
 void SlotBubble::UpdateClubIcon(const Shared<Vora::Clubs::ClubInfo>& notice) {
