@@ -155,12 +155,13 @@ TEST_F(InfiniteChallengesJourney, ASpinCompletesATaskAndBothBarsPay) {
   Spin("nothing");
   WaitForPopup(Screen);
   EXPECT_EQ(game.Read("progressionText"), "180 / 1,000 pts.");
+  server.Misbehave("infi_challenges/collect_secondary_bar_reward", desk::Fault::Silence().Times(1));
   Tap("_collectButton");
   EXPECT_EQ(game.Read("progressionText"), "240 / 1,000 pts.");
   EXPECT_EQ(rewardsShown, 1);
-  Run(2);
-  Look("present");
   Tap("_claimPrizesButton");
+  Look("present");
+  EXPECT_TRUE(game.Shows("_rewardsContainer/PrizeCell(Clone)")) << "it isn't claimed before it is there";
   Run(1);
   EXPECT_FALSE(game.Shows("_collectButton"));
   EXPECT_TRUE(Today("mainBarRewards").Elements().empty());

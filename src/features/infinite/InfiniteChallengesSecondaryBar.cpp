@@ -127,11 +127,19 @@ void Bar::ShowPresent() {
   _prizesPopupAnimator->GetObject().SetActive(true);
   _prizesPopupAnimator->SetTrigger("Start");
   _claimPrizesButton->SetInteractable(false);
-  After(Utils::GetAnimationDuration(_prizesPopupAnimator, "TopPrize_Collect"), this,
-        [this] { _claimPrizesButton->SetInteractable(true); });
+  Start(this, OfferClaim());
   Play(onShowPrizesSound);
   After(4, this, [this] { Play(onShowPrizesEndSound); });
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentImpressionEvent);
+}
+
+// It isn't claimed empty, unless nothing comes.
+Routine Bar::OfferClaim() {
+  constexpr double LongestWait = 10;
+  double end = Clock::Time() + LongestWait;
+  co_await Seconds(Utils::GetAnimationDuration(_prizesPopupAnimator, "TopPrize_Collect"));
+  co_await Until([this, end] { return !_shownPrizes.empty() || Clock::Time() > end; });
+  _claimPrizesButton->SetInteractable(true);
 }
 
 void Bar::ComeAfterLogin() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/Routine.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Sound.h"
 #include "engine/widgets/Widgets.h"
@@ -35,6 +36,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
 
   void Collect();
   void ShowPresent();
+  Routine OfferClaim();
   void ComeAfterLogin();
   void HandleInboxSocket(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void ShowPrize(const PrizeMessage& message);
