@@ -359,11 +359,13 @@ TEST_F(Inbox, TheTicketThatLiesOpenCountsAsReadAndNobodyNeedsFriends) {
     return Json::Object{{"inboxData", Json::Object{{"zendeskMessages", Json::List{ticket}}}}};
   });
   casino->On("social/get_zendesk_ticket_comments", [](auto&, auto&) { return Json::Object{}; });
+  FailOnce("social/get_zendesk_ticket_comments");
   Start();
   OpenAgain("updatesTab");
   EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 1);
   Tap("supportTab");
   EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 0);
+  WaitFor("copyThread");
   Close();
 }
 

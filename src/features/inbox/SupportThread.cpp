@@ -20,9 +20,15 @@ REGISTER_COMPONENT(SupportScreenDetailsPanel);
 
 void SupportScreenDetailsPanel::ShowPage(const Ref<Object>& page) {
   ++_pagesShown;
+  _isLost = !page;
   for (auto& each : {_zendeskMessageLoader, _incomingMessageObject, _sendMessageObject, _newMessageObject,
                      _premiumLockedObject, _messageSentObject})
     each->SetActive(each == page);
+}
+
+// The first thread is asked for while the player is still on another tab.
+void SupportScreenDetailsPanel::OnEnabled() {
+  _isLost ? SetDetailsPanelForThread(_message) : ShowLastAnswer();
 }
 
 void SupportScreenDetailsPanel::SetSendMessageScreen(bool withTitle) {

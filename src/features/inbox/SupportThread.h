@@ -85,7 +85,7 @@ class SupportScreenDetailsPanel : public Component {
   size_t CommentsShown() const { return _comments.size(); }
 
  protected:
-  void OnEnabled() override { ShowLastAnswer(); }
+  void OnEnabled() override;
 
  private:
   void ShowPage(const Ref<Object>& page);
@@ -104,7 +104,8 @@ class SupportScreenDetailsPanel : public Component {
 
   Shared<ZendeskMessage> _message;
   std::vector<CommentData> _comments;
-  int _pagesShown = 0;  // an answer is of no use once the page has changed
+  bool _isLost = false;  // the thread that was asked for
+  int _pagesShown = 0;   // an answer is of no use once the page has changed
   BOOST_DESCRIBE_CLASS(SupportScreenDetailsPanel, (Component), (), (),
                        (CopyCurrentMessageToBuffer, _zendeskMessageLoader, _incomingMessageObject, _sendMessageObject,
                         _newMessageObject, _premiumLockedObject, _messageSentObject, _sendMessageScreenTitleInputObject,
