@@ -51,6 +51,7 @@ void SupportScreen::Init(const Shared<InboxData>& inbox) {
   _lockedMark->SetActive(!isQualified);
   _premiumText->Set(Format(_premiumText->Value(), inbox->vipRankPremiumSupport));
   InitSupportScreen();
+  NobodyWaits unseen;  // the inbox opens at another tab
   if (_current) return _details->SetDetailsPanelForThread(_current);
   isQualified ? _details->SetNewMessageScreen() : _details->SetPremiumLocked();
 }
