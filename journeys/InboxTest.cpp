@@ -359,9 +359,11 @@ TEST_F(Inbox, TheTicketThatLiesOpenCountsAsReadAndNobodyNeedsFriends) {
     return Json::Object{{"inboxData", Json::Object{{"zendeskMessages", Json::List{ticket}}}}};
   });
   casino->On("social/get_zendesk_ticket_comments", [](auto&, auto&) { return Json::Object{}; });
-  FailOnce("social/get_zendesk_ticket_comments");
+  FailOnce("social/get_zendesk_ticket_comments", desk::Fault::Silence());
   Start();
   OpenAgain("updatesTab");
+  Run(12);
+  EXPECT_EQ(NamesOfPopups().size(), 1u) << "nobody waits for the thread";
   EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 1);
   Tap("supportTab");
   EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), 0);
