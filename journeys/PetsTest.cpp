@@ -11,6 +11,7 @@
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "screens/VideoPopup.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
@@ -380,6 +381,9 @@ TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
   WaitFor("tip/next");
   Run(1);
   Look("tip");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
+  Run(40);  // longer than a tip stays
+  Tap("CoinStore_Modular(Clone)/closeButton");
   Tap("tip/next");
   Tap("stage/_closeButton");
   Run(4);

@@ -22,5 +22,9 @@ void Lesson::OnFrame() {
   bool isCovered = own && PopupManager::popupGO && PopupManager::popupGO != own->GetObject();  // from the start, maybe
   _popupsBelow = std::min(_popupsBelow, popups - isCovered);
   std::erase_if(_raised, std::logical_not<>());
-  for (auto& canvas : _raised) canvas->ownLayer = popups == _popupsBelow;
+  for (auto& canvas : _raised) canvas->ownLayer = !IsCovered();
+}
+
+bool Lesson::IsCovered() const {
+  return PopupManager::CheckForExitingPopupsCount() != _popupsBelow;
 }

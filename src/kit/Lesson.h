@@ -11,6 +11,7 @@ class Lesson : public Designed {
   void Raise(Object& object);
   static void Lower(Object& object);
   void OnFrame() override;
+  bool IsCovered() const;  // by a pop-up that has come up meanwhile
 
   std::vector<Ref<Canvas>> _raised;
 

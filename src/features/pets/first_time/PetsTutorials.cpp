@@ -92,7 +92,11 @@ void PetsSlides::ShowSlide() {
     Raise(*each.object);
     each.stepCallback();
   }
-  _nextStepTimeoutJob = After(_timeoutSteps, this, {this, &PetsSlides::DoNextTutorialStep});
+  AwaitTimeout();
+}
+
+void PetsSlides::AwaitTimeout() {
+  _nextStepTimeoutJob = After(_timeoutSteps, this, [this] { IsCovered() ? AwaitTimeout() : DoNextTutorialStep(); });
 }
 
 void PetsSlides::HideSlide() {

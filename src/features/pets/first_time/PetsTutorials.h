@@ -46,6 +46,7 @@ class PetsSlides : public Lesson {
   Ref<VoraButton> ButtonOf(std::size_t slide) const;
   bool IsOnASlide() const { return !_hasEnded && tutorialIndex >= 0; }
   void ShowSlide();
+  void AwaitTimeout();
   void HideSlide();
   void LowerAll();
 
