@@ -379,6 +379,18 @@ TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
   CloseAlbum();
 }
 
+TEST_F(Albums, AGeniesAlbumComesBeforeWhatElseWasWon) {
+  Start(Veteran({"no glossy"}));
+  desk::SendPrizes(*casino, {desk::GeniePrize(1)}, "gift");
+  WaitForPopup("WILD_GENIE_POPUP");
+  desk::SendEnvelopes(*casino, {14}, "payment");
+  Run(4);
+  Tap("OpenAlbumButton");
+  WaitFor("WelcomeText");
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE"));
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Albums, AStampWhoseWishLostItsAnswerIsInTheAlbum) {
   Prepare(Veteran({"no glossy"}));
   desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");

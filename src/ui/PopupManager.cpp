@@ -90,6 +90,13 @@ void ShowInTurn(const PopupPtr& popup) {
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
 }
 
+// Unless the player waits for something that his last tap has led to.
+bool IsQueuesTurn() {
+  isPlayersTurn =
+      !PopupManager::currentShownPopup && !PopupManager::PopupQueue().empty() && neighbours::doesPlayerWait();
+  return !isPlayersTurn && !neighbours::isSpinOn();
+}
+
 bool IsHeld(const PopupPtr& popup) {
   return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot);
 }
@@ -281,9 +288,7 @@ void PopupManager::OnPopupEnded(const PopupPtr& popup) {
   log::logDebug("Close popup " + popup->PopupName);
   if (currentShownPopup == popup) currentShownPopup = nullptr;
   OnPopupDestroyed();
-  if (currentShownPopup) return;
-  isPlayersTurn = !_popupQueue.empty() && neighbours::doesPlayerWait();
-  if (!isPlayersTurn && !neighbours::isSpinOn()) Display();
+  if (!currentShownPopup && IsQueuesTurn()) Display();
 }
 
 // A pop-up may tell its end twice: before its object goes, and then.
@@ -335,7 +340,7 @@ void PopupManager::ShowNextOpenPopup(Kind kind) {
     DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
   else if (prize != _openPopupsQueue.end() && Count(_displayingPopups, IsPrize) == 0)
     DisplayOpenPopup(Take(_openPopupsQueue, prize), Kind::Forced);
-  else if ((_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty())) && !neighbours::isSpinOn())
+  else if ((_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty())) && IsQueuesTurn())
     Display();
 }
 

@@ -81,8 +81,8 @@ void WildGeniePopup::End() {
   }
   PopupManager::CloseCurrentlyOpenedPopup();
   PopupManager::CloseChildPopups();
-  DestroyPopup();
   StampsAlbumController::instance->OpenAlbumWithWildGenie(GenieType());
+  DestroyPopup();  // last, or the next of the queue would come up in between
 }
 
 void WildGeniePopup::OnDisabled() {
