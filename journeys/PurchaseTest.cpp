@@ -354,6 +354,29 @@ TEST_F(Purchases, APaymentThatIsApprovedLateCountsThoughTheProductWasTriedAgain)
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, APaymentThatIsApprovedWhileSomebodyElsePlaysWaitsForWhoPaid) {
+  mayLosePushes = true;
+  for (auto* error : {"Purchase Failed", "for restore"}) Provoke(error);
+  auto platform = std::make_shared<PatientPlatform>();
+  StoreService::Replace(platform);
+  Open();
+  BuyOffer();
+  Leave("PurchasePopupObject/Button", 200);
+  auto buyer = Player();
+  casino->HandOver(Veteran());
+  TakeBreak(601);
+  WaitForLobby();
+  platform->Approve(platform->payloads[0]);
+  EXPECT_EQ(platform->confirmed, 1);
+  Run(5);
+  EXPECT_THAT(server.Asked("payment/excute_recipt"), testing::IsEmpty());
+  Player() = buyer;
+  TakeBreak(601);
+  WaitForLobby();
+  CollectSummary();
+  ExpectDeliveredOnce();
+}
+
 TEST_F(Purchases, AReceiptThatCannotBeStoredIsConfirmedOnlyAfterTheServersVerdict) {
   Provoke("protected");
   Open();

@@ -19,7 +19,7 @@ Json ManagerIAP() {
 Json PreCheck(const Json& item, Player& player) {
   if (player["blockPayment"].Bool()) return Refusal("this player may not pay");
   Add(player["purchasesBegun"], 1);
-  std::string id = fmt::format("purchase-{}", player["purchasesBegun"].Int());
+  std::string id = fmt::format("purchase-{}-{}", player["guid"].Int(), player["purchasesBegun"].Int());
   Json named = item;
   named.MakeObject().erase("applicationInfo");
   auto& purchases = player["purchases"].MakeObject();

@@ -15,8 +15,11 @@ struct KeptReceipt {
 
 namespace KeptReceipts {
 
+// A payment may be approved days after it was begun, when somebody else plays on this device.
+void RememberBuyer(int player, const std::string& uniqID);
+
 std::vector<KeptReceipt> Of(int player);  // the oldest first
-bool Keep(KeptReceipt receipt);           // false: it lasts only as long as the game runs
+bool Keep(KeptReceipt receipt);           // for its buyer. False: it lasts only as long as the game runs
 void Forget(const std::string& receipt);
 
 }  // namespace KeptReceipts

@@ -157,6 +157,7 @@ void IAPManager::buyProductID(const std::string& productId, const std::string& u
   _attempt->wait.reset();
   _buyers[uniqID] = _attempt->onEnd;
   playerSettings::saveUserProdcutIdForRestore(productId, uniqID);
+  KeptReceipts::RememberBuyer(GameManager::user->guid, uniqID);
   showPurchasePopup(productId);
   StoreService::Get().Buy(productId, uniqID);
 }
