@@ -106,6 +106,8 @@ void UserProfileController::GetProfileDataResponse(const Answer& answer, const F
   }
   auto profile = std::dynamic_pointer_cast<Profile>(answer);
   if (!profile || (profile->RequestID && profile->RequestID != _request->RequestID)) return;
+  if (!profile->levelObject) profile->levelObject = Shared<LevelObject>::New();  // a newcomer's
+  if (!profile->VIPinfo) profile->VIPinfo = Shared<VIPinfo>::New();
   try {
     Setup(*profile);
   } catch (const std::exception& failure) {
