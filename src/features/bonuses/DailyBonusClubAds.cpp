@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/widgets/StayPressed.h"
 #include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
@@ -111,11 +112,12 @@ void DailyBonusClubAds::OfferNext() {
 
 // The next advert is fetched only when the last has closed, and a tap before it is there would end the series.
 Routine DailyBonusClubAds::OfferWhenLoaded(VoraAdsModel::Ad placement) {
-  constexpr double LongestWait = 5;
+  constexpr double LongestWait = 30;
   auto isReady = [placement, end = Clock::Time() + LongestWait] {
     return IsGift(*placement) || Clock::Time() > end ||
            AdsManager::Instance().IsRewardedAdReady(VoraAdsModel::Instance().GetAdUnitIdFromAdData(placement));
   };
+  ShowWaitOn(_watchButton->GetObject(), isReady);
   co_await Until(isReady);
   _watchButton->SetInteractable(true);
 }
