@@ -101,6 +101,18 @@ TEST_F(Albums, AnEnvelopeOverTheEndlessSaleLeadsToIt) {
   WaitForNoPopup();
 }
 
+TEST_F(Albums, AnEnvelopeOverAScreenThatHasToBeFinishedLeadsToItAndBack) {
+  Start(Veteran({"adverts", "no glossy"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
+  WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  desk::SendEnvelopes(*casino, {14}, "promo");
+  Tap("OpenAlbumButton");
+  WaitForPopup("OPEN_STAMPS_ALBUM");
+  CloseAlbum();
+  Tap("CollectAdRewardPopup(Clone)/_collectButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Albums, AGlossyEnvelopeWhosePicturesAreOnTheirWayCoversNothing) {
   Start();
   server.Misbehave("packages/STAMPS_GLOSSY", desk::Fault::Delay(5));

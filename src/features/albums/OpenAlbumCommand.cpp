@@ -1,5 +1,6 @@
 #include "features/albums/OpenAlbumCommand.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "features/albums/AlbumHelp.h"
@@ -45,6 +46,20 @@ Job OpenAlbumCommand::FetchAlbum() {
                                                            album ? Job(fetching).Complete() : Job(fetching).Kill();
                                                          }});
   return fetching;
+}
+
+// A genie or an envelope that leads here has asked the screen below it to close. Where that has to be finished first,
+// the album comes over it.
+void OpenAlbumCommand::HandOver(const PopupPtr& request) {
+  PopupOpener::HandOver(request);
+  if (_showPopupState != SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT) return;
+  After(1, nullptr, {PresentLogin::Get(), [request] {
+                       bool isWaiting = PopupManager::CheckForPopupInQueueCountByName(request->PopupName) > 0;
+                       auto& below = PopupManager::currentShownPopup;
+                       if (!isWaiting || !below || below->PopupName == StampsAlbumController::ENVELOPE_POPUP) return;
+                       PopupManager::RemoveFromQueues(request);
+                       PopupManager::ForceOpenPopup(request);
+                     }});
 }
 
 void OpenAlbumCommand::OnJobError() {

@@ -18,6 +18,7 @@ class OpenAlbumCommand : public OpenPopupCommand<OpenAlbumCommand> {
 
  private:
   void InternalExecute() override;
+  void HandOver(const PopupPtr& request) override;
   void OnOpened() override { OnReceivedStampsAlbumResponseEvent(_album); }
   Job FetchAlbum();
   void OnJobError();

@@ -43,8 +43,9 @@ void ShowGroup(const Ref<Button>& button, bool isShown) {
 
 // The album would take the player away from these.
 bool IsBusyElsewhere() {
-  for (auto* name : {"QUEST_CHALLENGES_MAIN_SCREEN", "MAZE_MAIN_SCREEN_POPUP", "SPIN_OF_FORTUNE_WHEEL_POPUP",
-                     "DAILY_FORTUNE_WHEEL", "SCRATCH_CARD_REDESIGN", StampsAlbumController::ALBUM_POPUP})
+  for (auto* name :
+       {"QUEST_CHALLENGES_MAIN_SCREEN", "MAZE_MAIN_SCREEN_POPUP", "SPIN_OF_FORTUNE_WHEEL_POPUP", "DAILY_FORTUNE_WHEEL",
+        "SCRATCH_CARD_REDESIGN", "PETS_STORE_POPUP", "STAMPS_MASTER", StampsAlbumController::ALBUM_POPUP})
     if (PopupManager::CheckForPopupCountByName(name) > 0) return true;
   return neighbours::isMiniGamePopupOpen() || neighbours::isMissionsRoyalePopupOpen();
 }
