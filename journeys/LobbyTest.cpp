@@ -386,9 +386,10 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
   PlayUntil(
       "the new machine", [&] { return Shows("UNLOCKED_SLOTS"); }, 40);
   PlayToTheEnd();
+  server.Misbehave(Catalogue, Fault::Delay(8).Times(1));
   LeaveMachine();
+  EXPECT_FALSE(Tile(1119)->IsLocked()) << "the catalogue of before knows its level";
   Run(4);
-  EXPECT_FALSE(Tile(1119)->IsLocked());
   EXPECT_FALSE(game.Shows("InboxLock/LockIcon"));
   EXPECT_TRUE(game.Shows("ScratchCardsLock/LockIcon"));
 }

@@ -68,6 +68,7 @@ void LobbyController::OnCreated() {
 }
 
 void LobbyController::OnEnabled() {
+  if (_slotsSetupComplete) LoadSlots();  // a new level opens machines, also while the catalogue is on its way
   _entry.Stop();
   _entry = Start(this, Enter());
 }
