@@ -164,6 +164,34 @@ TEST_F(MiniGameJourney, ASpinsKeyOpensTheEncounterUntilItIsLeftWithoutAShot) {
   Leave();  // before its coins have flown: they count all the same
 }
 
+TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {
+  PrepareAt(0, 7, 1);
+  StartAt(1101, Veteran({"mini game"}));
+  server.Misbehave("popup/get_multi_popup", desk::Fault::Delay(4).Times(1));
+  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+  WaitFor("titleNameText");
+  Run(2);
+  EXPECT_FALSE(TakesTouches()) << "who left before the merchant has come would find an empty sea";
+  WaitForPopup(Sale);
+  Tap("closePopupBtn");
+  WaitForText("titleNameText", "Stage 9/15");
+  Leave();
+
+  server.Misbehave(State, desk::Fault::Delay(6));
+  Tap("miniGameWidgetSlotWithoutChallenges/Button");
+  Run(0.5);
+  EXPECT_FALSE(TakesTouches());
+  WaitFor("titleNameText");
+  Shoot(0, "none");
+  Leave();
+  Player()["keysNext"] = 2;
+  Spin("nothing");
+  WaitForReels();
+  LeaveMachine();
+  Run(8);
+  EXPECT_FALSE(Shows("MG_ENCOUNTER_SCREEN"));
+}
+
 TEST_F(MiniGameJourney, WithoutKeysAShotOffersSome) {
   PrepareAt(0, 1, 0);
   Start(Veteran({"mini game"}));

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "features/key_games/KeyEvent.h"
+#include "kit/PlayerWaits.h"
 #include "network/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -41,7 +42,9 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
   };
   if (popupKey.empty()) return endWithNone();
   if (!underWay.insert(popupKey).second) return;  // one tap's sale is enough for the next
-  auto show = [=, page = PopupManager::currentShownPopup](SaleService::Answer answer, SaleService::Failure error) {
+  auto wait = onEnded ? std::optional<PlayerWaits>(std::in_place) : std::nullopt;  // a sale stage shows nothing else
+  auto show = [=, wait = std::move(wait), page = PopupManager::currentShownPopup](SaleService::Answer answer,
+                                                                                  SaleService::Failure error) {
     underWay.erase(popupKey);
     if (page && page != PopupManager::currentShownPopup) return onEnded();  // the player has left it, and plays on
     auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;

@@ -73,15 +73,17 @@ void MiniGameWidgetSlot::OnButtonClickedHandler() {
   openMiniGameBtn->SetInteractable(false);
   SideButtonBase::OnButtonClickedHandler();
   MiniGameCoreManager::PlayMiniGameSound(_clickShootSound);
-  OpenEncounter(SHOW_POPUP_STATE::OPEN, false);
+  OpenEncounter(PlayerWaits());
 }
 
-void MiniGameWidgetSlot::OpenEncounter(SHOW_POPUP_STATE state, bool preventStateCallback) {
-  auto open = [this, state](bool) {
+// Who has left for the lobby meanwhile has gone on.
+void MiniGameWidgetSlot::OpenEncounter(const std::optional<PlayerWaits>& wait) {
+  auto open = [=, this](bool) {
     openMiniGameBtn->SetInteractable(true);
-    _miniGameCoreManager->OpenEncounterPopup(state);
+    if (wait ? wait->IsOver() : !IsActiveAndEnabled()) return;
+    _miniGameCoreManager->OpenEncounterPopup(wait ? SHOW_POPUP_STATE::OPEN : SHOW_POPUP_STATE::ADD_POPUP);
   };
-  _miniGameCoreManager->SendHttpPostMgEnterEncounter({this, open}, preventStateCallback);
+  _miniGameCoreManager->SendHttpPostMgEnterEncounter({this, open}, !wait);
 }
 
 void MiniGameWidgetSlot::OnKeysArrived() {
@@ -94,7 +96,7 @@ void MiniGameWidgetSlot::OnKeysArrived() {
   }
   NobodyWaits unseen;
   if (_miniGameCoreManager->ShouldOpenEncounterOnKeyReceived && ShouldDoService::Instance().ShouldAutoOpenMiniGame())
-    OpenEncounter(SHOW_POPUP_STATE::ADD_POPUP, true);
+    OpenEncounter();
 }
 
 // ---- The bet

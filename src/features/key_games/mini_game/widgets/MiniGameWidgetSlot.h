@@ -24,7 +24,7 @@ class MiniGameWidgetSlot : public MiniGameWidget {
 
   void OnFinished() override;
   void DownloadLooks();
-  void OpenEncounter(SHOW_POPUP_STATE state, bool preventStateCallback);
+  void OpenEncounter(const std::optional<PlayerWaits>& wait = {});  // none: a key has opened it
   void OnKeysArrived();
 
   void OnBetChanged();
