@@ -67,6 +67,21 @@ TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnceWhetherCollect
   }
 }
 
+TEST_F(MachineJourney, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {
+  Prepare(Veteran({"level-up pop-up"}));
+  StartAt(1101);
+  Player()["level"] = 129;
+  Player()["experience"] = 1'000'000'000'000'000;
+  Spin("win");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  WaitForPopup("PIGGY_BANK");
+  Run(8);
+  PopupManager::currentShownPopup->script->ClosePopup();
+  Tap("LevelUp_PopUp(Clone)/_collectButton");
+  WaitForNoPopup();
+  ExpectServersBalance();
+}
+
 TEST_F(Rewards, EachKindOfPrizeIsCollectedInTheServersDesignAndOnlyOnce) {
   Start();
   auto before = desk::Coins(Player());

@@ -11,6 +11,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "screens/Neighbours.h"
+#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -170,7 +171,7 @@ void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::strin
                    ->WithName("UNLOCKED_UI_RESTRICTION")
                    ->WithBlackBackground(true);
   if (BreaksWithItsNews(item)) popup->WithDialogResponse({this, [this, &item](bool) { DoLockBreakAnimation(item); }});
-  PopupManager::addGlobalPopup(popup);
+  PopupManager::addGlobalPopup(Owed(popup));
 }
 
 void UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs(const std::string&) {
