@@ -84,7 +84,7 @@ class TeamsJourney : public MachineJourney {
   }
 };
 
-TEST_F(TeamsJourney, NewsOfAMatesWorkMayComeBeforeTheTicket) {
+TEST_F(TeamsJourney, NewsOfWorkMayComeBeforeTheTicketAndAfterIt) {
   PrepareAs({"teamless"});
   Start();
   WaitForPopup(Search);
@@ -97,6 +97,10 @@ TEST_F(TeamsJourney, NewsOfAMatesWorkMayComeBeforeTheTicket) {
   WaitForPopup(Home);
   Run(1.2);
   CloseHome();
+  Teams::Service().LeaveTeam({});
+  WaitUntil("the player has left", [] { return !Model().IsUserInTeam(); });
+  casino->Push("update_team_task_progress", Json::Object{{"uniqueTaskId", 1}});
+  Run(1);
 }
 
 TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {

@@ -84,9 +84,9 @@ void TeamsService::RegisterEvents() {
 
 void TeamsService::RegisterAllSockets() {
   using enum socketDelegateEnum;
-  Serve<TeamsTaskData>(TEAMS_TASK_PROGRESS, "OnTaskProgressSocketReceived", [](auto& task) {
+  Serve<TeamsTaskData>(TEAMS_TASK_PROGRESS, "OnTaskProgressSocketReceived", [this](auto& task) {
     if (task.startedTaskUserId == 0) task.startedTaskUserId = TeamsModel::UserId();
-    Model().UpdateTeamsTaskData(task);
+    if (HasTicketElseFetch()) Model().UpdateTeamsTaskData(task);
   });
   Serve<TeamsTasksData>(TEAMS_TASK_COMPLETE, "OnTaskCompleteSocketReceived", [](auto& tasks) {
     Model().UpdateTeamsTasksData(tasks);
@@ -97,9 +97,7 @@ void TeamsService::RegisterAllSockets() {
                                {TEAMS_COLLECT_TEAM_TASK, "OnCollectTeamTaskSocketReceived"},
                                {TEAMS_END_TEAM_TASK, "OnEndTeamTaskSocketReceived"}})
     Serve<StartTeamTaskSocketData>(slot, handler, [this](auto& state) {
-      // Who has just joined, or logged in, may hear of a mate's work before the ticket has come.
-      if (!Model().AllTeamChallengesDataForUI() && (_isFetching || Model().IsUserInTeam())) return GetTeamData();
-      Model().UpdateTeamsTaskData(state);
+      if (HasTicketElseFetch()) Model().UpdateTeamsTaskData(state);
     });
   Serve<ChangedTeamChallenges>(TEAMS_CHANGED_CHALLENGES, "OnChangedChallengesSocketReceived", [](auto& change) {
     Model().UpdateTeamChallengesData(change.allTeamChallengesForUI, change.deleteAllTeamChallengesForUI);
@@ -124,6 +122,13 @@ void TeamsService::RegisterAllSockets() {
     OnMemberKickedFromTeamSocketReceived();
   };
   socketProvidor::OnReconnected.AddOnly(this, &TeamsService::CatchUp);
+}
+
+// Who has just joined, or logged in, may hear of work before the ticket has come, and who leaves, after it has gone.
+bool TeamsService::HasTicketElseFetch() {
+  if (Model().AllTeamChallengesDataForUI()) return true;
+  if (_isFetching || Model().IsUserInTeam()) GetTeamData();
+  return false;
 }
 
 void TeamsService::FetchAndTell(const VoraEvent& event) {

@@ -87,6 +87,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void StoreChange(const GetTeamResponseData& answer, Action<> goOn);
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
   void MarkBoughtUpgrades();
+  bool HasTicketElseFetch();
   void FetchAndTell(const VoraEvent& event);
   void CatchUp();
   void SeeWhatWasDone(Action<> onEnd);
