@@ -54,9 +54,9 @@ void OpenAlbumCommand::HandOver(const PopupPtr& request) {
   PopupOpener::HandOver(request);
   if (_showPopupState != SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT) return;
   After(1, nullptr, {PresentLogin::Get(), [request] {
-                       bool isWaiting = PopupManager::CheckForPopupInQueueCountByName(request->PopupName) > 0;
-                       auto& below = PopupManager::currentShownPopup;
-                       if (!isWaiting || !below || below->PopupName == StampsAlbumController::ENVELOPE_POPUP) return;
+                       if (!PopupManager::currentShownPopup) return;
+                       if (PopupManager::IsPopupDisplaying(StampsAlbumController::ENVELOPE_POPUP)) return;
+                       if (PopupManager::CheckForPopupInQueueCountByName(request->PopupName) == 0) return;
                        PopupManager::RemoveFromQueues(request);
                        PopupManager::ForceOpenPopup(request);
                      }});
