@@ -197,6 +197,31 @@ TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasW
   CloseMap();
 }
 
+TEST_F(QuestJourney, WhoLeavesAtOnceReadsWhatWasCompletedBeforeTheMap) {
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  WaitFor("missions/_missionIcon");
+  Spin("win");
+  WaitForReels();
+  LeaveMachine();
+  for (int i = 0; i < 3; ++i) {
+    Tap("board/_closeButton");
+    Run(1);
+  }
+  WaitForPopup(MainScreen);
+  CloseMap();
+}
+
+TEST_F(QuestJourney, AChestWhosePrizeTheServerLeavesNullKeepsNoMapShut) {
+  StartAsRegular();
+  desk::At(Stage(1), "availablePrizesData") = engine::Json::List{engine::Json(), desk::CoinsPrize(500)};
+  OpenMap();
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AChestWhoseAnswersGetLostLeadsOnAllTheSame) {
   StartAsRegular();
   FinishStages(1);
@@ -429,8 +454,10 @@ TEST_F(QuestJourney, AMarketThatSellsNoPointsStillTrades) {
   StartAsRegular();
   desk::At(Player()["quest"], "points") = 70;
   casino->On("quest_challenges/get_lobby", [](const desk::Request&, desk::Player&) {
-    engine::Json offer = engine::Json::Object{
-        {"id", 1}, {"pointsReward", 60}, {"availablePrizes", engine::Json::List{desk::CoinsPrize(500)}}};
+    engine::Json offer =
+        engine::Json::Object{{"id", 1},
+                             {"pointsReward", 60},
+                             {"availablePrizes", engine::Json::List{engine::Json(), desk::CoinsPrize(500)}}};
     return engine::Json::Object{{"pointsReward", 70}, {"store", engine::Json::List{offer}}};
   });
   OpenMap();

@@ -217,7 +217,7 @@ void QuestChallengesService::OnDestroySlotHandler() {
   if (std::exchange(IsSwitchedBetweenSlots, false) || !std::exchange(IsInQuestSlot, false)) return;
   if (ShownScene::currentSceneName != "slotGame_" + GameState::RecentSlotSceneID) return;  // on to another machine
   _isReturnedFromQuestSlot = true;
-  if (World::IsRunning() && !IsQuestTimeOver()) New<OpenQuestChallengesMainScreenCommand>()->Execute();
+  if (World::IsRunning() && !IsQuestTimeOver()) New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
 }
 
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
