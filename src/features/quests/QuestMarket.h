@@ -25,7 +25,10 @@ struct QuestStoreData {
 
 template <class Offer>
 std::vector<Shared<Offer>> WithPrizes(std::vector<Shared<Offer>> offers) {
-  std::erase_if(offers, [](auto& offer) { return !offer || offer->availablePrizes.empty(); });
+  std::erase_if(offers, [](auto& offer) {
+    if (offer) std::erase(offer->availablePrizes, nullptr);
+    return !offer || offer->availablePrizes.empty();
+  });
   return offers;
 }
 
