@@ -65,6 +65,14 @@ TEST_F(Season, TheLadderRollsInUntilAFingerTakesIt) {
   Close();
 }
 
+TEST_F(Season, WhoClosesItAtOnceMayOpenItAgain) {
+  Start();
+  for (int visit = 0; visit < 3; ++visit) {
+    Open();
+    Close();
+  }
+}
+
 TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
   Start(Newcomer({"season"}));
   Look("lobby");

@@ -304,6 +304,7 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
                                      ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }}),
                                  isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
   _seenPopupInCurrentSession = true;
+  _lastMissionsRoyaleDataRequestTime.reset();  // who closes it at once may open it again
   _opensAfterRefresh = false;
 }
 
