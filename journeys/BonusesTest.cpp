@@ -40,6 +40,24 @@ TEST_F(Bonuses, ADayThatWasClosedIsCollectedOnTheWayHome) {
   ExpectGain(GameState::user->levelInfo->dailyBonus.at(2));
 }
 
+TEST_F(Bonuses, ADayThatWasClosedIsStillOfferedAfterANewLevel) {
+  StartOnDay(3);
+  Tap("board/_closeButton");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  Player()["experience"] = 1'000'000'000'000'000;
+  Tap("SpinBtn");
+  WaitUntil("the new level",
+            [level = GameState::user->levelInfo->levelNum] { return GameState::user->levelInfo->levelNum > level; });
+  LeaveMachine();
+  WaitForPopup("DAILY_BONUS");
+  auto offered = game.Read("day3/amount");
+  before = desk::Coins(Player());
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+  EXPECT_EQ(ToText(desk::Coins(Player()) - before, "N0"), offered);
+}
+
 TEST_F(Bonuses, TheVaultPaysThoughItIsClosedWhileItOpens) {
   StartOnDay(7);
   Tap("board/_collectButton");

@@ -80,7 +80,7 @@ void AnswerDailyBonus(Casino& casino) {
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();
     At(answer, "user/vaultAmount") = amounts.back();
-    At(answer, "user/levelInfo/dailyBonus") = amounts;
+    At(answer, "user/levelInfo/dailyBonus") = player["dailyBonusAmounts"] = amounts;
   });
   casino.On("player/collect_daily_retention", [](const Request&, Player& player) -> Json {
     int day = DayOnOffer(player);
@@ -88,7 +88,7 @@ void AnswerDailyBonus(Casino& casino) {
     player["dailyBonusTaken"] = player["dailyBonusOffered"].Int();
     player["dailyBonusStreak"] = day + 1;
     std::int64_t clubFactor = std::max<std::int64_t>(player["dailyBonusClub"].Int(), 1);
-    return Collected(player, clubFactor * BetsOfTheDay[day] * UsualBet(LevelOf(player)));
+    return Collected(player, clubFactor * player["dailyBonusAmounts"].Elements()[day].Int());
   });
 }
 

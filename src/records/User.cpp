@@ -30,9 +30,13 @@ auto Has(std::string T::*key, const std::string& value) {
 
 // ---- Level and profile ----
 
+// What only the login has told stays: the day's bonus may still be on offer.
 void User::setNewLevelInfo(Shared<LevelInfo> newInfo) {
   if (level && newInfo) level->levelNumber = newInfo->levelNum;
-  levelInfo = std::move(newInfo);
+  auto before = std::exchange(levelInfo, std::move(newInfo));
+  if (!before || !levelInfo) return;
+  if (levelInfo->dailyBonus.empty()) levelInfo->dailyBonus = before->dailyBonus;
+  if (levelInfo->coinsPackage.empty()) levelInfo->coinsPackage = before->coinsPackage;
 }
 
 void User::UpdateLevelInfo(Shared<LevelInfo> newInfo) {
