@@ -114,7 +114,12 @@ void OpenQuestPopupCommand::InternalExecute() {
   auto package = kind.package == Package::NONE ? Package::QUEST_CHALLENGES : kind.package;
   auto request = Request(kind.name)->WithData(_popupData);
   if (!isOneOfMany) request->WithBundleType(package);  // it may wait behind the map, which takes the package along
-  Open({package, kind.asset, request, Wait::Shown, isOneOfMany ? IfOpen::Again : IfOpen::Refuse});
+  Open({.package = package,
+        .templateName = kind.asset,
+        .request = request,
+        .wait = Wait::Shown,
+        .ifOpen = isOneOfMany ? IfOpen::Again : IfOpen::Refuse,
+        .isOwed = kind.queue == Queue::AfterSpin || kind.queue == Queue::Main});  // they are told once
 }
 
 void OpenQuestPopupCommand::HandOver(const PopupPtr& request) {
