@@ -215,6 +215,27 @@ TEST_F(QuestJourney, WhoLeavesAtOnceReadsWhatWasCompletedBeforeTheMap) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, CompletedMissionsComeAfterWhatThePlayerTapsForMeanwhile) {
+  constexpr const char* Completed = "QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED";
+  StartAsRegular();
+  for (int i : {0, 1}) desk::At(desk::At(Stage(0), "tasksList").MakeList()[i], "numLeft") = 1;
+  OpenMap();
+  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+  machine = 1128;
+  WaitFor("missions/_missionIcon");
+  Spin("win");
+  WaitForPopup(Completed);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+  WaitForPopup("PIGGY_BANK");
+  PopupManager::currentShownPopup->script->ClosePopup();
+  WaitForPopup(Completed);
+  Tap("board/_closeButton");
+  WaitForNoPopup();
+  LeaveMachine();
+  WaitForPopup(MainScreen);
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AChestWhosePrizeTheServerLeavesNullKeepsNoMapShut) {
   StartAsRegular();
   desk::At(Stage(1), "availablePrizesData") = engine::Json::List{engine::Json(), desk::CoinsPrize(500)};
@@ -470,7 +491,7 @@ TEST_F(QuestJourney, AMarketThatSellsNoPointsStillTrades) {
   CloseMap();
 }
 
-TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobbyAfterTheFreeSpins) {
+TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsHomeAfterTheFreeSpinsAndTheMarket) {
   StartAsRegular();
   desk::At(Player()["quest"], "ends") = desk::Now() + 660 * desk::Second;
   TakeBreak(601);  // the next login tells of it
@@ -483,7 +504,8 @@ TEST_F(QuestJourney, ItsEndInOneOfItsMachinesLeadsToTheLobbyAfterTheFreeSpins) {
   WaitForPopup("FREE_SPINS");
   WaitForText("_timerText", "TIMER ENDED", 70);
   PlayUntil("word of it", [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_EVENT_ENDED"); });
-  Tap("board/_closeButton");
+  Tap("_openMarketButton");
+  Tap("stall/_closeButton");
   PlayUntil("the lobby", &ShownScene::IsLobby);
   EXPECT_EQ(Seat()["left"].Int(), 0);
   WaitForNoPopup();

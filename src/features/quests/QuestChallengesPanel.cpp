@@ -6,6 +6,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
+#include "kit/PlayerWaits.h"
 #include "player/prizes/IconsManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -43,10 +44,10 @@ bool DoesBetQualify(const Slot& slot) {
   return least > 0 && slot.refs.credits->getCurrentBet() >= least;
 }
 
-// What the last spin has won is played first.
+// What the last spin has won is played first, and who goes to the market trades there.
 Routine LeaveAtRest() {
   if (Slot::instance) Slot::instance->SpinMode = SlotSpinMode::none;
-  co_await Until([] { return !Slot::instance || Slot::instance->IsAtRest(); });
+  co_await Until([] { return !Slot::instance || (Slot::instance->IsAtRest() && !PlayerWaits::DoesAny()); });
   VoraSceneManager::SwitchScene(MainScene::lobby);
 }
 
