@@ -435,11 +435,32 @@ TEST_F(LoungeJourney, AnItemThatMakesWayForATapIsShownAfterIt) {
   WaitForNoPopup();
 }
 
-TEST_F(LoungeJourney, ALostAnswerDoesNotKeepThePlayerOut) {
+TEST_F(LoungeJourney, ALostAnswerKeepsNeitherThePlayerOutNorTheChallengesAway) {
+  KnowsItAll();
+  Provoke("get_extra_challenges_data");
   StartAt(1101, Veteran({"lounge"}));
   server.Misbehave("get_lounge_lobby_data", desk::Fault::Silence().Times(1));
+  server.Misbehave("challenges/get_extra_challenges_data", desk::Fault::Refusal(500).Times(2));
   Tap("LoungeButton/btn");
   WaitForScene();
+  Tap("ExtraChallengesButton");
+  WaitForText("TasksText", "0/12");
+  Run(1);
+  Tap("extraChallenges/CloseButton");
+}
+
+TEST_F(LoungeJourney, ItsMachineLeadsToTheLobbyOnceTheEventIsOver) {
+  KnowsItAll();
+  Prepare(Veteran({"lounge"}));
+  State("ends") = desk::Now() + 60 * desk::Second;
+  StartAt(1101);
+  Tap("LoungeButton/btn");
+  WaitForScene();
+  TapUntil("window/SlotsContainer/1121/SlotButton", [] { return ShownScene::IsSlot(); });
+  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings && IsAtRest(); });
+  Run(60);
+  Tap("_backButton");
+  WaitUntil("the lobby", &ShownScene::IsLobby);
 }
 
 TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {

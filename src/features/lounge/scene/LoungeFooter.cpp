@@ -7,6 +7,7 @@
 #include "features/lounge/scene/LoungeExtraChallenges.h"
 #include "features/lounge/scene/LoungeManager.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
+#include "kit/AskUntilAnswered.h"
 #include "records/GameState.h"
 #include "records/User.h"
 
@@ -20,6 +21,7 @@ void LoungeFooter::initPopup(const AnyData& data) {
   try {
     auto challenges = data.As<objectLogic::ExtraChallengesData>();
     ToggleBlackBG(challenges != nullptr, 0);
+    ExtraChallengesButton->SetInteractable(false);  // until there are some to show
     challenges ? UpdateData(*challenges) : RequestExtraChallengesData();
     ExtraChallengesButton->OnPress.AddOnly(this, &LoungeFooter::OnPanelButton);
     BigPrizeButton->OnPress.AddOnly(this, &LoungeFooter::AnimateBigPrizeTooltip);
@@ -40,10 +42,11 @@ void LoungeFooter::RequestExtraChallengesData() {
     if (request == requests && player.lock() == GameState::user && data->ExtraChallenges)
       LoungeHelp::PayCoins(LoungeExtraChallenges::SumNewRewards(*data->ExtraChallenges), nullptr, data->answerOrder);
   };
-  New<GetExtraChallenegsCommand>()
-      ->WithResponseHandler(take)
-      .WithErrorHandler({this, &LoungeFooter::CloseAndUnload})
-      .Execute();
+  auto ask = [take](Action<> onFailed) {
+    New<GetExtraChallenegsCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
+  };
+  // In the scene the player would do without the challenges for the whole visit.
+  World::FindFirst<LoungeManager>() ? AskUntilAnswered({this, ask}) : ask({this, &LoungeFooter::CloseAndUnload});
 }
 
 void LoungeFooter::OnGetExtraChallengesData(Challenges data) {
@@ -58,6 +61,7 @@ void LoungeFooter::OnGetExtraChallengesData(Challenges data) {
 void LoungeFooter::UpdateData(const objectLogic::ExtraChallengesData& data) {
   LoungeProgressBar->AnimateProgressbar(data);
   extraChallenges->UpdateExtraChallenges(data);
+  ExtraChallengesButton->SetInteractable(true);
   _hasData = true;
 }
 

@@ -79,7 +79,8 @@ void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> ans
 }
 
 void LoungeManager::GiveUp() {
-  if (!_isLeaving) log::Error("LoungeManager: Couldn't get slots data for lounge!");
+  bool isExpected = _isLeaving || !LoungeListener::Instance->isLoungeActive();  // it has ended in one of its machines
+  if (!isExpected) log::Error("LoungeManager: Couldn't get slots data for lounge!");
   UnloadAndMoveScene();
 }
 
