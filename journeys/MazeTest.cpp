@@ -394,6 +394,9 @@ TEST_F(MazeJourney, WhatAKeyOpensHoldsNobodyUpWhoHasNotTappedForIt) {
 
 TEST_F(MazeJourney, AChallengeCountsSpinsAndPaysKeys) {
   Place(0, 0, 0, {"maze", "key challenges"});
+  Provoke("Error parsing JSON");
+  Provoke("The challenges object data is not as expected");
+  server.Misbehave("challenges/get_minigame_challenges_data", desk::Fault::Broken().Times(1));
   StartAt(1101);
   Player()["keysNext"] = 0;
   Play("nothing");

@@ -1,8 +1,8 @@
 // The tasks that award keys: fetched for the widget, and kept up to date by two pushes.
 #include "core/log.h"
 #include "features/key_games/maze/MazeService.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
-#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 
 namespace Features::Maze {
@@ -37,19 +37,22 @@ MazeService::Task MazeService::GetCurrentTask() const {
 
 void MazeService::GetChallengesData(Action<> callback) {
   if (!IsChallengesActive()) return;
-  auto take = [=, this](std::shared_ptr<MiniGameChallenges> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-    if (error) return Complain("There is an error on the request for the challenges error - " + error->ToString());
-    if (answer)
-      Challenges = answer;
-    else
-      Complain("The challenges object data is not as expected.");
-    callback();
-  };
-  NobodyWaits unseen;
-  HttpProvider::PostData<MiniGameChallenges>(MazeServerApiEndPoints::GET_MAZE_CHALLENGES_DATA, nullptr,
-                                             http::requestType::Cached)
-      ->onResult(take)
-      ->Send();
+  AskUntilAnswered([=, this](Action<> onFailed) {
+    auto take = [=, this](std::shared_ptr<MiniGameChallenges> answer,
+                          std::shared_ptr<objectLogic::HttpAPIError> error) {
+      if (answer && !error) {
+        Challenges = answer;
+        return callback();
+      }
+      Complain(error ? "There is an error on the request for the challenges error - " + error->ToString()
+                     : "The challenges object data is not as expected.");
+      onFailed();
+    };
+    HttpProvider::PostData<MiniGameChallenges>(MazeServerApiEndPoints::GET_MAZE_CHALLENGES_DATA, nullptr,
+                                               http::requestType::Cached)
+        ->onResult(take)
+        ->Send();
+  });
 }
 
 // A new list means that the task at hand is done.
