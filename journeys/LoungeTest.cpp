@@ -185,9 +185,11 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   Tap("BigPrizeButton");
   Run(1.5);
   Look("big_prize");
-  Tap("_backButton");
+  Tap("door1/button");
+  game.Tap("_backButton");  // before the room has opened
   WaitUntil("the lobby", &ShownScene::IsLobby);
   Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
   EXPECT_EQ(header::instance->GetCurrentLayerName(), "UI");
   EnterMachine(1101);
   LeaveMachine();

@@ -71,6 +71,7 @@ void LoungeManager::RequestMachines() {
 
 void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> answer,
                                          std::shared_ptr<objectLogic::SocketAPIerror>) {
+  if (slotsData) return;  // it was asked twice
   auto list = std::dynamic_pointer_cast<objectLogic::LoungeSlotData>(answer);
   if (!list) return UnloadAndMoveScene();
   std::erase_if(list->slots, [](auto& machine) { return !machine; });
@@ -159,7 +160,7 @@ void LoungeManager::openCurrentCollectionRoom() {
 }
 
 void LoungeManager::openCollectionRoom(int room) {
-  if (!loungeLogoButton->IsInteractable()) return;  // a second tap came before the first had opened it
+  if (_isLeaving || !loungeLogoButton->IsInteractable()) return;  // another tap came before this one had opened it
   ToggleCollectionsButtons(false);
   After(2, this, [this] { ToggleCollectionsButtons(true); });
   auto show = [this, room, wait = PlayerWaits()](Ref<Object> prefab) {
