@@ -1,6 +1,7 @@
 // The top bar in the running game: the road of coins and prizes to it, and what it shows and opens.
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Store.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
 #include "journeys/Journey.h"
@@ -17,7 +18,9 @@
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "services/GameUtils.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/InitScript.h"
+#include "ui/PopupManager.h"
 
 using desk::At;
 using testing::ElementsAre;
@@ -272,6 +275,18 @@ TEST_F(TopBar, ItGoesAlongIntoAMachineAndCoinsOutliveTheWayHome) {
   Run(5);
   EXPECT_FALSE(game.Shows("LoadingScreen"));
   Look("free-spins");
+  LeaveMachine();
+}
+
+TEST_F(TopBar, AVoucherThatComesOnTheWayWaitsForTheCurtain) {
+  Start();
+  auto isOnTheWay = [] { return VoraSceneManager::Instance->IsLoadingScreenActive(); };
+  VoraSceneManager::MoveToSlot("1101");
+  WaitUntil("the curtain", isOnTheWay);
+  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(50)}, "gift");
+  WaitForPopup("VOUCHER");
+  EXPECT_FALSE(isOnTheWay()) << "its number would count up unseen";
+  PopupManager::removeAllPopupAndCloseCurrent();
   LeaveMachine();
 }
 

@@ -37,9 +37,10 @@ bool IsPrizeUp() {
   return IsOwed(shown) || (shown && shown->SlotsPopupPriority == SlotsPopupPriority::BigWin);
 }
 
-// Claimed, it clears all that is up, so a prize is collected first.
+// Claimed, it clears all that is up, so a prize is collected first. Behind the curtain nobody would see it count.
 void ShowVoucher(const Shared<objectLogic::Voucher>& voucher) {
-  if (IsPrizeUp()) return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
+  if (IsPrizeUp() || VoraSceneManager::Instance->IsLoadingScreenActive())
+    return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
   PopupManager::OpenPopup(Popup::New()
                               ->WithParent(neighbours::mainCanvas())
                               ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
