@@ -90,11 +90,16 @@ void ShowInTurn(const PopupPtr& popup) {
   if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
 }
 
+bool IsTappedForQueued() {
+  auto popup = tappedFor.lock();
+  return popup && std::ranges::count(PopupManager::PopupQueue(), popup) > 0;
+}
+
 // Unless the player waits for something that his last tap has led to.
 bool IsQueuesTurn() {
   isPlayersTurn =
       !PopupManager::currentShownPopup && !PopupManager::PopupQueue().empty() && neighbours::doesPlayerWait();
-  return !isPlayersTurn && !neighbours::isSpinOn();
+  return !isPlayersTurn && (!neighbours::isSpinOn() || IsTappedForQueued());
 }
 
 bool IsHeld(const PopupPtr& popup) {
