@@ -233,7 +233,7 @@ TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollectingAndTellsTheSumAtTheNextVisit
   const auto won = desk::Coins(Player()) - before;
   const bool hasFreeSpins = Seat()["played"].Int() > 0;  // whose sum is another
   Run(machine % 2 ? 0.5 : 0);                            // the answer has come, or is still on its way
-  header::instance->ReturnToLobby(true);
+  machine % 3 ? header::instance->ReturnToLobby(true) : TakeBreak(700);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
   EnterMachine(machine);

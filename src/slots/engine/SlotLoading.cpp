@@ -124,7 +124,11 @@ void Slot::OnStart() {
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
   CoinLedger::BeginMachine(gameId);
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
-  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this] { isLoginEnding = true; }});
+  VoraEventSystem::Instance().AboutToRelogin.AddListener(
+      {this, [this] {
+         isLoginEnding = true;
+         CoinLedger::EndMachine();  // nobody sees what it goes on to show
+       }});
   if (Canvas) Canvas->SetActive(true);
   if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);
   if (DebugOptionsPage::isSpinSpeedCheatEnabled) GetObject().Add<SlotSpinSpeedService>();
