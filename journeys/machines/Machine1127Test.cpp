@@ -38,3 +38,16 @@ TEST_F(MachineJourney, ALatePickOf1127ShowsThatItWaits) {
   PlayToTheEnd();
   EXPECT_FALSE(Shows("WaitingSign(Clone)"));
 }
+
+TEST_F(MachineJourney, TheSumOf1127ComesOnceTheStoreIsClosed) {
+  StartAt(1127);
+  Spin("bonus");
+  PlayUntil("the last box", [&] { return Seat()["bonus"].IsNull(); });
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE");
+  Run(5);
+  EXPECT_FALSE(Shows("BONUS_GAME_END"));
+  Tap("closeButton");
+  WaitForPopup("BONUS_GAME_END");
+  PlayToTheEnd();
+}

@@ -101,20 +101,12 @@ void BonusGame::ShowAmount(const BonusGameButton::Reveal& reveal) {
 // ---- The end
 
 void BonusGame::showEndPopup() {
-  auto show = [this] {
-    _isShowingEnd = true;
-    Picks::ShowEnd(GetObject(), EndPopupPrefab, response);
-  };
+  auto show = [this] { Picks::ShowEnd(*this, EndPopupPrefab, response); };
   if (!overrideGameBonusScale || !BgImage) return show();
   Tween::Scale(BgImage, 0, 0.3).OnDone({this, [this, show] {
                                           BgImage->SetActive(false);
                                           show();
                                         }});
-}
-
-// Other pop-ups, which tell everybody of their end, may come and go during the game.
-void BonusGame::onChildPopupEnd() {
-  if (_isShowingEnd || isCustomBonus) DestroyPopup();
 }
 
 // ---- A box

@@ -51,7 +51,6 @@ class BonusGameButton : public Component, public TouchTarget {
 class BonusGame : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
-  void onChildPopupEnd() override;
   void StartGameAfterStartPopup();
   void OnSelect(int index, const Ref<BonusGameButton>& box);
   void SelectedResult(Picks::Answer answer);
@@ -83,7 +82,6 @@ class BonusGame : public PopupBase {
   Ref<BonusGameButton> selectedObj;
   Picks::Answer response;
   int winSymbolCounter = 0;
-  bool _isShowingEnd = false;
   BOOST_DESCRIBE_CLASS(BonusGame, (PopupBase), (StartGameAfterStartPopup),
                        (overrideGameBonusScale, ScaleTo, isCustomBonus, StartPopupCanvas, BgImage, buttons, Prizes,
                         TotalWinText, WinTexts, FailItem, EndPopupPrefab, Particles),

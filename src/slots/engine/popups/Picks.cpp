@@ -1,6 +1,7 @@
 #include "slots/engine/popups/Picks.h"
 
 #include "core/log.h"
+#include "engine/motion/Routine.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
@@ -47,15 +48,30 @@ bool HasAllAmounts(const Answer& answer) {
   return false;
 }
 
-void ShowEnd(const Ref<Object>& game, const Ref<Object>& endTemplate, const Answer& answer) {
-  PopupManager::showChildPopup(Popup::New()
-                                   ->WithName("BONUS_GAME_END")
-                                   ->WithParent(game)
-                                   ->WithPopupManagerType(PopupManagerType::Slots)
-                                   ->WithPrefab(endTemplate)
-                                   ->WithData(answer)
-                                   ->WithPriority(SlotsPopupPriority::BonusGameEndPopup)
-                                   ->WithNotification(PopupShowNotification::Parent));
+void ShowEnd(PopupBase& game, const Ref<Object>& endTemplate, const Answer& answer) {
+  EndWith(game, Popup::New()
+                    ->WithName("BONUS_GAME_END")
+                    ->WithParent(game.GetObject())
+                    ->WithPopupManagerType(PopupManagerType::Slots)
+                    ->WithPrefab(endTemplate)
+                    ->WithData(answer)
+                    ->WithPriority(SlotsPopupPriority::BonusGameEndPopup)
+                    ->WithNotification(PopupShowNotification::Parent));
+}
+
+static bool IsMachineCovered() {
+  return std::ranges::any_of(World::FindAll<PopupBase>(), [](const Ref<PopupBase>& popup) {
+    return popup->PopupData && popup->PopupData->PopupManagerType != PopupManagerType::Slots;
+  });
+}
+
+static Routine ShowUncovered(PopupPtr popup) {
+  co_await Until([] { return !IsMachineCovered(); });
+  PopupManager::showChildPopup(popup);
+}
+
+void EndWith(PopupBase& game, const PopupPtr& last) {
+  Start(&game, ShowUncovered(last->WithPopupDestroyed({&game, &PopupBase::DestroyPopup})));
 }
 
 }  // namespace Picks

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "records/slots/BonusGameRecords.h"
-#include "ui/Popup.h"
+#include "ui/PopupBase.h"
 
 namespace Picks {
 
@@ -15,6 +15,9 @@ void ShowFirstTotal(Text& total, const AnyData& popupData);
 void Send(int index, Action<Answer> onAnswer);  // told none, however it fails
 bool IsLast(const Answer& answer);
 bool HasAllAmounts(const Answer& answer);  // logs when it has not
-void ShowEnd(const Ref<Object>& game, const Ref<Object>& endTemplate, const Answer& answer);
+void ShowEnd(PopupBase& game, const Ref<Object>& endTemplate, const Answer& answer);
+
+// What a game ends with comes once the player has closed what he has opened over it. Then the game goes, too.
+void EndWith(PopupBase& game, const PopupPtr& last);
 
 }  // namespace Picks

@@ -139,12 +139,6 @@ void SelectBonusGame::DiscoverAll() {
 
 void SelectBonusGame::showEndPopup() {
   if (!endPopupParent) return;
-  _isShowingEnd = true;
   Tween::Scale(bonusGameContainer->GetObject(), 0, 0.6).OnDone([this] { bonusGameContainer->SetAlpha(0); });
-  Picks::ShowEnd(GetObject(), endPopupParent, response);
-}
-
-// Other pop-ups, which tell everybody of their end, may come and go during the game.
-void SelectBonusGame::onChildPopupEnd() {
-  if (_isShowingEnd) DestroyPopup();
+  Picks::ShowEnd(*this, endPopupParent, response);
 }

@@ -31,7 +31,6 @@ class SelectBonusGame : public PopupBase {
   };
 
   void initPopup(const AnyData& data) override;
-  void onChildPopupEnd() override;
 
  protected:
   void discoverPrize(const DiscoverPrizeData& prize);
@@ -65,7 +64,7 @@ class SelectBonusGame : public PopupBase {
   void ShowMiss(BonusGameContainer& box);
   void DiscoverAll();
 
-  bool _takesPicks = true, _isShowingEnd = false;
+  bool _takesPicks = true;
   BOOST_DESCRIBE_CLASS(SelectBonusGame, (PopupBase), (),
                        (startButton, bonusGameContainer, startPopupParent, endPopupParent, winAmountText, containers,
                         timeToDiscover, startPopupScaleTime, discoverAllDelay, doFadeForPrize, animateButtonWhenClicked,

@@ -143,21 +143,14 @@ void BonusGame_1131::showJackpot() {
     auto win = std::make_shared<objectLogic::personalJackpotClassicWin>();
     win->jackpotNumWin = std::make_shared<objectLogic::JackpotNumWin>("", won->value);
     win->totalWin = static_cast<double>(won->totalWin);
-    isJackpotShowing = true;
-    JackpotPick::ShowJackpot(GetObject(), Slot::instance->Jackpot, win);
+    JackpotPick::ShowJackpot(*this, Slot::instance->Jackpot, win,
+                             {this, [this] { _isCollected = bool(Slot::instance); }});
     Tween::Scale(CoinsWrapper->Parent(), 0, 0.3).Delay(1);
     if (response->resetJackpot) Slot::instance->UpdateJackpots(response->resetJackpot);
   } catch (const std::exception& error) {
     log::Error(std::string("Error showing Jackpot of Fu Pot Bonus! ex: ") + error.what());
     DestroyPopup();
   }
-}
-
-// Other pop-ups tell of their end, too.
-void BonusGame_1131::onChildPopupEnd() {
-  if (!isJackpotShowing) return;
-  _isCollected = bool(Slot::instance);
-  DestroyPopup();
 }
 
 void BonusGame_1131::DestroyPopup() {

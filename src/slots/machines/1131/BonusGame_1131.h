@@ -9,7 +9,6 @@ namespace UIlogic {
 class BonusGame_1131 : public BonusGame {
  public:
   void SelectCoin(int index);
-  void onChildPopupEnd() override;
   void DestroyPopup() override;
 
  private:
@@ -31,7 +30,7 @@ class BonusGame_1131 : public BonusGame {
   Ref<Object> CoinsWrapper, JackpotsWrapper, ScrollBg;
   std::vector<Ref<Text>> Jackpots;  // the highest first
   std::vector<Ref<ButtonCustom>> CoinsButtons;
-  bool _isWinShowing = false, isJackpotShowing = false, _isCollected = false;
+  bool _isWinShowing = false, _isCollected = false;
 
   BOOST_DESCRIBE_CLASS(BonusGame_1131, (BonusGame), (), (),
                        (CoinsWrapper, JackpotsWrapper, ScrollBg, Jackpots, CoinsButtons))

@@ -144,21 +144,15 @@ void BonusGame_1143::showJackpot() {
   jackpot->personalJackpotClassicWin->totalWinStr = response->totalWinStr;
   _isJackpotShowing = true;
   startPopup->SetActive(false);
-  JackpotPick::ShowJackpot(GetObject(), jackpots_TEMPLATES.at(MeterOf(won->value)), jackpot);
-}
-
-// Other pop-ups tell of their end, too.
-void BonusGame_1143::onChildPopupEnd() {
-  if (_isJackpotShowing) Unload();
+  JackpotPick::ShowJackpot(*this, jackpots_TEMPLATES.at(MeterOf(won->value)), jackpot, {this, &BonusGame_1143::Unload});
 }
 
 void BonusGame_1143::Unload() {
-  if (Ref<Slot> slot = Slot::instance) {
-    _isCollected = true;
-    slot->TintAllSymbols(true);
-    if (response->resetJackpot) slot->UpdateJackpots(response->resetJackpot);
-  }
-  DestroyPopup();
+  Ref<Slot> slot = Slot::instance;
+  if (!slot) return;
+  _isCollected = true;
+  slot->TintAllSymbols(true);
+  if (response->resetJackpot) slot->UpdateJackpots(response->resetJackpot);
 }
 
 void BonusGame_1143::DestroyPopup() {

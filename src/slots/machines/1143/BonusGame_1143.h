@@ -21,7 +21,6 @@ class BonusGame_1143 : public PopupBase {
  public:
   void OnClick_StartPlay();
   void SelectFlower(int index);
-  void onChildPopupEnd() override;
   void DestroyPopup() override;
 
  private:

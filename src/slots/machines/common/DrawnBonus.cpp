@@ -3,17 +3,10 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/popups/FreeSpinsPopups.h"
+#include "slots/engine/popups/Picks.h"
 #include "slots/machines/common/ReSpinRound.h"
-#include "ui/PopupManager.h"
 
 namespace DrawnBonus {
-namespace {
-
-void EndWith(PopupBase& game, const PopupPtr& popup) {
-  PopupManager::showChildPopup(popup->WithPopupDestroyed({&game, &PopupBase::DestroyPopup}));
-}
-
-}  // namespace
 
 void LeaveBonusMode() {
   Slot& slot = *Slot::instance;
@@ -45,12 +38,13 @@ Shared<objectLogic::JackpotObject> JackpotOf(const Answer& answer, const Shared<
 }
 
 void ShowJackpot(PopupBase& game, const Ref<Object>& popup, AnyData jackpot) {
-  EndWith(game, SlotPendingPopups::MakePopup("BONUS_JACKPOT", popup, SlotsPopupPriority::Jackpot, std::move(jackpot)));
+  Picks::EndWith(game,
+                 SlotPendingPopups::MakePopup("BONUS_JACKPOT", popup, SlotsPopupPriority::Jackpot, std::move(jackpot)));
 }
 
 void ShowFreeSpins(PopupBase& game, const Ref<Object>& popup, const Answer& answer, std::string description) {
   FreeSpinsData won{answer->freeSpinAmount, std::move(description), answer->freeSpinsMultiplier};
-  EndWith(game, SlotPendingPopups::MakePopup("FREE_SPINS", popup, SlotsPopupPriority::FreeSpins, won));
+  Picks::EndWith(game, SlotPendingPopups::MakePopup("FREE_SPINS", popup, SlotsPopupPriority::FreeSpins, won));
 }
 
 }  // namespace DrawnBonus

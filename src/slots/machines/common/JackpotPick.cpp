@@ -3,7 +3,6 @@
 #include "player/balance/header.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
-#include "ui/PopupManager.h"
 
 namespace JackpotPick {
 
@@ -18,15 +17,16 @@ const objectLogic::PersonalJackpot* WonJackpot(const Picks::Answer& answer) {
   return found == jackpots.end() ? nullptr : &*found;
 }
 
-void ShowJackpot(const Ref<Object>& game, const Ref<Object>& jackpotTemplate, AnyData win) {
-  PopupManager::showChildPopup(Popup::New()
-                                   ->WithName("BONUS_JACKPOT")
-                                   ->WithParent(game)
-                                   ->WithPopupManagerType(PopupManagerType::Slots)
-                                   ->WithPrefab(jackpotTemplate)
-                                   ->WithData(std::move(win))
-                                   ->WithPriority(SlotsPopupPriority::Jackpot)
-                                   ->WithNotification(PopupShowNotification::Parent));
+void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, AnyData win, Action<> onCollected) {
+  Picks::EndWith(game, Popup::New()
+                           ->WithName("BONUS_JACKPOT")
+                           ->WithParent(game.GetObject())
+                           ->WithPopupManagerType(PopupManagerType::Slots)
+                           ->WithPrefab(jackpotTemplate)
+                           ->WithData(std::move(win))
+                           ->WithPriority(SlotsPopupPriority::Jackpot)
+                           ->WithNotification(PopupShowNotification::Parent)
+                           ->WithPopupDestroyed(std::move(onCollected)));
 }
 
 void End(const Picks::Answer& last, bool wasCollected) {
