@@ -25,7 +25,7 @@ class Kit : public Journey {
 class OpenGiftCommand : public OpenPopupCommand<OpenGiftCommand> {
   void InternalExecute() override {
     OpenWithAnswer<objectLogic::VoraCoinsWin>(
-        {.templateName = "Notice", .request = Popup::New()->WithName("GIFT"), .wait = Wait::Shown}, "test/gift");
+        {.templateName = "Notice", .request = Popup::New()->WithName("GIFT"), .wait = Wait::AfterTap}, "test/gift");
   }
 };
 

@@ -922,6 +922,8 @@ TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOver) {
   desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 620 * desk::Second;
   TakeBreak(601);
   WaitForLobby();
+  server.Misbehave("teams/check_season_reward", desk::Fault::Refusal(500).Times(1));
+  Provoke("check_season_reward");
   OpenHome();
   EXPECT_FALSE(game.Shows("_offSeasonPopupAnimator"));
   Tap("_teamWorkButton");

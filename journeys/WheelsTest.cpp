@@ -190,20 +190,14 @@ TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
   WaitForNoPopup();
 }
 
-TEST_F(Wheels, AWonWheelWhoseAnswerIsLostOrWhoseSpinWasPaidForComesOnTheWayHome) {
-  auto goAndComeBack = [this] {
-    EnterMachine(1101);
-    LeaveMachine();
-    WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
-  };
+TEST_F(Wheels, AWonWheelComesThoughItsAnswerIsLostAndOnTheWayHomeWhenASpinWasPaidFor) {
   Start();
   Provoke("get_all_wheels_of_fortune");
   Provoke("OpenWheelCommand");
   for (auto fault : {desk::Fault::None(), desk::Fault::Refusal(500)})
     server.Misbehave("vorastore/get_all_wheels_of_fortune", fault.Times(1));
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
-  Run(5);
-  goAndComeBack();
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
   Tap("SpinButtonAnimator/SpinButton");
   Run(12);
   BuyPremiumSpin();
@@ -211,7 +205,9 @@ TEST_F(Wheels, AWonWheelWhoseAnswerIsLostOrWhoseSpinWasPaidForComesOnTheWayHome)
   Tap("parentObj/CloseButton");
   Tap("panel/CancelButton");
   WaitForNoPopup();
-  goAndComeBack();
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
   Tap("SpinButtonAnimator/SpinButton");
   CollectSummary();
   WaitForNoPopup();

@@ -161,6 +161,13 @@ void PopupOpener::OnLoaded(Ref<Object> loaded) {
   After(NextFrame, nullptr, {this, &PopupOpener::ShowWhenComplete});
 }
 
+void PopupOpener::AskForData(const Action<Action<>>& ask) {
+  if (_plan.wait == Wait::AfterTap) return ask({this, &PopupOpener::Fail});
+  AskUntilAnswered({this, [this, ask](Action<> onFailed) {
+                      if (std::ranges::count(openers, this) > 0) ask(onFailed);
+                    }});
+}
+
 void PopupOpener::Provide(const AnyData& data) {
   if (!std::exchange(_waitsForData, false)) return;
   if (data) _plan.request->prefabObject = data;

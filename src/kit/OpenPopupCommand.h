@@ -63,6 +63,8 @@ class PopupOpener : public BasicCommand<> {
   bool Open(Plan plan);
   // The same, but the pop-up also waits for Provide or Fail.
   bool OpenWhenProvided(Plan plan);
+  // A lost answer fails only what the player has tapped for: what comes by itself is asked for again.
+  void AskForData(const Action<Action<>>& ask);
   void Provide(const AnyData& data);  // the pop-up's data; none keeps the request's own
   void Fail();
 
@@ -71,11 +73,14 @@ class PopupOpener : public BasicCommand<> {
   void OpenWithAnswer(Plan plan, const std::string& endpoint, std::shared_ptr<convertableObjects> body = nullptr,
                       std::function<bool(const std::shared_ptr<Answer>&)> accept = {}) {
     if (!OpenWhenProvided(std::move(plan))) return;
-    auto take = [this, endpoint, accept](std::shared_ptr<Answer> answer,
-                                         std::shared_ptr<objectLogic::HttpAPIError> error) {
-      IsGoodAnswer(endpoint, answer.get(), error.get()) && (!accept || accept(answer)) ? Provide(answer) : Fail();
-    };
-    HttpProvider::PostData<Answer>(endpoint, std::move(body))->onResult({this, take})->Send();
+    AskForData({this, [=, this](Action<> onFailed) {
+                  auto take = [=, this](std::shared_ptr<Answer> answer,
+                                        std::shared_ptr<objectLogic::HttpAPIError> error) {
+                    if (!IsGoodAnswer(endpoint, answer.get(), error.get())) return onFailed();
+                    !accept || accept(answer) ? Provide(answer) : Fail();
+                  };
+                  HttpProvider::PostData<Answer>(endpoint, body)->onResult({this, take})->Send();
+                }});
   }
 
   virtual void HandOver(const PopupPtr& request);  // by its show state, unless it has another queue

@@ -47,14 +47,16 @@ void OpenQuestChallengesMainScreenCommand::InternalExecute() {
   if (IsAlreadyExecuting(MainScreenName)) return;
   auto request = Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES);
   if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, _wait})) return;
-  New<HttpGetQuestChallengesLobbyDataCommand>()
-      ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
-      .WithErrorHandler({this,
-                         [this] {
-                           log::Error("QuestChallengesService Error initialising QuestChallenges!");
-                           Fail();
-                         }})
-      .Execute();
+  AskForData({this, [this](Action<> onFailed) {
+                auto fail = [onFailed] {
+                  log::Error("QuestChallengesService Error initialising QuestChallenges!");
+                  onFailed();
+                };
+                New<HttpGetQuestChallengesLobbyDataCommand>()
+                    ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
+                    .WithErrorHandler(fail)
+                    .Execute();
+              }});
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(Package::QUEST_CHALLENGES_MARKET);
 }
 

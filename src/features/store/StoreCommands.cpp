@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "features/store/CoinStoreService.h"
-#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -40,16 +39,18 @@ void OpenPiggyCommand::InternalExecute() {
        .wait = _wait,
        .failureTexts = {line(Format("Couldn't find prefab named '{0}' in asset bundle!", PIGGY_PREFAB_NAME)),
                         line("Failed To Download Bundle")}});
-  NobodyWaits unseen(_wait == Wait::Unseen);
   std::string failed = line("Received Response Error On Piggy Data Request ");
   FailureTexts texts{failed, line("Data Object Is Null Or Not Of Type PiggyBank"), failed};
-  auto take = [this, texts](std::shared_ptr<objectLogic::PiggyBank> bank,
-                            std::shared_ptr<objectLogic::HttpAPIError> error) {
-    IsGoodAnswer(httpAPICommand::GET_PIGGY_DATA, bank.get(), error.get(), texts) ? Provide(bank) : Fail();
-  };
-  HttpProvider::PostData<objectLogic::PiggyBank>(httpAPICommand::GET_PIGGY_DATA, nullptr)
-      ->onResult({this, take})
-      ->Send();
+  AskForData({this, [=, this](Action<> onFailed) {
+                auto take = [=, this](std::shared_ptr<objectLogic::PiggyBank> bank,
+                                      std::shared_ptr<objectLogic::HttpAPIError> error) {
+                  bool isGood = IsGoodAnswer(httpAPICommand::GET_PIGGY_DATA, bank.get(), error.get(), texts);
+                  isGood ? Provide(bank) : onFailed();
+                };
+                HttpProvider::PostData<objectLogic::PiggyBank>(httpAPICommand::GET_PIGGY_DATA, nullptr)
+                    ->onResult({this, take})
+                    ->Send();
+              }});
 }
 
 void OpenPiggyCommand::OnOpened() {

@@ -72,10 +72,12 @@ void OpenTeamTicketPopupCommand::InternalExecute() {
   if (!Model().IsSeasonActive() || IsAlreadyExecuting(_request->PopupName)) return;  // it would be empty
   OpenWhenProvided(MakePlan(IfOpen::Again));
   if (Model().AllTeamChallengesDataForUI()) return Provide({});
-  New<RefreshTeamCommand>()
-      ->WithResponseHandler({this, &OpenTeamTicketPopupCommand::OnTeam})
-      .WithErrorHandler({this, [this] { Fail(); }})
-      .Execute();
+  AskForData({this, [this](Action<> onFailed) {
+                New<RefreshTeamCommand>()
+                    ->WithResponseHandler({this, &OpenTeamTicketPopupCommand::OnTeam})
+                    .WithErrorHandler(onFailed)
+                    .Execute();
+              }});
 }
 
 void OpenTeamTicketPopupCommand::OnTeam(std::shared_ptr<GetTeamResponseData> answer) {
@@ -87,10 +89,12 @@ void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {
   if (IsRefused("Arena Season Results Popup") || !Service().IsUserEligibleForPersonalRewards()) return;
   OpenWhenProvided(MakePlan());
   if (_waitingSeasonRewardsData) return OnDataReceived(_waitingSeasonRewardsData.Pointer());
-  New<CheckSeasonRewardCommand>()
-      ->WithResponseHandler({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived})
-      .WithErrorHandler({this, [this] { Fail(); }})
-      .Execute();
+  AskForData({this, [this](Action<> onFailed) {
+                New<CheckSeasonRewardCommand>()
+                    ->WithResponseHandler({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived})
+                    .WithErrorHandler(onFailed)
+                    .Execute();
+              }});
 }
 
 void OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived(std::shared_ptr<CheckSeasonRewardResponseData> results) {
@@ -105,10 +109,12 @@ void OpenTeamInvitationPopupCommand::InternalExecute() {
   if (!Model().IsTeamActive() || !Model().TeamsLoginData->teamId.value_or("").empty()) return;
   if (IsRefused("Team Invitation Popup")) return;
   OpenWhenProvided(MakePlan());
-  New<GetTeamByUniqueIdCommand>(_id)
-      ->WithResponseHandler({this, &OpenTeamInvitationPopupCommand::OnTeam})
-      .WithErrorHandler({this, [this] { Fail(); }})
-      .Execute();
+  AskForData({this, [this](Action<> onFailed) {
+                New<GetTeamByUniqueIdCommand>(_id)
+                    ->WithResponseHandler({this, &OpenTeamInvitationPopupCommand::OnTeam})
+                    .WithErrorHandler(onFailed)
+                    .Execute();
+              }});
 }
 
 void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {

@@ -58,7 +58,7 @@ class OpenDailyFortuneWheelCommand : public OpenPopupCommand<OpenDailyFortuneWhe
                           .templateName = "DailyFortuneWheel",
                           .request = request,
                           .isOwed = true}))
-      AskUntilAnswered({this, &OpenDailyFortuneWheelCommand::AskForWheel});
+      AskForData({this, &OpenDailyFortuneWheelCommand::AskForWheel});
   }
   void AskForWheel(Action<> onFailed) {
     auto take = [=, this](std::shared_ptr<objectLogic::DailyWheelOfFortuneResponse> wheel) {

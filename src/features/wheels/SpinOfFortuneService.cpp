@@ -120,18 +120,17 @@ void OpenWheelCommand::InternalExecute() {
                          .wait = _wait,
                          .isOwed = true}))
     return;
-  New<GetAllAvailableWheelsCommand>()
-      ->WithResponseHandler({this,
-                             [this](SpinOfFortuneService::Answer answer) {
-                               SpinOfFortuneService::Instance().UpdateCurrentWheelData(answer);
-                               Provide({});
-                             }})
-      .WithErrorHandler({this,
-                         [this] {
-                           log::Error(
-                               "OpenWheelCommand: HandleResponseError() - Received A Response Error For "
-                               "GET_WHEEL_OF_FORTUNE Request");
-                           Fail();
-                         }})
-      .Execute();
+  auto take = [this](SpinOfFortuneService::Answer answer) {
+    SpinOfFortuneService::Instance().UpdateCurrentWheelData(answer);
+    Provide({});
+  };
+  AskForData({this, [=, this](Action<> onFailed) {
+                auto fail = [onFailed] {
+                  log::Error(
+                      "OpenWheelCommand: HandleResponseError() - Received A Response Error For "
+                      "GET_WHEEL_OF_FORTUNE Request");
+                  onFailed();
+                };
+                New<GetAllAvailableWheelsCommand>()->WithResponseHandler({this, take}).WithErrorHandler(fail).Execute();
+              }});
 }

@@ -48,16 +48,16 @@ void OpenMazeCommand::InternalExecute() {
        .wait = _showLoadingScreen ? Wait::AfterTap : Wait::Unseen,
        .failureTexts = {.missing = Format("OpenMazeCommand: Couldn't find Maze prefab named '{0}' in asset bundle!",
                                           MAZE_PREFAB_NAME)}});
-  AskForState();
+  AskForData({this, &OpenMazeCommand::AskForState});
 }
 
 // Once what was done at the last visit has its answer: after a lost connection this could be told how it was before.
-void OpenMazeCommand::AskForState() {
-  if (Service().IsChanging()) return void(After(0.1, nullptr, {this, &OpenMazeCommand::AskForState}));
+void OpenMazeCommand::AskForState(Action<> onFailed) {
+  if (Service().IsChanging()) return void(After(0.1, nullptr, {this, [=, this] { AskForState(onFailed); }}));
   NobodyWaits unseen(!_showLoadingScreen);
   New<GetMazeStateDataCommand>()
       ->WithResponseHandler({this, &OpenMazeCommand::OnState})
-      .WithErrorHandler({this, [this] { Fail(); }})
+      .WithErrorHandler(onFailed)
       .Execute();
 }
 

@@ -62,7 +62,7 @@ class OpenMazeCommand : public OpenPopupCommand<OpenMazeCommand> {
 
  private:
   void InternalExecute() override;
-  void AskForState();
+  void AskForState(Action<> onFailed);
   void OnState(std::shared_ptr<MazeStateData> state);
 
   bool _showLoadingScreen = false;
