@@ -109,4 +109,36 @@ INSTANTIATE_TEST_SUITE_P(All, LostPackage,
                                          Resident{"SlotHuntIndicator(Clone)", "SLOT_HUNT", {"slot hunt"}}),
                          testing::PrintToStringParamName());
 
+struct Loss {
+  std::string name;
+  desk::Fault fault;
+};
+
+void PrintTo(const Loss& loss, std::ostream* out) {
+  *out << loss.name;
+}
+
+class LostMachine : public Journey, public testing::WithParamInterface<Loss> {};
+INSTANTIATE_TEST_SUITE_P(All, LostMachine,
+                         testing::Values(Loss{"Silence", desk::Fault::Silence()},
+                                         Loss{"CutOff", desk::Fault::CutOff()}),
+                         testing::PrintToStringParamName());
+
+TEST_P(LostMachine, IsFetchedWithOneTap) {
+  Start();
+  server.Misbehave("packages/machines/1101", desk::Fault(GetParam().fault).Times(1));
+  EnterMachine(1101);
+}
+
+TEST_F(LostNews, WhatComesByItselfIsAskedForAgain) {
+  Prepare(Veteran({"quests"}));
+  server.Misbehave("quest_challenges/get_lobby", desk::Fault::Silence().Times(1));
+  Provoke("get_lobby");
+  Provoke("Error initialising QuestChallenges");
+  Start();
+  WaitForPopup("QUEST_CHALLENGES_MAIN_SCREEN");
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
 }  // namespace

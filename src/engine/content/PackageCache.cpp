@@ -4,6 +4,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/content/Archive.h"
+#include "engine/motion/Job.h"
 #include "engine/motion/Routine.h"
 #include "engine/network/Http.h"
 #include "engine/platform/Preferences.h"
@@ -53,10 +54,24 @@ struct PackageDownload::State {
     done(answer);
   }
 
+  static void Ask(const std::shared_ptr<State>& state, const std::string& address, bool isSecondTry = false);
   static void HearAnswer(const std::shared_ptr<State>& state, const HttpAnswer& answer);
   static Routine Check(std::shared_ptr<State> state);
   static Routine Skip(std::shared_ptr<State> state);
 };
+
+// A question that is lost without a sound would keep the package for half a minute.
+void PackageDownload::State::Ask(const std::shared_ptr<State>& state, const std::string& address, bool isSecondTry) {
+  constexpr double Patience = 12;
+  state->call = Http::Send({.address = address, .file = state->FreshFile()},
+                           [state](const HttpAnswer& answer) { HearAnswer(state, answer); });
+  if (isSecondTry) return;
+  After(Patience, nullptr, [=, call = state->call] {
+    if (call.IsDone() || call.Progress() > 0) return;
+    HttpCall(call).Cancel();
+    Ask(state, address, true);
+  });
+}
 
 void PackageDownload::State::HearAnswer(const std::shared_ptr<State>& state, const HttpAnswer& answer) {
   state->ForgetCall();
@@ -104,9 +119,7 @@ PackageDownload PackageDownload::Start(const std::string& address, const std::st
   fs::create_directories(fs::path(file).parent_path(), error);
   PackageDownload download;
   download._state = std::make_shared<State>(State{file, std::move(done)});
-  download._state->call =
-      Http::Send({.address = address, .file = download._state->FreshFile()},
-                 [state = download._state](const HttpAnswer& answer) { State::HearAnswer(state, answer); });
+  State::Ask(download._state, address);
   return download;
 }
 

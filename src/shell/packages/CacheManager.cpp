@@ -111,6 +111,8 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
     bool isUnderWay = IsScenesOnCache(scene) == Status::PENDING || IsScenesOnCache(scene) == Status::DOWNLOADING;
     if (isUnderWay && isWanted()) http::TellOfLostConnection();
   });
+  if (auto& status = _cacheQueList.try_emplace(scene->slotHash, Status::PENDING).first->second; status == Status::ERROR)
+    status = Status::PENDING;
   _waiting.insert(_waiting.begin(), {scene, {this, open}, {this, giveUp}});  // the player waits for it
   StartWaitingTasks();
 }
@@ -143,14 +145,32 @@ bool CacheManager::MayStart(const Task& task) {
 void CacheManager::StartTask(Task task) {
   auto hash = task.scene->slotHash;
   _cacheQueList[hash] = Status::DOWNLOADING;
+  Fetch(_downloadQueue[hash] = std::move(task));
+}
+
+void CacheManager::Fetch(Task& task) {
+  auto hash = task.scene->slotHash;
   task.download = PackageCache::Fetch(AddressOf(task.scene), hash,
                                       {this, [this, hash](const PackagePtr& package, const PackageAnswer& answer) {
                                          OnArrived(hash, package, answer);
                                        }});
-  _downloadQueue[hash] = std::move(task);
+}
+
+bool CacheManager::TryAgain(const Hash128& hash) {
+  constexpr double LongestWait = 4;
+  auto lost = _downloadQueue.find(hash);
+  if (lost == _downloadQueue.end() || lost->second.untilNextTry > LongestWait) return false;
+  After(lost->second.untilNextTry, this, [this, hash] {
+    auto task = _downloadQueue.find(hash);  // it may have been cancelled, and begun anew
+    if (task != _downloadQueue.end() && task->second.download.IsDone()) Fetch(task->second);
+  });
+  lost->second.untilNextTry *= 2;
+  return true;
 }
 
 void CacheManager::OnArrived(const Hash128& hash, const PackagePtr& package, const PackageAnswer& answer) {
+  bool isLost = !package && answer.status == 0;
+  if (isLost && TryAgain(hash)) return;
   auto task = _downloadQueue.extract(hash);
   if (!task) return;
   if (package) {

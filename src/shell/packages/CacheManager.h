@@ -48,10 +48,13 @@ class CacheManager : public Component {
     Action<const PackagePtr&> onSuccess;
     Action<const Failure&> onFailure;
     PackageDownload download;
+    double untilNextTry = 1;  // seconds, should the line lose it
   };
   void StartWaitingTasks();
   bool MayStart(const Task& task);
   void StartTask(Task task);
+  void Fetch(Task& task);
+  bool TryAgain(const Hash128& hash);
   void OnArrived(const Hash128& hash, const PackagePtr& package, const PackageAnswer& answer);
   void CancelDownloads();
   void KeepOpen(const SceneBundle& scene, const PackagePtr& package);
