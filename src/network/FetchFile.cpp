@@ -7,10 +7,18 @@ using namespace engine;
 namespace {
 
 void Fetch(const std::string& address, const Action<const HttpAnswer&>& done, double secondsToNextTry) {
-  constexpr double LongestWait = 4;
-  Http::Send({.address = address}, [=](const HttpAnswer& answer) {
-    if (answer.answered || secondsToNextTry > LongestWait || done.IsOrphaned()) return done(answer);
-    After(secondsToNextTry, nullptr, [=] { Fetch(address, done, 2 * secondsToNextTry); });
+  constexpr double LongestWait = 16, Patience = 8;
+  bool isLastTry = secondsToNextTry > LongestWait;
+  auto tryAgain = [=] { Fetch(address, done, 2 * secondsToNextTry); };
+  auto call = Http::Send({.address = address}, [=](const HttpAnswer& answer) {
+    if (answer.answered || isLastTry || done.IsOrphaned()) return done(answer);
+    After(secondsToNextTry, nullptr, tryAgain);
+  });
+  if (isLastTry) return;
+  After(Patience, nullptr, [=] {  // a question that is lost without a sound would keep it for half a minute
+    if (call.IsDone() || call.Progress() > 0) return;
+    HttpCall(call).Cancel();
+    tryAgain();
   });
 }
 

@@ -5,7 +5,7 @@
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "engine/network/Http.h"
+#include "network/FetchFile.h"
 #include "sound/SoundsVolumeConfig.h"
 
 REGISTER_COMPONENT(CSVParsingHandler);
@@ -60,7 +60,7 @@ Routine CSVDownloader::DownloadData(std::string address, Action<const std::strin
   log::logMsg(LogLevel::Log, "CSVDownloader: Started downloading CSV file...");
   auto answer = std::make_shared<HttpAnswer>();
   Job answered = Job::Make();
-  Http::Send({.address = address}, [answer, answered](const HttpAnswer& arrived) mutable {
+  FetchFile(address, [answer, answered](const HttpAnswer& arrived) mutable {
     *answer = arrived;
     answered.Complete();
   });
