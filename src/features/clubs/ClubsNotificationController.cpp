@@ -117,6 +117,7 @@ void ClubsNotificationController::VoraCoinsValueChanged(std::int64_t before, std
   if (auto& subscription = GameState::user->club->currentClubSubscription; subscription && subscription->id >= 1)
     return;
   auto question = std::make_shared<GetUserPopup>();
+  _showedBefore = showedAbout;
   question->popupKey = PopupKeyFor(table->clubs, before, now);
   if (question->popupKey.empty()) return;
   NobodyWaits unseen;
@@ -125,7 +126,10 @@ void ClubsNotificationController::VoraCoinsValueChanged(std::int64_t before, std
 
 void ClubsNotificationController::GetClubNotficationPopup(std::shared_ptr<convertableObjects> response,
                                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::Error(error->msg);
+  if (error) {
+    showedAbout = _showedBefore;  // the next spin asks again
+    return log::Error(error->msg);
+  }
   auto answer = std::dynamic_pointer_cast<GetUserPopup>(response);
   if (!answer || !answer->popup) return;
   try {

@@ -46,7 +46,8 @@ class ClubsNotificationController : public Component {
                                std::shared_ptr<objectLogic::SocketAPIerror> error);
 
   int CHECK_COINS_CHANGE_COUNT = 10;
-  std::bitset<5> showedAbout;  // by the club whose lower edge was near
+  std::bitset<5> showedAbout;    // by the club whose lower edge was near
+  std::bitset<5> _showedBefore;  // the question that is under way
   Ref<Object> _saleButtons;
   BOOST_DESCRIBE_CLASS(ClubsNotificationController, (Component), (), (), (_saleButtons))
 };

@@ -246,7 +246,8 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   NobodyWaits unseen(!isTappedFor);
   std::optional<PlayerWaits> wait;
   if (isTappedFor) wait.emplace();
-  Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); });
+  Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); },
+        [this] { isOpenedFromSlot = false; });  // it comes in the next machine
 }
 
 void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(

@@ -183,7 +183,9 @@ void SideButtonsManager::InitializeTournament() {
   TournamentPushes().AddOnly(this, &SideButtonsManager::OnTournamentData);
   neighbours::requestTournamentUpdate();
   _tournamentQuestions.Kill();
-  _tournamentQuestions = Every({.every = 40, .first = 40}, this, [] { neighbours::requestTournamentUpdate(); });
+  constexpr double UntilFirstSeemsLost = 6;
+  _tournamentQuestions =
+      Every({.every = 40, .first = UntilFirstSeemsLost}, this, [] { neighbours::requestTournamentUpdate(); });
 }
 
 void SideButtonsManager::StopWaitingForTournament() {

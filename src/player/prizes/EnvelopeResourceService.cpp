@@ -1,12 +1,12 @@
 #include "player/prizes/EnvelopeResourceService.h"
 
+#include "core/AskAtStart.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/network/Http.h"
 
 namespace {
 constexpr const char* Me = "EnvelopeResourceService";
-constexpr double TimeLimit = 30;
 }  // namespace
 
 void EnvelopeResourceService::InitResourceService() {
@@ -23,11 +23,10 @@ Job EnvelopeResourceService::LoadResourcesAsync() {
   token = configurationManager::GetConfigValue("economyAccessToken").value_or(token);
   Json body = Json::Object{{"managerName", "managerEnvelopes"}, {"authentication", token}};
   Job handled = Job::Make();
-  Http::Send({.method = "POST",
+  AskAtStart({.method = "POST",
               .address = configurationManager::GetConfigValue("EconomyResourceLink").value_or(""),
               .body = body.Write(),
-              .headers = {{"Content-Type", "application/json"}},
-              .timeLimit = TimeLimit},
+              .headers = {{"Content-Type", "application/json"}}},
              [this, handled](const HttpAnswer& answer) mutable {
                TakeAnswer(answer);
                handled.Complete();

@@ -1,6 +1,7 @@
 #include "selling/sales/SalePromotion.h"
 
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -14,15 +15,20 @@ using enum PROMO_TYPE;
 void SalePromotion::AskForCheckMarks(const Shared<objectLogic::promo>& promo, Action<int> onAnswer) {
   auto type = promo ? PROMO_TYPE(promo->type) : PROMO_TYPE{};
   if (type != BUY_X_GET_Y && type != BUY_X_GET_Y_CLAW && type != BUY_X_GET_Y_GUARANTEED_STAMP) return;
-  auto take = [promo, onAnswer](std::shared_ptr<convertableObjects> answer,
-                                std::shared_ptr<objectLogic::SocketAPIerror> error) {
-    if (error) return log::Error(error->msg);
-    if (auto progress = std::dynamic_pointer_cast<objectLogic::promoRes>(answer))
-      onAnswer(CountCheckMarks(*promo, progress->length));
-  };
-  socketProvidor::socketDelegate(socketDelegateEnum::GET_PROMO_DATA) = take;
-  socketProvidor::emitSocket(socketAPIcommand::GET_PROMO_DATA, std::make_shared<objectLogic::promoID>(promo->id),
-                             socketDelegateEnum::GET_PROMO_DATA);
+  AskUntilAnswered([promo, onAnswer](Action<> onFailed) {
+    if (!onAnswer) return;  // the sale has closed
+    auto take = [=](std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+      if (error) {
+        log::Error(error->msg);
+        return onFailed();
+      }
+      if (auto progress = std::dynamic_pointer_cast<objectLogic::promoRes>(answer))
+        onAnswer(CountCheckMarks(*promo, progress->length));
+    };
+    socketProvidor::socketDelegate(socketDelegateEnum::GET_PROMO_DATA) = take;
+    socketProvidor::emitSocket(socketAPIcommand::GET_PROMO_DATA, std::make_shared<objectLogic::promoID>(promo->id),
+                               socketDelegateEnum::GET_PROMO_DATA);
+  });
 }
 
 // Where gifts come again and again, the marks start anew after each, until the last.
