@@ -19,7 +19,7 @@
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace {

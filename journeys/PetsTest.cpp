@@ -13,7 +13,7 @@
 #include "screens/VideoPopup.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace {

@@ -24,7 +24,7 @@
 #include "shell/packages/CacheManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/wheels/WheelRecords.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace {

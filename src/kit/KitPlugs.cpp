@@ -9,7 +9,6 @@ void PlugKit() {
   neighbours::isPopupOnItsWay.Plug(&PopupOpener::IsOpeningFrom);
   neighbours::coverScreen.Plug([] { return std::make_shared<PlayerWaits>(); });
   neighbours::doesPlayerWait.Plug(&PlayerWaits::DoesAny);
-  neighbours::isYetToBeSeen.Plug(&UnseenPopups::Contain);
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
   PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
     PopupOpener::UncoverForPopup();

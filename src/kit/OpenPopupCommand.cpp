@@ -10,7 +10,7 @@
 #include "records/ShownScene.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -102,7 +102,7 @@ bool PopupOpener::IsAlreadyExecuting(const std::string& popupName) const {
 }
 
 void PopupOpener::AbandonAll() {
-  Abandon([](auto& each) { return !IsMakingWay() || !IsOwed(each._plan.request); });
+  Abandon([](auto& each) { return !IsMakingWay() || IsPassing(each._plan.request); });
 }
 
 void PopupOpener::AbandonUnwanted() {
@@ -136,7 +136,7 @@ bool PopupOpener::Begin(Plan plan) {
     return false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
-  if (_plan.isOwed) Owed(_plan.request);
+  if (_plan.wait == Wait::AfterTap) Passing(_plan.request);  // until the next tap
   openers.push_back(this);
   bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;
   if (_plan.wait == Wait::AfterTap || holdsUp) _wait.emplace();
@@ -190,7 +190,7 @@ void PopupOpener::ShowWhenComplete() {
 
 // The player waits for something else.
 bool PopupOpener::MustGiveWay() const {
-  return _plan.wait != Wait::AfterTap && IsOwed(_plan.request) && PlayerWaits::DoesAny();
+  return _plan.wait != Wait::AfterTap && PlayerWaits::DoesAny();
 }
 
 void PopupOpener::HandOver(const PopupPtr& request) {

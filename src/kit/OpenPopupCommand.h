@@ -50,7 +50,8 @@ class PopupOpener : public BasicCommand<> {
 
   static bool IsOpening(const std::string& popupName);
   static bool IsOpeningFrom(AssetBundleControllerType package);  // until the pop-up is there
-  // What was on its way opens no more, and fails; but what is owed comes after the one that the player has tapped for.
+  // What was on its way opens no more, and fails. Only what is passing does so for the one that the player has tapped
+  // for.
   static void AbandonAll();
   static void AbandonUnwanted();  // asked for in a scene that the player has left
   static void UncoverForPopup();  // who reads it doesn't wait for one that comes by itself

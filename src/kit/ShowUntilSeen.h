@@ -1,5 +1,4 @@
-// A new login, or a tap for something else, clears the pop-ups that still wait. One that tells of something earned
-// comes up after it:
+// A new login clears the pop-ups that still wait. One that tells of something earned comes up after it:
 //
 //   ShowUntilSeen("VIP_TIER_UP_POPUP", [=] { New<OpenVipTierUpPopupCommand>()->WithData(status).Execute(); });
 #pragma once

@@ -11,7 +11,6 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "screens/Neighbours.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -171,7 +170,7 @@ void UIRestrictionsController::Announce(UiRestrictionObj& item, const std::strin
                    ->WithName("UNLOCKED_UI_RESTRICTION")
                    ->WithBlackBackground(true);
   if (BreaksWithItsNews(item)) popup->WithDialogResponse({this, [this, &item](bool) { DoLockBreakAnimation(item); }});
-  PopupManager::addGlobalPopup(Owed(popup));
+  PopupManager::addGlobalPopup(popup);
 }
 
 void UIRestrictionsController::CheckForBreakingLocksViaPlayerPrefs(const std::string&) {

@@ -21,7 +21,6 @@ inline Hook<bool()> isGameAtRest;    // nothing goes on where the player is, so 
 inline Hook<bool()> isSpinOn;        // it is still to be shown; or the player is on the way into another scene
 inline Hook<bool()> isBonusOn;       // free spins, or what goes on by itself like them
 inline Hook<bool()> doesPlayerWait;  // for what he has asked for with a tap
-inline Hook<bool(const std::string& popupName)> isYetToBeSeen;  // however often it is cleared away
 
 // Keeps feature packages loaded while their pop-ups need them.
 inline Hook<std::shared_ptr<Bundles::BundleAssetTracker>()> makeBundleAssetTracker;

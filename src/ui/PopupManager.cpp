@@ -10,6 +10,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
+#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 
 REGISTER_COMPONENT(PopupManager);
@@ -103,7 +104,7 @@ bool IsQueuesTurn() {
 }
 
 bool IsHeld(const PopupPtr& popup) {
-  return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot);
+  return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot || IsTappedOneComing());
 }
 
 // News come over any page, but in a machine wait for the end of the spin and for its own pop-ups, and on the way there
@@ -146,7 +147,7 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
-  if (_popupQueue.empty() || currentShownPopup) return;
+  if (CheckForPopupsCount() == 0 || currentShownPopup) return;
   bool isDue = isPlayersTurn ? !neighbours::doesPlayerWait() && !neighbours::isSpinOn() : neighbours::isGameAtRest();
   if (isDue) Display();
 }
@@ -439,7 +440,8 @@ void PopupManager::RemoveSalePopups() {
   std::erase_if(manager._openPopupsQueue, isSale);
 }
 
-// A machine keeps its own, since it waits for their end. They go when it is left.
+// A machine keeps its own, since it waits for their end. They go when it is left. For what the player has tapped for,
+// only what is passing goes, and all others wait until it has come.
 void PopupManager::removeAllPopupAndCloseCurrent() {
   auto& manager = Manager();
   try {
@@ -447,11 +449,13 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
   }
-  auto isKept = [](const PopupPtr& popup) {
-    return !isLoginEnding && ShownScene::IsSlot() && IsOfMachine(popup) && popup->PopupName != "COINS_MULTIPLE_POPUP";
+  auto isMachines = [](const PopupPtr& popup) {
+    return !isLoginEnding && ShownScene::IsSlot() && IsOfMachine(popup) && !IsPassing(popup);
   };
-  std::erase_if(manager._popupQueue, std::not_fn(isKept));
-  if (!isKept(currentShownPopup)) currentShownPopup = nullptr;
+  auto isGone = [&](auto& popup) { return !isMachines(popup) && (!IsMakingWay() || IsPassing(popup)); };
+  std::erase_if(manager._popupQueue, isGone);
+  std::ranges::copy_if(manager._popupQueue, std::inserter(unasked, unasked.end()), std::not_fn(isMachines));
+  if (!isMachines(currentShownPopup)) currentShownPopup = nullptr;
   if (isLoginEnding)
     for (auto* queue : {&manager._openPopupsQueue, &manager._childPopups}) queue->clear();
   manager.spawnedGameObjects.clear();

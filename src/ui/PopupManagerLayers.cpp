@@ -5,6 +5,7 @@
 #include "engine/drawing/Newcomers.h"
 #include "engine/scene/Canvas.h"
 #include "network/Neighbours.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -21,7 +22,7 @@ bool ClearsItself(const Object& object) {
   auto script = object.Get<PopupBase>();
   auto popup = script ? script->PopupData : nullptr;
   return PopupManager::currentShownPopup && popup && popup->PopupManagerType == PopupManagerType::Slots &&
-         popup->PopupName != "COINS_MULTIPLE_POPUP";
+         !IsPassing(popup);
 }
 
 }  // namespace

@@ -18,6 +18,7 @@
 #include "records/design/AppDesign.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "ui/EmptyPopup.h"
+#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 
 namespace {
@@ -284,6 +285,24 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
       ASSERT_EQ(House::Up(), expected);
     }
   }
+}
+
+TEST(PopupManagerTest, WhatWaitsComesAfterWhatThePlayerTapsForUnlessItIsPassing) {
+  House house;
+  for (auto* step : {"show a", "add b", "add sale", "add c:BigWin"}) House::Do(step);
+  Passing(PopupManager::GetAllPopupsByName("sale").front());
+  MakeWayForTapped();
+  House::Do("tap");
+  house.game.Run(3);
+  EXPECT_EQ(House::Up(), "");
+  House::Do("show tapped");
+  House::Do("answer");
+  house.game.Run(3);
+  for (std::string next : {"tapped", "c", "b"}) {
+    EXPECT_EQ(House::Up(), next);
+    House::Do("end " + next);
+  }
+  EXPECT_EQ(House::Up(), "");
 }
 
 TEST(PopupManagerTest, ShowStatesChooseTheWay) {

@@ -9,6 +9,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewInbox {
@@ -59,10 +60,10 @@ void OpenNewInboxCommand::InternalExecute() {
     return log::Warning("OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
   OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX,
                     .templateName = "InboxPopup",
-                    .request = Popup::New()
-                                   ->WithName(Name)
-                                   ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
-                                   ->WithNotification(PopupShowNotification::All),
+                    .request = Passing(Popup::New()
+                                           ->WithName(Name)
+                                           ->WithParent(_parentObject ? _parentObject : neighbours::mainCanvas())
+                                           ->WithNotification(PopupShowNotification::All)),
                     .wait = _wait,
                     .failureTexts = {"OpenNewInboxCommand: Couldn't find prefab named 'InboxPopup' in asset bundle!",
                                      "OpenNewInboxCommand: Failed To Download Bundle"}});

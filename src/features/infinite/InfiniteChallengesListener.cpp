@@ -15,7 +15,7 @@
 #include "records/slots/ClientData.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Features::InfiniteChallenges {
@@ -171,9 +171,9 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
                      ->WithDialogResponseObject({this, onGone});
   if (forceOpen) {
     DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
-    return PopupManager::AddAndShowNextPopup(request);
+    return PopupManager::AddAndShowNextPopup(Passing(request));
   }
-  PopupManager::AddAndShowPopup(Owed(request));
+  PopupManager::AddAndShowPopup(request);
 }
 
 void Listener::OnErrorLoadingPopup() {

@@ -16,7 +16,7 @@
 #include "records/inbox/Message.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 // ---- What others ask for
@@ -137,7 +137,6 @@ void LoungeListener::openPopup(PackageType type, const Ref<Object>& prefab, When
                      ->WithData(data)
                      ->WithNotification(PopupShowNotification::All)
                      ->WithDialogResponse(std::move(onAnswer));
-  if (type == PackageType::LOUNGE_POPUPS_MANAGER) Owed(request);
   when == When::AtOnce ? PopupManager::OpenPopup(request) : PopupManager::AddAndShowPopup(request);
 }
 

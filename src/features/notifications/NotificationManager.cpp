@@ -13,7 +13,6 @@
 #include "records/pets/PetsNotificationsDesign.h"
 #include "services/DeviceInfo.h"
 #include "services/playerSettings.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 #include "ui/widgets/EmojiList.h"
 
@@ -104,12 +103,12 @@ void NotificationManager::ShowAuthorizePopup(Action<> onApproved, SHOW_POPUP_STA
     Service().SetPushConsent(agrees);
     if (agrees) AskThePhone(onApproved);
   };
-  PopupManager::ShowPopupByState(Owed(Popup::New()
-                                          ->WithName("ALLOW_NOTIFICATION")
-                                          ->WithPrefabResourcePath("prefab/popups/AllowNotificationPopup")
-                                          ->WithParent(neighbours::mainCanvas())
-                                          ->WithNotification(PopupShowNotification::All)
-                                          ->WithDialogResponse(onAnswer)),
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName("ALLOW_NOTIFICATION")
+                                     ->WithPrefabResourcePath("prefab/popups/AllowNotificationPopup")
+                                     ->WithParent(neighbours::mainCanvas())
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithDialogResponse(onAnswer),
                                  state);
 }
 

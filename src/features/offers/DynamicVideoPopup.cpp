@@ -5,6 +5,7 @@
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -29,11 +30,11 @@ bool OpenDynamicVideoPopupCommand::ShouldShowDynamicVideo(const objectLogic::Dyn
 void OpenDynamicVideoPopupCommand::InternalExecute() {
   auto& design = ManagerDesignUnity::Current().DynamicVideoPopupFeatureDesign;
   if (!design || !ShouldShowDynamicVideo(*design)) return;
-  PopupManager::AddAndShowPopup(Popup::New()
-                                    ->WithPopupType(PopupType::PopupCanvas)
-                                    ->WithData(design)
-                                    ->WithPrefabResourcePath("Prefab/popups/DynamicVideoPopup")
-                                    ->WithPriority(SlotsPopupPriority::DynamicVideoPopup));
+  PopupManager::AddAndShowPopup(Passing(Popup::New()
+                                            ->WithPopupType(PopupType::PopupCanvas)
+                                            ->WithData(design)
+                                            ->WithPrefabResourcePath("Prefab/popups/DynamicVideoPopup")
+                                            ->WithPriority(SlotsPopupPriority::DynamicVideoPopup)));
 }
 
 void DynamicVideoPopup::initPopup(const AnyData& data) {

@@ -12,6 +12,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Features::QuestChallenges {
@@ -45,7 +46,7 @@ void OpenQuest() {
 
 void OpenQuestChallengesMainScreenCommand::InternalExecute() {
   if (IsAlreadyExecuting(MainScreenName)) return;
-  auto request = Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES);
+  auto request = Passing(Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES));
   if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, _wait})) return;
   AskForData({this, [this](Action<> onFailed) {
                 auto fail = [onFailed] {

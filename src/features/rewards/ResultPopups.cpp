@@ -9,7 +9,6 @@
 #include "records/ShownScene.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::CotdPrizePopup;
@@ -22,12 +21,12 @@ using enum SHOW_POPUP_STATE;
 namespace {
 
 void Show(const char* name, const std::string& templateName, AnyData result, SHOW_POPUP_STATE state) {
-  PopupManager::ShowPopupByState(Owed(Popup::New()
-                                          ->WithName(name)
-                                          ->WithPrefabResourcePath("prefab/popups/" + templateName)
-                                          ->WithData(std::move(result))
-                                          ->WithNotification(PopupShowNotification::All)
-                                          ->WithBlackBackground(true)),
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName(name)
+                                     ->WithPrefabResourcePath("prefab/popups/" + templateName)
+                                     ->WithData(std::move(result))
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithBlackBackground(true),
                                  state);
 }
 

@@ -7,7 +7,6 @@
 #include "player/balance/CollectCoins.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -16,11 +15,11 @@ REGISTER_COMPONENT(WelcomeBackPopupController);
 void WelcomeBackPopupController::QueueIfDue() {
   auto& gift = GameState::user->welcomeBackPopup;
   if (!gift || gift->totalWin <= 0) return;
-  PopupManager::addPopup(Owed(Popup::New()
-                                  ->WithName("COINS_MULTIPLE_POPUP")
-                                  ->WithPrefabResourcePath("prefab/popups/WelcomeBackPopup")
-                                  ->WithData(gift)
-                                  ->WithNotification(PopupShowNotification::All)));
+  PopupManager::addPopup(Popup::New()
+                             ->WithName("COINS_MULTIPLE_POPUP")
+                             ->WithPrefabResourcePath("prefab/popups/WelcomeBackPopup")
+                             ->WithData(gift)
+                             ->WithNotification(PopupShowNotification::All));
 }
 
 void WelcomeBackPopupController::initPopup(const AnyData& data) {

@@ -4,7 +4,7 @@
 #include "core/log.h"
 #include "features/scratch/ScratchEffect.h"
 #include "selling/purchase/Buy.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -24,7 +24,7 @@ void ScratchCardScreen::SetCovers(const SpritePtr& picture) {
 
 // From now on a voucher waits, whose claim would clear the card away.
 void ScratchCardScreen::AllowScratching() {
-  Owed(PopupData);
+  KeepFromPassing(PopupData);
   StartAutoScratchTimer();
   ShowAutoScratchButton(true);
   CanScratch = true;

@@ -29,7 +29,7 @@
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::MissionsRoyaleData;
@@ -296,14 +296,15 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
   PopupManager::RemoveFromQueues(POPUP_NAME);
   OpenSeasonScorePopup();
   bool isForced = opening == Opening::Forced;
-  PopupManager::ShowPopupByState(Popup::New()
-                                     ->WithName(POPUP_NAME)
-                                     ->WithPrefab(prefab)
-                                     ->WithBundleType(SeasonPackage)
-                                     ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex, isForced})
-                                     ->WithNotification(PopupShowNotification::All)
-                                     ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }}),
-                                 isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
+  PopupManager::ShowPopupByState(
+      Passing(Popup::New()
+                  ->WithName(POPUP_NAME)
+                  ->WithPrefab(prefab)
+                  ->WithBundleType(SeasonPackage)
+                  ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex, isForced})
+                  ->WithNotification(PopupShowNotification::All)
+                  ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
+      isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
   _seenPopupInCurrentSession = true;
   _lastMissionsRoyaleDataRequestTime.reset();  // who closes it at once may open it again
   _opensAfterRefresh = false;
@@ -313,11 +314,11 @@ void MissionsRoyaleListener::OpenSeasonScorePopup() {
   if (GameState::user->seasonScore.empty()) return;
   LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_SEASON_ENDED_POPUP, [](Ref<Object> prefab) {
     for (auto& score : std::exchange(GameState::user->seasonScore, {}))
-      PopupManager::AddAndShowPopup(Owed(Popup::New()
-                                             ->WithName(SEASON_SCORE_POPUP_NAME)
-                                             ->WithPrefab(prefab)
-                                             ->WithData(score)
-                                             ->WithNotification(PopupShowNotification::All)));
+      PopupManager::AddAndShowPopup(Popup::New()
+                                        ->WithName(SEASON_SCORE_POPUP_NAME)
+                                        ->WithPrefab(prefab)
+                                        ->WithData(score)
+                                        ->WithNotification(PopupShowNotification::All));
   });
 }
 

@@ -6,6 +6,7 @@
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/store/PiggyBank.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 std::string RequestIAPStoreCommand::EndPoint() const {
@@ -35,7 +36,7 @@ void OpenPiggyCommand::InternalExecute() {
   OpenWhenProvided(
       {.package = AssetBundleControllerType::PIGGYBANK,
        .templateName = PIGGY_PREFAB_NAME,
-       .request = Popup::New()->WithName(Name)->WithNotification(PopupShowNotification::All),
+       .request = Passing(Popup::New()->WithName(Name)->WithNotification(PopupShowNotification::All)),
        .wait = _wait,
        .failureTexts = {line(Format("Couldn't find prefab named '{0}' in asset bundle!", PIGGY_PREFAB_NAME)),
                         line("Failed To Download Bundle")}});

@@ -17,8 +17,8 @@
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::TournamentRoyal {

@@ -7,6 +7,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Teams {
@@ -124,7 +125,7 @@ void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdRes
 
 void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {
   if (Model().IsUserInTeam()) return;
-  _request->WithBlackBackground(true);
+  Passing(_request->WithBlackBackground(true));
   if (!Open(MakePlan())) Warn("Command OpenWelcomeJoinCreatePopupCommand Is already being executed");
 }
 

@@ -14,7 +14,6 @@
 #include "player/prizes/IconsManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::WelcomeMissons {
@@ -177,11 +176,11 @@ void WelcomeMissionsManager::UpdateCurrentMission(const Mission& mission) {
 
 void WelcomeMissionsManager::QueueCompletedPopup(const Mission& mission) const {
   if (HasPopup(mission)) return;
-  PopupManager::ShowPopupByState(Owed(Popup::New()
-                                          ->WithName(CompletedPopup)
-                                          ->WithPrefab(_welcomeMissionsCompletedPopupPREFAB)
-                                          ->WithData(mission)
-                                          ->WithNotification(PopupShowNotification::All)),
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName(CompletedPopup)
+                                     ->WithPrefab(_welcomeMissionsCompletedPopupPREFAB)
+                                     ->WithData(mission)
+                                     ->WithNotification(PopupShowNotification::All),
                                  SHOW_POPUP_STATE::ADD_POPUP);
 }
 

@@ -2,6 +2,7 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
+#include "ui/MakeWay.h"
 
 OpenWatchAdPopupCommand& OpenWatchAdPopupCommand::WithErrorHandler(Action<> onError) {
   _onError = std::move(onError);
@@ -28,7 +29,7 @@ void OpenWatchAdPopupCommand::InternalExecute() {
   bool isForSpin = _adSource == AdSource::OutOfCoins;
   OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
                         .templateName = GetPrefabName(),
-                        .request = Popup::New()->WithName("WATCH_AD_POPUP"),
+                        .request = Passing(Popup::New()->WithName("WATCH_AD_POPUP")),
                         .wait = isForSpin ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen},
                        _showPopupState, _onError);
 }

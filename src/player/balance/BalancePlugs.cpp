@@ -15,8 +15,8 @@
 #include "screens/Neighbours.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -34,7 +34,9 @@ void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
 
 bool IsPrizeUp() {
   auto& shown = PopupManager::currentShownPopup;
-  return IsOwed(shown) || (shown && shown->SlotsPopupPriority == SlotsPopupPriority::BigWin);
+  if (!shown || IsPassing(shown)) return false;
+  bool isMachines = shown->PopupManagerType == PopupManagerType::Slots;  // it stays there
+  return !isMachines || shown->SlotsPopupPriority == SlotsPopupPriority::BigWin;
 }
 
 // Claimed, it clears all that is up, so a prize is collected first. Behind the curtain nobody would see it count.

@@ -9,7 +9,6 @@
 #include "selling/purchase/Neighbours.h"
 #include "selling/purchase/PurchasePopup.h"
 #include "shell/startup/GameManager.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 using namespace objectLogic;
@@ -119,7 +118,7 @@ void Punch(const Answer& answer) {
                   ->WithData(GameManager::user->punches)
                   ->WithNotification(PopupShowNotification::All)
                   ->WithBlackBackground(true);
-  PurchasePopup::WhenGone([card] { PopupManager::AddAndShowNextPopup(Owed(card)); });
+  PurchasePopup::WhenGone([card] { PopupManager::AddAndShowNextPopup(card); });
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
-#include "ui/OwedPopups.h"
+#include "ui/MakeWay.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {

@@ -9,6 +9,7 @@
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::DynamicPopup;
@@ -96,13 +97,13 @@ std::string DynamicPopupManager::GetDynamicPopupPrefabPath(const AnyData& conten
 PopupPtr DynamicPopupManager::CreateDynamicPopupObject(const AnyData& content, PopupManagerType managerType) {
   std::string path = GetDynamicPopupPrefabPath(content);
   if (path.empty()) return nullptr;
-  return Popup::New()
-      ->WithName(PopupName)
-      ->WithPrefabResourcePath(path)
-      ->WithData(content)
-      ->WithPopupManagerType(managerType)
-      ->WithNotification(PopupShowNotification::All)
-      ->WithBlackBackground(true);
+  return Passing(Popup::New()
+                     ->WithName(PopupName)
+                     ->WithPrefabResourcePath(path)
+                     ->WithData(content)
+                     ->WithPopupManagerType(managerType)
+                     ->WithNotification(PopupShowNotification::All)
+                     ->WithBlackBackground(true));
 }
 
 PopupPtr DynamicPopupManager::RequestShowDynamicPopup(const AnyData& content, PopupManagerType managerType,

@@ -22,7 +22,6 @@
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinLevel.h"
-#include "ui/OwedPopups.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::JackpotObject;
@@ -179,13 +178,13 @@ void Slot::ShowLevelUp() {
     if (SpinResponse && SpinResponse->scoreResult && header::instance)
       header::instance->ShowLevelUp(SpinResponse->scoreResult->isShowLevelUpPopup);
   };
-  PopupManager::addGlobalPopup(Owed(Popup::New()
-                                        ->WithName("NEW_USER_LEVEL_UP")
-                                        ->WithPrefabResourcePath("Prefab/popups/LevelUp_PopUp")
-                                        ->WithParent(MainCanvas::instance->GetObject())
-                                        ->WithNotification(PopupShowNotification::All)
-                                        ->WithData(score->levelInfo)
-                                        ->WithDialogResponse({this, onAnswer})));
+  PopupManager::addGlobalPopup(Popup::New()
+                                   ->WithName("NEW_USER_LEVEL_UP")
+                                   ->WithPrefabResourcePath("Prefab/popups/LevelUp_PopUp")
+                                   ->WithParent(MainCanvas::instance->GetObject())
+                                   ->WithNotification(PopupShowNotification::All)
+                                   ->WithData(score->levelInfo)
+                                   ->WithDialogResponse({this, onAnswer}));
 }
 
 void Slot::UpdatePiggyAmount() {

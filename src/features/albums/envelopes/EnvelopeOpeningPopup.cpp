@@ -26,6 +26,7 @@
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "services/DeviceHelperService.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -284,7 +285,8 @@ void EnvelopeOpeningPopup::GoOnToNext() {
 
 void EnvelopeOpeningPopup::GoOnToAlbum() {
   if (!openAlbum) return CheckForExcitementSale();
-  PopupManager::RemoveFromQueues("COINS_MULTIPLE_POPUP");
+  for (auto& sale : PopupManager::GetAllPopupsByName("COINS_MULTIPLE_POPUP"))
+    if (IsPassing(sale)) PopupManager::RemoveFromQueues(sale);
   PopupManager::RemoveFromQueues("EXCITEMENT_ENVELOPE_POPUP");
   PopupManager::CloseCurrentlyOpenedPopup();
   StampsAlbumController::instance->OpenAlbum({}, true);

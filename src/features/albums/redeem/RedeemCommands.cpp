@@ -9,7 +9,6 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
-#include "ui/OwedPopups.h"
 #include "ui/Popup.h"
 
 namespace {
@@ -112,7 +111,7 @@ void OpenLuckyClawPopupCommand::InternalExecute() {
   if (!_postponedMessage) PrizeMessageService::Instance().SubscribeForMessages(this);
   OpenWhenProvided({.package = ClawPackage,
                     .templateName = "ClawMachinePopup",
-                    .request = Owed(AlbumHelp::Request("LUCKY_CLAW_POPUP")->WithBundleType(ClawPackage)),
+                    .request = AlbumHelp::Request("LUCKY_CLAW_POPUP")->WithBundleType(ClawPackage),
                     .ifOpen = IfOpen::Again});
   if (_postponedMessage) Handle(_postponedMessage);
 }

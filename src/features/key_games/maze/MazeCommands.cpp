@@ -4,6 +4,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Features::Maze {
@@ -43,8 +44,8 @@ void OpenMazeCommand::InternalExecute() {
   OpenWhenProvided(
       {.package = Package,
        .templateName = MAZE_PREFAB_NAME,
-       .request =
-           Popup::New()->WithName(PopupName)->WithNotification(PopupShowNotification::All)->WithBundleType(Package),
+       .request = Passing(
+           Popup::New()->WithName(PopupName)->WithNotification(PopupShowNotification::All)->WithBundleType(Package)),
        .wait = _showLoadingScreen ? Wait::AfterTap : Wait::Unseen,
        .failureTexts = {.missing = Format("OpenMazeCommand: Couldn't find Maze prefab named '{0}' in asset bundle!",
                                           MAZE_PREFAB_NAME)}});

@@ -10,6 +10,7 @@
 #include "selling/purchase/Buy.h"
 #include "selling/sales/SaleService.h"
 #include "shell/startup/GameManager.h"
+#include "ui/MakeWay.h"
 
 namespace Features::EndlessSale {
 
@@ -70,8 +71,8 @@ void EndlessSaleService::ShowPopup(const Shared<EndlessSalePopupObject>& summary
   OpenPopupFromPackage(
       {.package = AssetBundleControllerType::ENDLESS_SALE,
        .templateName = ENDLESS_SALE_PREFAB_NAME,
-       .request =
-           Popup::New()->WithName("ENDLESS_SALE_POPUP")->WithData(known)->WithNotification(PopupShowNotification::All),
+       .request = Passing(
+           Popup::New()->WithName("ENDLESS_SALE_POPUP")->WithData(known)->WithNotification(PopupShowNotification::All)),
        .wait = wait,
        .failureTexts = LoadFailures(ENDLESS_SALE_PREFAB_NAME)});
 }

@@ -11,6 +11,7 @@
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Features::NewsFeed {
@@ -112,10 +113,10 @@ void NewsFeedListener::FinishPass(const Action<>& onFinished) {
 
 void NewsFeedListener::OpenNewsFeedPopup(SHOW_POPUP_STATE state) {
   if (PopupManager::CheckForPopupCountByName(PopupName) > 0) return;
-  PopupManager::ShowPopupByState(Popup::New()
-                                     ->WithName(PopupName)
-                                     ->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")
-                                     ->WithNotification(PopupShowNotification::All),
+  PopupManager::ShowPopupByState(Passing(Popup::New()
+                                             ->WithName(PopupName)
+                                             ->WithPrefabResourcePath("prefab/popups/NewsFeed_Popup")
+                                             ->WithNotification(PopupShowNotification::All)),
                                  state);
 }
 

@@ -19,6 +19,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 namespace Features::MiniGame::General {
@@ -357,12 +358,12 @@ void MiniGameCoreManager::GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE
 }
 
 void MiniGameCoreManager::OpenProgressScreen(SHOW_POPUP_STATE state, PopupOpener::Wait wait) {
-  LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Popup::New()->WithName(MAP_SCREEN), state, {}, wait);
+  LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Passing(Popup::New()->WithName(MAP_SCREEN)), state, {}, wait);
 }
 
 void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state) {
   PopupManager::RemoveFromQueues(ENCOUNTER_SCREEN);
-  LoadObjFromBundleAndOpenAsPopup("MgEncounter_Popup", Popup::New()->WithName(ENCOUNTER_SCREEN), state);
+  LoadObjFromBundleAndOpenAsPopup("MgEncounter_Popup", Passing(Popup::New()->WithName(ENCOUNTER_SCREEN)), state);
 }
 
 void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request,
