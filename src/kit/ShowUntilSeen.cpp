@@ -1,6 +1,7 @@
 #include "kit/ShowUntilSeen.h"
 
 #include "core/VoraEventSystem.h"
+#include "engine/platform/Preferences.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/PopupBase.h"
@@ -32,6 +33,10 @@ void ShowUntilClosed(const std::string& popup, Action<> open) {
 
 void ShowAfterLogin(const std::string& popup, Action<> open) {
   unseen.push_back({popup, GameState::user->guid, open});
+}
+
+void ForgetUnlessSeen(const std::string& popup, const std::string& preference) {
+  if (!UnseenPopups::Contain(popup)) ShowAfterLogin(popup, [preference] { Preferences::Delete(preference); });
 }
 
 bool UnseenPopups::Contain(const std::string& popup) {

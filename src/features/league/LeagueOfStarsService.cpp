@@ -10,6 +10,7 @@
 #include "features/league/LeagueOfStarsModel.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/ConnectionPopups.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr auto Package = AssetBundleControllerType::LEAGUE_OF_STARS;
 constexpr const char *MAIN_POPUP = "LeagueOfStars_MainPopup", *RESULTS_POPUP = "LeagueOfStars_ResultsPopup",
                      *QUALIFICATION_POPUP = "LeagueOfStars_QualificationPopup";
+constexpr const char* QualificationName = "SHOW_LEAGUE_TUTORIAL_POPUP";
 constexpr const char* NoLeague = "-1";
 constexpr int QualifiesFromLevel = 2;
 constexpr double SecondsToAskAgain = 10;
@@ -267,12 +269,13 @@ void LeagueOfStarsService::CheckForQualificationPopup(const std::string& leagueC
   if (!user || !user->level || user->level->levelNumber < QualifiesFromLevel) return;
   if (Preferences::GetText(ConstPlayerPrefs::LEAGUE_OF_STARS) == leagueCounter) return;
   Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, leagueCounter);
+  ForgetUnlessSeen(QualificationName, ConstPlayerPrefs::LEAGUE_OF_STARS);
   OpenQualificationPopup();
 }
 
 void LeagueOfStarsService::OpenQualificationPopup() {
   auto request = Popup::New()
-                     ->WithName("SHOW_LEAGUE_TUTORIAL_POPUP")
+                     ->WithName(QualificationName)
                      ->WithData(unityDesign)
                      ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered});
   if (MainCanvas::instance) request->WithParent(MainCanvas::instance->GetObject());

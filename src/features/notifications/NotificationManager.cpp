@@ -1,9 +1,11 @@
 #include "features/notifications/NotificationManager.h"
 
+#include "core/ConstPlayerPrefs.h"
 #include "core/VoraEventSystem.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "features/notifications/CollectCouponCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventManager.h"
@@ -99,6 +101,7 @@ void NotificationManager::ShowAuthorizePopup(Action<> onApproved, SHOW_POPUP_STA
   int days = playerSettings::DaysFromLastShownNotificationPopup();
   if (days != -1 && days <= _daysForShowingNotificationPopup) return;
   playerSettings::SaveLastShownNotificationPopup();
+  ForgetUnlessSeen("ALLOW_NOTIFICATION", ConstPlayerPrefs::NOTIFICATION_POP_UP);
   auto onAnswer = [this, onApproved](bool agrees) {
     Service().SetPushConsent(agrees);
     if (agrees) AskThePhone(onApproved);

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/NobodyWaits.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/Neighbours.h"
@@ -164,7 +165,9 @@ void DynamicPopupTriggers::checkForFacebookConnectPopup() {
   if (last && std::chrono::floor<std::chrono::days>(Clock::Utc() - last->Utc(DateTime::Unmarked::IsUtc)) < interval)
     return;
   Preferences::SetText(FacebookPreference, DateTime(Clock::Utc()).ToText());
-  PopupManager::addPopup(Request("FB_INCENTIVE_POPUP", "Prefab/popups/FacebookBenefitsPopup"));
+  constexpr const char* Name = "FB_INCENTIVE_POPUP";
+  ForgetUnlessSeen(Name, FacebookPreference);
+  PopupManager::addPopup(Request(Name, "Prefab/popups/FacebookBenefitsPopup"));
 }
 
 void DynamicPopupTriggers::HandlePopups(Popups popups) {

@@ -1,0 +1,66 @@
+// All that waits in the busiest lobby is told, whatever clears the screen before anybody has seen it.
+#include <gmock/gmock.h>
+
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Wheels.h"
+#include "journeys/Journey.h"
+#include "services/GameUtils.h"
+#include "ui/MakeWay.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+using testing::IsSupersetOf, testing::UnorderedElementsAreArray;
+using Names = std::vector<std::string>;
+
+class Clearings : public Journey {
+ protected:
+  Clearings() {
+    PopupManager::OnPopupDataCreated.Add([this](PopupBase& popup) { _told.push_back(popup.popupName); });
+  }
+
+  // Those that are not passing.
+  Names FillQueue() {
+    Start({.player = desk::PlayerKind::Veteran});
+    desk::SendPrizes(*casino, {desk::WheelPrize(2)}, "gift");
+    casino->Push("update_vip_info", engine::Json::Object{{"id", 3}, {"name", "Gold"}});
+    Run(10);
+    Names waiting;
+    for (auto& popup : PopupManager::PopupQueue())
+      if (!IsPassing(popup)) waiting.push_back(popup->PopupName);
+    EXPECT_THAT(waiting, IsSupersetOf({"SPIN_OF_FORTUNE_WHEEL_POPUP", "SHOW_LEAGUE_TUTORIAL_POPUP"}));
+    _told.clear();
+    return waiting;
+  }
+
+  Names CloseAll() {
+    for (double busyAt = Clock::Steady(); Clock::Steady() < busyAt + 5; Run(0.5))
+      for (auto& popup : World::FindAll<PopupBase>()) {
+        if (popup->popupName.empty() || popup->IsDestroyed()) continue;
+        popup->DestroyPopup();
+        busyAt = Clock::Steady();
+      }
+    return _told;
+  }
+
+ private:
+  Names _told;
+};
+
+TEST_F(Clearings, WhatWaitsComesAfterATapForSomethingElse) {
+  auto expected = FillQueue();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
+  expected.push_back("OPEN_STORE");
+  auto told = CloseAll();
+  EXPECT_THAT(told, UnorderedElementsAreArray(expected));
+  EXPECT_EQ(told.front(), "OPEN_STORE");
+}
+
+TEST_F(Clearings, WhatWaitsComesAfterALongBreak) {
+  auto waiting = FillQueue();
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_THAT(CloseAll(), IsSupersetOf(waiting));
+}
+
+}  // namespace
