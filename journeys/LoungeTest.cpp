@@ -465,6 +465,17 @@ TEST_F(LoungeJourney, ItsMachineLeadsToTheLobbyOnceTheEventIsOver) {
   WaitUntil("the lobby", &ShownScene::IsLobby);
 }
 
+TEST_F(LoungeJourney, WhoseWayToItCannotBeFetchedIsToldOfTheConnection) {
+  Start(Veteran({"lounge"}));
+  Provoke("Downloading");
+  server.SetOnline(false);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
+  WaitForPopup("network_error_popup");
+  server.SetOnline(true);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForLobby();
+}
+
 TEST_F(LoungeJourney, ALoungeWithoutMachinesSendsThePlayerToTheLobby) {
   StartAt(1101, Veteran({"lounge"}));
   State("ends") = 0;

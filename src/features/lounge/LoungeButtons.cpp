@@ -6,6 +6,7 @@
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
 #include "kit/DownloadSign.h"
+#include "network/ConnectionPopups.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -42,8 +43,12 @@ void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<
   if (packages.empty()) return goOn();
   auto next = packages.back();
   packages.pop_back();
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(next).OnComplete(
-      [=] { WithLoungePackages(packages, goOn, wait); });
+  auto tell = [wait](const auto&) {
+    if (!wait.IsOver()) http::TellOfLostConnection();
+  };
+  ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(next, {}, {}, {}, false, tell).OnComplete([=] {
+    WithLoungePackages(packages, goOn, wait);
+  });
 }
 
 void FetchAndOpenLounge() {
@@ -138,8 +143,6 @@ void LoungeLobbyButton::OnClick() {
   if (!ShownScene::IsSlot()) return OnClick_OpenLounge();
   auto packages = LoungeListener::GetCurrentLoungeTypes();
   packages.push_back(AssetBundleControllerType::LOUNGE_MAIN);
-  // Without a connection the wait ends at once, and the sign tells why nothing opens.
-  DownloadSign::On(loungeDynamicButton->GetObject(), packages, 0.5f)->IsStoredElseFetch();
   WithLoungePackages(packages, &GoToLoungeScene);
 }
 
