@@ -97,6 +97,16 @@ TEST_P(PrizeWheel, PausesAutoSpinAndIsKeptByWhoLeavesWhileItTurns) {
   ExpectServersBalance();
 }
 
+TEST_P(PrizeWheel, TellsItsSumWhenTheAnswerFindsThePlayerBackAtTheMachine) {
+  Spin("bonus");
+  server.Misbehave(WheelRequest, desk::Fault::Delay(10).Times(1));
+  PlayUntil("the wheel to be asked for", [&] { return !server.Asked(WheelRequest).empty(); });
+  LeaveMachine();
+  EnterMachine(machine);
+  WaitForPopup("BONUS_GAME_END");
+  PlayToTheEnd();
+}
+
 // The third wedge pays five bets.
 TEST_P(PrizeWheel, ShortensAmountsInItsOwnWay) {
   const bool rounds = machine == 1158;

@@ -121,7 +121,7 @@ struct Entry {
 std::vector<Entry> book;  // in the server's order
 constexpr auto NoMachine = std::numeric_limits<std::int64_t>::max();
 std::int64_t machineSince = NoMachine;              // it shows what was asked for later
-int machine = 0;                                    // the last one
+int machine = 0, machineBefore = 0;                 // the last ones
 std::map<std::pair<int, int>, Decimal> untoldWins;  // by player and machine
 
 // ---- The order
@@ -193,8 +193,8 @@ void AddUntold(Entry entry) {
 
 // ---- What waits for its show
 
-Decimal& UntoldWin() {
-  return untoldWins[{GameState::user ? GameState::user->guid : 0, machine}];
+Decimal& UntoldWin(int ofMachine = machine) {
+  return untoldWins[{GameState::user ? GameState::user->guid : 0, ofMachine}];
 }
 
 void TakeMoney(const Money& money, const Order& order, Road road) {
@@ -229,7 +229,10 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   if (isPrizeOfSpin && entry->before && entry + 1 == book.end())
     entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
   if (!hasMachineGone) return;
-  if (entry->isOfBonus && !isShown && machineSince == NoMachine) UntoldWin() += entry->Sum(&Win::coins);
+  if (entry->isOfBonus && !isShown) {
+    UntoldWin(machineSince == NoMachine ? machine : machineBefore) += entry->Sum(&Win::coins);
+    CoinLedger::OnUntoldWin();
+  }
   header::ShowBalance();
 }
 
@@ -289,7 +292,7 @@ void CoinLedger::ShowWin(const Decimal& win) {
 
 void CoinLedger::BeginMachine(int id) {
   machineSince = Order::Next();
-  machine = id;
+  machineBefore = std::exchange(machine, id);
 }
 
 void CoinLedger::EndMachine() {

@@ -123,6 +123,9 @@ void Slot::OnStart() {
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
   CoinLedger::BeginMachine(gameId);
+  CoinLedger::OnUntoldWin.Add(this, [this] {
+    if (_isOpen) TellUntoldWin();
+  });
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
   VoraEventSystem::Instance().AboutToRelogin.AddListener(
       {this, [this] {
