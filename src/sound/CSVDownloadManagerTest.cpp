@@ -76,7 +76,7 @@ TEST_F(CSVDownloadManagerTest, WithoutASheetNothingIsReplaced) {
   Configure("soundVolumesSheet");
   SoundsVolumeConfig::AddConfig("press", 0.5f);
   manager->_enabledAudioOverriding = true;
-  Run(1);
+  Run(40);  // and several tries
   EXPECT_EQ(Volume("press"), -1);
   EXPECT_EQ(errors, std::vector<std::string>{"CSVDownloader: Error downloading CSV file!"});
 }
