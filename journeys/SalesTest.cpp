@@ -433,14 +433,11 @@ TEST_F(Sales, ADesignedSaleShowsItsPromotionToo) {
   Start();
   for (const char* key : {"look 0", "look 2"}) {
     WaitForSale(key);
-    EXPECT_EQ(World::Find("popupMainImage")
-                  ->GetInChildren<DynamicPopups::SalePopupGuaranteedStampUi>()
-                  ->GetObject()
-                  .ChildCount(),
-              5);
-    EXPECT_EQ(std::ranges::count_if(World::Find("popupMainImage")->GetAllInChildren<Image>(),
-                                    [](auto& image) { return image->GetPlace().Width() == 80; }),
-              2);
+    auto poster = World::Find("popupMainImage");
+    auto stamps = poster->GetInChildren<DynamicPopups::SalePopupGuaranteedStampUi>();
+    WaitUntil("the stamps", [&] { return stamps->GetObject().ChildCount() == 5; });
+    auto isMark = [](auto& image) { return image->GetPlace().Width() == 80; };
+    WaitUntil("the marks", [&] { return std::ranges::count_if(poster->GetAllInChildren<Image>(), isMark) == 2; });
     Tap("closePopupBtn");
     Run(1);
   }
