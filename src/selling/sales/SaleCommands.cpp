@@ -1,6 +1,7 @@
 #include "selling/sales/SaleCommands.h"
 
 #include "core/log.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -18,11 +19,17 @@ CheckForNextSaleCommand& CheckForNextSaleCommand::With(SalePtr sale) {
 void CheckForNextSaleCommand::InternalExecute() {
   const std::string& key = _sale->progressiveSale.empty() ? _sale->upSalePopupKey : _sale->progressiveSale;
   if (key.empty()) return;
-  auto show = [](SaleService::Answer answer, SaleService::Failure error) {
-    if (error) log::Error("{0}: error - {1}", "CheckForNextSaleCommand", error->ToString());
-    if (answer && !answer->popups.empty()) New<ShowSaleCommand>()->With(answer->GetResponse<SalePopup>(0)).Execute();
+  auto ask = [request = GetMultiPopupRequest({key}, _sale->Location())](Action<> onFailed) {
+    auto show = [onFailed](SaleService::Answer answer, SaleService::Failure error) {
+      if (error) {
+        log::Error("{0}: error - {1}", "CheckForNextSaleCommand", error->ToString());
+        return onFailed();
+      }
+      if (answer && !answer->popups.empty()) New<ShowSaleCommand>()->With(answer->GetResponse<SalePopup>(0)).Execute();
+    };
+    SaleService::Instance().GetMultiPopup(request, show);
   };
-  SaleService::Instance().GetMultiPopup(GetMultiPopupRequest({key}, _sale->Location()), show);
+  AskUntilAnswered({PresentLogin::Get(), ask});
 }
 
 ShowSaleCommand& ShowSaleCommand::With(SalePtr sale) {
