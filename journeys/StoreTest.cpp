@@ -298,6 +298,15 @@ TEST_F(Store, ATileThatIsOnlyChosenWaitsForWhoComesBackAfterALongBreak) {
   EXPECT_EQ(Player()["storeCard"]["used"].Int(), 0);
 }
 
+TEST_F(Store, TheTopBarTellsOfTheNextBonusCard) {
+  Prepare();
+  auto end = desk::Now() + 30 * desk::Second;
+  Player()["storeCard"] = Json::Object{{"ends", end}, {"scratches", 0}, {"used", 1}, {"won", Json::List(6)}};
+  Start();
+  EXPECT_EQ(game.Read("_storeTextComp"), "COIN\nSTORE");
+  WaitUntil("the next card", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
+}
+
 TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   Provoke("get_store_scratch_bonus");
   Start();

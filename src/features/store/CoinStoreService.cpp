@@ -1,10 +1,13 @@
 #include "features/store/CoinStoreService.h"
 
+#include "core/OfLogin.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "features/store/StoreCommands.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
+#include "player/balance/Neighbours.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/StoreBonusService.h"
 #include "records/AssetBundleControllerType.h"
@@ -112,5 +115,14 @@ void CoinStoreService::TakeCard(BonusCard card) {
       card->nextPrice->localizedPriceString = product->localizedPriceString;
   }
   StoreBonusService::Instance().SetBonusStore(card->numberOfAvailableScratches > 0);
+  AskForNextCard(card->restartDate);
   asked->onAnswer(card);
+}
+
+// It brings a free scratch, of which the top bar tells.
+void CoinStoreService::AskForNextCard(const DateTime& start) {
+  _nextCard.Kill();
+  if (start && MillisecondsUntil(start) > 0)
+    _nextCard = OnDate(start.Utc(DateTime::Unmarked::IsUtc), nullptr,
+                       {PresentLogin::Get(), [] { neighbours::askForStoreScratchBonus(); }});
 }

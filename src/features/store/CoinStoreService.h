@@ -32,6 +32,8 @@ class CoinStoreService : public VoraSingleton<CoinStoreService> {
   };
   void SendCardRequest();
   void TakeCard(BonusCard card);
+  void AskForNextCard(const DateTime& start);
 
   std::deque<std::shared_ptr<CardRequest>> _cardRequests;  // the first is on the wire
+  Job _nextCard;
 };
