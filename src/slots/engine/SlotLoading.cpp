@@ -124,7 +124,7 @@ void Slot::OnStart() {
   PopupManager::OnPopupSlotsEnd.Add(this, &Slot::ContinueSlotPostPopups);
   CoinLedger::BeginMachine(gameId);
   CoinLedger::OnUntoldWin.Add(this, [this] {
-    if (_isOpen) TellUntoldWin();
+    if (_isOpen && !isLoginEnding) TellUntoldWin();
   });
   VoraSceneManager::OnFinishedLoadingScene.Add(this, &Slot::OnFinishedLoadingScene);
   VoraEventSystem::Instance().AboutToRelogin.AddListener(
