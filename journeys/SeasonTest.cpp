@@ -406,6 +406,21 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   Close();
 }
 
+TEST_F(Season, WhoUsesItKeepsItThoughTheMachineSpinsByItself) {
+  Start();
+  EnterMachine(machine = 1101);
+  WaitForPopup(MainPopup);
+  Close();
+  Run(5);
+  HoldSpinButton();
+  casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
+  WaitForPopup(MainPopup);
+  Tap("MissionsTab");
+  Run(10);
+  EXPECT_TRUE(PopupManager::IsPopupDisplaying(MainPopup));
+  Tap("CloseButton");
+}
+
 TEST_F(Season, WhatOpensByItselfAndGetsLostTurnsNobodyOutOfTheMachine) {
   Start();
   Provoke("season/get_season_challenges_data");

@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/widgets/StayPressed.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
@@ -59,10 +60,16 @@ void PopupBase::RunTimeout(float seconds, Action<> callback) {
   Utils::GetMethodWithDelay(seconds, this, std::move(callback));
 }
 
+// A player who has begun to use it keeps it; but a machine's own must never hold up the next spin.
 void PopupBase::CheckForAutoClose(const std::string& name) {
   if (!neighbours::isAutoSpinning()) return;
   int seconds = objectLogic::ManagerSettingsUnity::Current().AutoSpinTimeout(name.empty() ? ClassNameOf(*this) : name);
-  _timerGuid = Utils::GetMethodWithDelay(static_cast<float>(seconds), this, {this, &PopupBase::ClosePopup});
+  auto closeUnused = [this, before = LastPressed()] {
+    bool isOfMachine = PopupData && PopupData->PopupManagerType == PopupManagerType::Slots;
+    auto pressed = LastPressed();
+    if (isOfMachine || !pressed || pressed == before) ClosePopup();
+  };
+  _timerGuid = Utils::GetMethodWithDelay(static_cast<float>(seconds), this, {this, closeUnused});
 }
 
 // ---- The background
