@@ -60,7 +60,7 @@ TEST_F(InfiniteChallengesJourney, TheFirstVisitIsExplainedAndTheRoomBonusSurvive
 
 TEST_F(InfiniteChallengesJourney, WhatTheTopBarOpensComesUpOverIt) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
-  Start(Veteran({"infinite challenges"}));
+  Start(Veteran({"infinite challenges", "hot_sale"}));
   Run(1);
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
   WaitForPopup(Screen);
@@ -68,6 +68,9 @@ TEST_F(InfiniteChallengesJourney, WhatTheTopBarOpensComesUpOverIt) {
   WaitForPopup("SETTINGS");
   Tap("SettingsPopup(Clone)/panel/close");
   WaitUntil("it to close", [] { return !PopupManager::IsPopupDisplaying("SETTINGS"); });
+  Tap("HotSaleButton");
+  WaitForPopup("COINS_MULTIPLE_POPUP");
+  Tap("closePopupBtn");
   Tap("InfiniteChallengesPopup(Clone)/CloseButton");
 }
 

@@ -50,6 +50,11 @@ bool IsOfMachine(const PopupPtr& popup) {
   return popup && popup->PopupManagerType == PopupManagerType::Slots;
 }
 
+// Sales count as the machine's, too, but it doesn't wait for them.
+bool IsAwaitedByMachine(const PopupPtr& popup) {
+  return IsOfMachine(popup) && !IsPassing(popup);
+}
+
 bool IsPrize(const PopupPtr& popup) {
   return popup && popup->popupType == PopupType::Prizes;
 }
@@ -82,7 +87,7 @@ bool IsAskedFor() {
 
 void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsAskedFor();
-  if (isAskedFor && !IsOfMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
+  if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
     return PopupManager::OpenPopup(popup);
   }
@@ -450,7 +455,7 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
     log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
   }
   auto isMachines = [](const PopupPtr& popup) {
-    return !isLoginEnding && ShownScene::IsSlot() && IsOfMachine(popup) && !IsPassing(popup);
+    return !isLoginEnding && ShownScene::IsSlot() && IsAwaitedByMachine(popup);
   };
   auto isGone = [&](auto& popup) { return !isMachines(popup) && (!IsMakingWay() || IsPassing(popup)); };
   std::erase_if(manager._popupQueue, isGone);
