@@ -112,7 +112,8 @@ TEST_F(SlotFeatures, TheBarShowsWhichEnvelopeTheBetCanWin) {
     Json bets = data["betOptions"];
     auto usual = static_cast<size_t>(data["defualtBetIndex"].Int());
     desk::At(data, "albumsQulifiedBets") = Json::List{bets[usual - 1], bets[usual + 1], bets[usual + 2]};
-    desk::At(data, "albumsQualifiedEnvelopes") = Json::List{10, 12, 14};
+    desk::At(data, "albumsQualifiedEnvelopes") = Json::List{10, 12};
+    desk::At(data, "albumBoosterData") = Json::Object{{"albumBoosterEndDate", desk::DateText(desk::Now() - 1000)}};
   });
   Start();
   EnterMachine(PickMachine);
@@ -122,6 +123,7 @@ TEST_F(SlotFeatures, TheBarShowsWhichEnvelopeTheBetCanWin) {
   EXPECT_TRUE(game.Shows("StarObjects/star2"));
   EXPECT_FALSE(game.Shows("StarObjects/star3"));
   EXPECT_EQ(Slot::instance->refs.credits->EnvelopeBet, Slot::instance->refs.credits->getCurrentBet());
+  EXPECT_FALSE(game.Shows("albumBooster")) << "it has ended";
   PlayOn();
   EXPECT_FALSE(game.Shows("NewStampsBetIndicator"));
 }

@@ -118,10 +118,12 @@ void EnvelopeIndicator::Check(bool show) {
   }
 }
 
+// A spin may have brought more bets than there are envelopes.
 void EnvelopeIndicator::ShowEnvelope(int index) {
   auto& envelopes = Slot::instance->Settings->albumsQualifiedEnvelopes;
   if (index < 0 || envelopes.empty()) return;
-  int type = envelopes.at(static_cast<size_t>(index)), best = envelopes.at(QualifiedBets().size() - 1);
+  auto typeAt = [&](size_t bet) { return envelopes[std::min(bet, envelopes.size() - 1)]; };
+  int type = typeAt(static_cast<size_t>(index)), best = typeAt(QualifiedBets().size() - 1);
   if (IconsManager::Instance) EnvelopeIcon->SetSprite(IconsManager::Instance->GetEnvelopeSprite(0, type));
   for (size_t i = 0; i < StarObjects.size(); ++i) StarObjects[i]->SetActive(i < StarsOf(type));
   for (size_t i = 0; i < ProgressBarStarObjects.size(); ++i)
@@ -152,9 +154,10 @@ void EnvelopeIndicator::ChooseProgressBar() {
 
 void EnvelopeIndicator::ShowBooster() {
   auto& booster = Slot::instance->Settings->albumBoosterData;
-  albumBooster->GetObject().SetActive(bool(booster));
-  albumBoosterNotification->SetActive(bool(booster));
-  if (!booster) return;
+  bool isRunning = booster && BoosterUtils::IsBoosterValid(booster->albumBoosterEndDate);
+  albumBooster->GetObject().SetActive(isRunning);
+  albumBoosterNotification->SetActive(isRunning);
+  if (!isRunning) return;
   albumBooster->SetBooster(booster->albumBoosterEndDate, booster->albumBoosterMultiple);
   albumBooster->TimeEnded.AddOnly(this, [this] {
     albumBooster->GetObject().SetActive(false);
