@@ -207,9 +207,9 @@ TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHo
   EXPECT_EQ(server.Asked(Picture).size(), 1u);
   WaitForCurtains();
   Run(12);
-  EXPECT_EQ(server.Asked(Picture).size(), 1u + 15);
+  EXPECT_EQ(server.Asked(Picture).size(), 1u + 15 + 1) << "the lost one once more";
   World::Find("PlayersScrollRect")->Get<ScrollView>()->SetVertical(0.5);
-  WaitUntil("all are asked for", [&] { return server.Asked(Picture).size() == 30; });
+  WaitUntil("all are asked for", [&] { return server.Asked(Picture).size() == 30 + 1; });
 }
 
 TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {

@@ -11,6 +11,7 @@
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
@@ -467,7 +468,8 @@ TEST_F(LoungeJourney, ItsMachineLeadsToTheLobbyOnceTheEventIsOver) {
 
 TEST_F(LoungeJourney, WhoseWayToItCannotBeFetchedIsToldOfTheConnection) {
   Start(Veteran({"lounge"}));
-  Provoke("Downloading");
+  for (auto* loss : {"Downloading", "Lost Connection"}) Provoke(loss);
+  WaitUntil("an answer of before can't take the word away", [] { return !http::HttpProvider::IsAwaitingAnswers(); });
   server.SetOnline(false);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
   WaitForPopup("network_error_popup");

@@ -43,11 +43,10 @@ void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<
   if (packages.empty()) return goOn();
   auto next = packages.back();
   packages.pop_back();
-  auto tell = [wait](const auto&) {
+  Job package = ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(next);
+  package.OnComplete([=] { WithLoungePackages(packages, goOn, wait); });
+  package.OnKill([wait] {
     if (!wait.IsOver()) http::TellOfLostConnection();
-  };
-  ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(next, {}, {}, {}, false, tell).OnComplete([=] {
-    WithLoungePackages(packages, goOn, wait);
   });
 }
 
