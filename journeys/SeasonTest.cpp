@@ -9,6 +9,7 @@
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/PlayerWaits.h"
 #include "services/GameUtils.h"
 
 namespace {
@@ -113,6 +114,16 @@ TEST_F(Season, AVoucherLiesOverItsTourWhichComesAgain) {
   OpenLadder();
   Run(2);
   EXPECT_NEAR(World::Find("ladder")->Get<ScrollView>()->Position().x, 0, 0.001) << "the first reward shows whole";
+  Close();
+}
+
+TEST_F(Season, ATapWhileTheMachineOpensItByItselfShowsThatItWaits) {
+  server.Misbehave("packages/MISSIONS_ROYALE", desk::Fault::Delay(8).Times(3));
+  StartAt(1101, Veteran({"season"}));
+  Tap("MissionsRoyaleButton");
+  Run(1);
+  EXPECT_TRUE(PlayerWaits::DoesAny());
+  WaitForPopup(MainPopup);
   Close();
 }
 

@@ -240,9 +240,9 @@ void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
 void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   auto& last = _lastMissionsRoyaleDataRequestTime;
   if (last && Clock::Steady() - *last < SecondsBetweenOpenings) return;
-  last = Clock::Steady();
-  OnOpenMissionsRoyalePopupEvent();
   bool isTappedFor = opening == Opening::Forced && !NobodyWaits::Holds();
+  if (isTappedFor) last = Clock::Steady();  // what the game asks by itself must not swallow a tap
+  OnOpenMissionsRoyalePopupEvent();
   NobodyWaits unseen(!isTappedFor);
   std::optional<PlayerWaits> wait;
   if (isTappedFor) wait.emplace();
