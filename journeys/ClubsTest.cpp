@@ -80,7 +80,10 @@ TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   WaitForPopup("PLATINUM_BENEFITS");
   EXPECT_EQ(game.Read("panel/bar"), "0 / 5,000");
   Tap("accept");
-  WaitForNoPopup();
+}
+
+TEST_F(Clubs, ALinkToPlatinumTellsOthersHowToJoin) {
+  Start(Veteran({"clubs"}));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PLATINUM_CLUB);
   WaitForPopup("PLATINUM_BENEFITS");
   Tap("accept");
