@@ -85,6 +85,14 @@ class Spinning : public MachineJourney {
     header::ShowBalance();
   }
 
+  void OfferHigherBets() {  // as a new level does, with one answer
+    tamper = [](Json& answer) {
+      auto bets = Machine().Settings->betOptions;
+      bets.push_back(2 * bets.back());
+      answer.MakeObject()["betOptions"] = Json::List(bets.begin(), bets.end());
+    };
+  }
+
   void ExpectNextSpinWorks() {
     Player().Forget("wishes");
     Play("win");
@@ -183,6 +191,17 @@ TEST_F(Spinning, NewBetsLeaveTheChosenOneAlone) {
   EXPECT_EQ(Machine().refs.credits->getCurrentBetOption(), Machine().Settings->betOptions.front());
 }
 
+TEST_F(Spinning, NewBetsOutliveASpinThatFollowsAtOnce) {
+  double highest = Machine().betsPerLine.back().value;
+  OfferHigherBets();
+  Press("win");
+  WaitUntil("the win", [] { return Machine().GetSlotState() == SlotState::playingwins; });
+  game.Tap("SpinBtn");
+  PlayToTheEnd();
+  EXPECT_EQ(Spins(), 2u);
+  EXPECT_EQ(Machine().betsPerLine.back().value, 2 * highest);
+}
+
 TEST_F(Spinning, TheRocketPulsesWhereverTheBetIsTheHighest) {
   auto expectRocket = [&](bool pulses) {
     Run(1);
@@ -191,11 +210,7 @@ TEST_F(Spinning, TheRocketPulsesWhereverTheBetIsTheHighest) {
   };
   Tap("MaxBet");
   expectRocket(true);
-  tamper = [](Json& answer) {  // a new level brings higher bets
-    auto bets = Machine().Settings->betOptions;
-    bets.push_back(2 * bets.back());
-    answer.MakeObject()["betOptions"] = Json::List(bets.begin(), bets.end());
-  };
+  OfferHigherBets();
   Play("nothing");
   expectRocket(false);
   Tap("MaxBet");

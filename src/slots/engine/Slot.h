@@ -333,6 +333,7 @@ class Slot : public SlotSetup, public SlotEvents {
   bool _awaitsAnswer = false;                    // the first one counts, by whichever road it comes
   std::int64_t _askedTse = 0, _answeredTse = 0;  // the stamps of this request, and of the last one that was answered
   bool _hasSpinFailed = false;
+  std::vector<double> _newBets;  // until the machine comes to rest, which may be some spins later
   int numberOfReelsStopped = 0, slotsErrorCount = 0, _failedFeatureSteps = 0;
   int spinSoundCounter = 0, spinNum = 1;
   Job _lastWait;  // for whoever holds the reels and never lets go

@@ -231,9 +231,9 @@ void Slot::buildBetsArray(const std::vector<double>& betOptions) {
 
 // A new level may bring higher bets and take the lowest away, which moves the player's own to another place.
 void Slot::checkForBetOptionsChange() {
-  if (!SpinResponse || SpinResponse->betOptions.empty()) return;
+  if (_newBets.empty()) return;
   double chosen = refs.credits->getCurrentBetOption();
-  Settings->betOptions = SpinResponse->betOptions;
+  Settings->betOptions = std::exchange(_newBets, {});
   buildBetsArray(Settings->betOptions);
   auto same = std::ranges::find(betsPerLine, chosen, &slotkit::BetsWrapper::value);
   if (same != betsPerLine.end()) refs.credits->setBetIndex(static_cast<int>(same - betsPerLine.begin()));

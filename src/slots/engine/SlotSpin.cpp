@@ -201,6 +201,7 @@ void Slot::TakeResult(const Shared<objectLogic::SpinResponse>& answer) {
   if (suppliedResult.IsEmpty()) suppliedResult = SubstituteGrid();
   SpinResponse = answer;
   tableIndexWild = answer->tableIndexWild;
+  if (!answer->betOptions.empty()) _newBets = answer->betOptions;
 
   auto& paying = refs.compute->WinningLines;
   paying.clear();
