@@ -17,6 +17,7 @@
 #include "records/player/LevelRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/playerSettings.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCompute.h"
@@ -187,6 +188,7 @@ TEST_F(Spinning, NewBetsLeaveTheChosenOneAlone) {
   };
   Play("nothing");
   EXPECT_EQ(Bet(), chosen);
+  EXPECT_EQ(playerSettings::BetIndex, Machine().refs.credits->betPerLineIndex) << "the next machine begins there";
   while (!Machine().refs.credits->IsMinBetReached()) Tap("BetDecrease");
   EXPECT_EQ(Machine().refs.credits->getCurrentBetOption(), Machine().Settings->betOptions.front());
 }

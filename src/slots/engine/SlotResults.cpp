@@ -16,6 +16,7 @@
 #include "records/player/PlayerSwitches.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/playerSettings.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/AnimatedWinMultiplier.h"
 #include "slots/engine/Neighbours.h"
@@ -236,7 +237,10 @@ void Slot::checkForBetOptionsChange() {
   Settings->betOptions = std::exchange(_newBets, {});
   buildBetsArray(Settings->betOptions);
   auto same = std::ranges::find(betsPerLine, chosen, &slotkit::BetsWrapper::value);
-  if (same != betsPerLine.end()) refs.credits->setBetIndex(static_cast<int>(same - betsPerLine.begin()));
+  if (same == betsPerLine.end()) return;
+  int index = static_cast<int>(same - betsPerLine.begin());
+  if (playerSettings::BetIndex == refs.credits->betPerLineIndex) playerSettings::BetIndex = index;
+  refs.credits->setBetIndex(index);
 }
 
 // ---- The multiplier of a win
