@@ -107,6 +107,17 @@ TEST_P(PrizeWheel, TellsItsSumWhenTheAnswerFindsThePlayerBackAtTheMachine) {
   PlayToTheEnd();
 }
 
+TEST_P(PrizeWheel, OffersNoTurnThatALostQuestionOfTheLastVisitStillTakes) {
+  Spin("bonus");
+  server.Misbehave(WheelRequest, desk::Fault::Silence().Times(1));
+  PlayUntil("the wheel to be asked for", [&] { return !server.Asked(WheelRequest).empty(); });
+  LeaveMachine();
+  EnterMachine(machine);
+  WaitForPopup("BONUS_GAME_END");
+  PlayToTheEnd();
+  Play("win");
+}
+
 // The third wedge pays five bets.
 TEST_P(PrizeWheel, ShortensAmountsInItsOwnWay) {
   const bool rounds = machine == 1158;

@@ -319,6 +319,12 @@ bool HttpProvider::IsAwaitingAnswers() {
   return !UnderWay().empty();
 }
 
+bool HttpProvider::IsAwaitingChange(const std::string& family) {
+  return std::ranges::any_of(UnderWay(), [&](const RequestPtr& request) {
+    return request->apiCommand.starts_with(family) && LostAnswers::IsChange(*request);
+  });
+}
+
 void HttpProvider::EndLogin() {
   if (!std::exchange(isLoggedIn, false)) return;
   killPopups();

@@ -36,6 +36,7 @@ class HttpProvider {
   static void SendParallelHttpRequests(const RequestPtr& request);  // cached ones: attempts that overlap
   static void killPopups();                                         // those that tell of a bad connection
   static bool IsAwaitingAnswers();
+  static bool IsAwaitingChange(const std::string& family);  // such as "slot/"
 
   // Whoever has asked is not logged in any more: what is under way ends as refused, without a pop-up. What is asked
   // from now on is never sent, and ends like that once the next login is complete.

@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
+#include "engine/motion/Routine.h"
 #include "engine/platform/Preferences.h"
 #include "kit/ShouldDoService.h"
 #include "network/HttpProvider.h"
@@ -94,6 +95,13 @@ void AskForGameData(const std::shared_ptr<SlotsInitGameRequest>& request, const 
       ->Send();
 }
 
+// What an earlier visit has asked in vain is asked again, and may yet play the bonus that the data would promise.
+Routine AskOnceTurnsAreOver(std::shared_ptr<SlotsInitGameRequest> request, GameDataTaker take) {
+  auto isOver = [] { return !HttpProvider::IsAwaitingChange(httpAPICommand::SLOT); };
+  if (!isOver()) co_await Until(isOver);
+  if (take) AskForGameData(request, take);
+}
+
 void ReturnToLobby() {
   if (header::instance)
     header::instance->ReturnToLobby(true);
@@ -109,7 +117,7 @@ void Slot::OnCreated() {
   instance = this;
   auto request = std::make_shared<SlotsInitGameRequest>(gameId);
   request->slotsFeatureKey = CheckSlotsFeatureKey();
-  AskForGameData(request, {this, &Slot::getSlotsSettings});
+  AskOnceTurnsAreOver(request, {this, &Slot::getSlotsSettings});
   SlotController = PutOnMainCanvas(Resources::LoadTemplate("Prefab/SlotsController"));
 }
 
