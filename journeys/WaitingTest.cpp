@@ -235,6 +235,15 @@ TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, WhatHadToBeFetchedIsUncoveredAtOnce) {
+  Start(Veteran({"lounge"}));
+  GameUtils::OpenGameActionByType(OPEN_LOUNGE);
+  WaitForPopup("LOUNGE");
+  Run(1);
+  EXPECT_TRUE(TakesTouches());
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Waiting, AScreenThatComesUpEmptyShowsThatMoreIsOnItsWay) {
   Start(Veteran({"endless sale"}));
   for (auto* endpoint : {"popup/get_endless_popup", "coupon/get_friends_invite_rewards"})

@@ -49,9 +49,10 @@ struct PackageDownload::State {
     call = {};
   }
   std::string FreshFile() const { return file + ".new"; }
+  // The second try that is planned keeps this state, but not what waits for the answer, such as a cover of the screen.
   void End(const PackageAnswer& answer) {
     isOver = true;
-    done(answer);
+    std::exchange(done, {})(answer);
   }
 
   static void Ask(const std::shared_ptr<State>& state, const std::string& address, bool isSecondTry = false);
@@ -126,6 +127,7 @@ PackageDownload PackageDownload::Start(const std::string& address, const std::st
 void PackageDownload::Cancel() {
   if (IsDone()) return;
   _state->isOver = true;
+  _state->done = {};
   _state->call.Cancel();
   _state->ForgetCall();
   _state->afterwards.Stop();
