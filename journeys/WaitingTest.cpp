@@ -101,6 +101,19 @@ TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   PopupManager::removeAllPopupAndCloseCurrent();  // others come by themselves
 }
 
+TEST_P(Waiting, ComesBeforeTheNewsThatArriveMeanwhile) {
+  Start(Veteran(GetParam().switches));
+  GameUtils::OpenGameActionByType(GetParam().action);
+  Run(0.1);
+  if (!TakesTouches()) {  // else it is there, or only shows the progress of its download
+    casino->Push("send_tournament_score", Json::Object{{"rank", 3}, {"prize", 500}});
+    WaitUntil("a pop-up", [] { return !NamesOfPopups().empty(); });
+    EXPECT_EQ(PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"), GetParam().popup.empty());
+  }
+  Run(1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_P(LostQuestion, IsToldToWhoHasTapped) {
   Start(Veteran(GetParam().switches));
   GameUtils::OpenGameActionByType(GetParam().action);

@@ -1,5 +1,6 @@
 #include "kit/OpenPopupCommand.h"
 
+#include "core/ComesByItself.h"
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
@@ -10,6 +11,7 @@
 #include "records/ShownScene.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/AwaitedPopups.h"
 #include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
@@ -136,7 +138,7 @@ bool PopupOpener::Begin(Plan plan) {
     return false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
-  if (_plan.wait == Wait::AfterTap) Passing(_plan.request);  // until the next tap
+  if (_plan.wait == Wait::AfterTap) Await(Passing(_plan.request));  // until the next tap
   openers.push_back(this);
   bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;
   if (_plan.wait == Wait::AfterTap || holdsUp) _wait.emplace();
@@ -183,7 +185,11 @@ void PopupOpener::ShowWhenComplete() {
   auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
   if (!End()) return;
   handedOver.emplace_back(_plan.request, _plan.package);
-  HandOver(_plan.request);
+  {
+    ComesByItself byItself(!tapped);
+    HandOver(_plan.request);
+  }
+  StopAwaiting(_plan.request);
   OnOpened();
   _onOpened();
 }
@@ -206,6 +212,7 @@ void PopupOpener::OnTimeOut() {
 void PopupOpener::Fail() {
   auto kept = KeepAlive();
   if (!End()) return;
+  StopAwaiting(_plan.request);
   OnFailed();
   _onError();
 }

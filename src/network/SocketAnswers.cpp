@@ -1,5 +1,6 @@
 #include "network/SocketAnswers.h"
 
+#include "core/ComesByItself.h"
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "network/LineTrouble.h"
@@ -102,7 +103,10 @@ void HandlePush(std::span<const SocketEvent> events, const SocketMessage& messag
   LogArrival(events.front().name, message.payload);
   try {
     for (const auto& event : events) {
-      auto tell = [&event, record = ReadPush(event, message)] { InvokeSlot(event.slot, record, nullptr, event.label); };
+      auto tell = [&event, record = ReadPush(event, message)] {
+        ComesByItself news(event.reading != Reading::IsAnAnswer);
+        InvokeSlot(event.slot, record, nullptr, event.label);
+      };
       event.tellsOfSpin ? TellOnceReelsStand(tell) : tell();
     }
   } catch (const std::exception& failure) {

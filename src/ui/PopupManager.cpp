@@ -10,6 +10,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
+#include "ui/AwaitedPopups.h"
 #include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 
@@ -81,19 +82,8 @@ bool IsTappedForBeside(const PopupPtr& shown) {
          !button->IsBelow(shown->script->GetObject());
 }
 
-bool IsAskedFor() {
-  return IsCalledByPress() || neighbours::doesPlayerWait();
-}
-
-void ShowInTurn(const PopupPtr& popup) {
-  bool isAskedFor = IsAskedFor();
-  if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
-    PopupManager::RemoveFromQueues(popup);
-    return PopupManager::OpenPopup(popup);
-  }
-  if (!isAskedFor) unasked.insert(popup);
-  if (isAskedFor && neighbours::isSpinOn()) tappedFor = popup;
-  if (isAskedFor || !neighbours::isSpinOn()) PopupManager::CheckForPopups();
+bool IsAskedFor(const PopupPtr& popup) {
+  return IsCalledByPress() || IsAwaited(popup);
 }
 
 bool IsTappedForQueued() {
@@ -108,15 +98,27 @@ bool IsQueuesTurn() {
   return !isPlayersTurn && (!neighbours::isSpinOn() || IsTappedForQueued());
 }
 
+void ShowInTurn(const PopupPtr& popup) {
+  bool isAskedFor = IsAskedFor(popup);
+  if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
+    PopupManager::RemoveFromQueues(popup);
+    return PopupManager::OpenPopup(popup);
+  }
+  if (!isAskedFor) unasked.insert(popup);
+  if (isAskedFor && (isPlayersTurn || neighbours::isSpinOn())) tappedFor = popup;
+  if (isAskedFor || IsQueuesTurn()) PopupManager::CheckForPopups();
+}
+
 bool IsHeld(const PopupPtr& popup) {
   return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot || IsTappedOneComing());
 }
 
 // News come over any page, but in a machine wait for the end of the spin and for its own pop-ups, and on the way there
 // for the arrival.
-bool MayCoverScreen() {
+bool MayCoverScreen(const PopupPtr& popup) {
   bool isPageUp = PopupManager::CheckForExitingPopupsCount() > (IsOfMachine(PopupManager::currentShownPopup) ? 1 : 0);
-  return isPageUp || IsAskedFor() || !(ShownScene::IsSlot() || neighbours::isSpinOn());
+  return isPageUp || IsAskedFor(popup) ||
+         !(ShownScene::IsSlot() || neighbours::isSpinOn() || neighbours::doesPlayerWait());
 }
 
 // They wait for the last free spin, too. A survivor tournament tells its own between them.
@@ -193,7 +195,7 @@ void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
     case SHOW_POPUP_STATE::ADD_GLOBAL_POPUP:
       return addGlobalPopup(popup);
     case SHOW_POPUP_STATE::OPEN_IMMEDIATELY:
-      return MayCoverScreen() ? OpenPopup(popup) : addGlobalPopup(popup);
+      return MayCoverScreen(popup) ? OpenPopup(popup) : addGlobalPopup(popup);
     case SHOW_POPUP_STATE::ADD_NEXT:
       return addNext(popup);
     case SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT:
