@@ -117,7 +117,12 @@ void Slot::OnCreated() {
   instance = this;
   auto request = std::make_shared<SlotsInitGameRequest>(gameId);
   request->slotsFeatureKey = CheckSlotsFeatureKey();
-  AskOnceTurnsAreOver(request, {this, &Slot::getSlotsSettings});
+  static int lastEntered = 0;
+  GameDataTaker take{this, &Slot::getSlotsSettings};
+  if (std::exchange(lastEntered, gameId) == gameId)
+    AskOnceTurnsAreOver(request, take);
+  else
+    AskForGameData(request, take);
   SlotController = PutOnMainCanvas(Resources::LoadTemplate("Prefab/SlotsController"));
 }
 
