@@ -37,6 +37,12 @@ class QuestJourney : public MachineJourney {
     TapUntil("QuestChallengesLobbySideButton/Button", [] { return PopupManager::IsPopupDisplaying(MainScreen); });
     WaitForPopup(MainScreen);
   }
+  void EnterFirstStage() {
+    OpenMap();
+    TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
+    machine = 1128;
+    WaitFor("missions/_missionIcon");
+  }
   void CloseMap() {
     Tap("QuestChallengesMainScreen(Clone)/_closeButton");
     WaitForNoPopup();
@@ -151,10 +157,7 @@ TEST_F(QuestJourney, WhatASpinCompletesBeforeTheMissionsHaveComeIsToldAllTheSame
 TEST_F(QuestJourney, WhatIsToldOnlyAfterTheReelsHaveStoppedDoesNotWaitForTheNextSpin) {
   StartAsRegular();
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1'000'000'000'000;
-  OpenMap();
-  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  machine = 1128;
-  WaitFor("missions/_missionIcon");
+  EnterFirstStage();
   Spin("big win");
   WaitForReels();
   auto mission = Stage(0)["tasksList"][0];
@@ -184,10 +187,7 @@ TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasW
   constexpr const char* AllCompleted = "QUEST_CHALLENGES_MILESTONE_ALL_MISSIONS_COMPLETED";
   StartAsRegular();
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
-  OpenMap();
-  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  machine = 1128;
-  WaitFor("missions/_missionIcon");
+  EnterFirstStage();
   Spin("free spins");
   PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying(AllCompleted); });
   EXPECT_EQ(Seat()["left"].Int(), 0);
@@ -200,10 +200,7 @@ TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasW
 TEST_F(QuestJourney, WhoLeavesAtOnceReadsWhatWasCompletedBeforeTheMap) {
   StartAsRegular();
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
-  OpenMap();
-  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  machine = 1128;
-  WaitFor("missions/_missionIcon");
+  EnterFirstStage();
   Spin("win");
   WaitForReels();
   LeaveMachine();
@@ -219,10 +216,7 @@ TEST_F(QuestJourney, CompletedMissionsComeAfterWhatThePlayerTapsForMeanwhile) {
   constexpr const char* Completed = "QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED";
   StartAsRegular();
   for (int i : {0, 1}) desk::At(desk::At(Stage(0), "tasksList").MakeList()[i], "numLeft") = 1;
-  OpenMap();
-  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  machine = 1128;
-  WaitFor("missions/_missionIcon");
+  EnterFirstStage();
   Spin("win");
   WaitForPopup(Completed);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
@@ -287,10 +281,7 @@ TEST_F(QuestJourney, ItsCoinsDoNotFlyOnOverTheCurtainAfterABreak) {
 
 TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
   StartAsRegular();
-  OpenMap();
-  TapUntil("SlotMilestone_stageIndex=0/SlotButton", [] { return PlayState::isInQuestSlot; });
-  machine = 1128;
-  WaitFor("missions/_missionIcon");
+  EnterFirstStage();
   Run(1);
   EXPECT_FALSE(game.Shows("_widgetLockedImage"));
   for (int i = 0; i < 3; ++i) Tap("BetDecrease");

@@ -67,6 +67,11 @@ class TeamsJourney : public MachineJourney {
     Tap("_confirmButton");
     WaitUntil("it has gone", [] { return !PopupManager::IsPopupDisplaying(Announcement); });
   }
+  void OpenTeamWork() {
+    Tap("_teamWorkButton");
+    WaitForPopup("TEAM_WORK_POPUP");
+    Run(1.2);
+  }
   void CloseHome() {
     Tap("Teams_MainScreen(Clone)/stage/_closeButton");
     WaitForNoPopup();
@@ -228,9 +233,7 @@ TEST_F(TeamsJourney, WhoIsSentAwayCanPayForNothingMoreInTheTeam) {
   PrepareAs();
   Start();
   OpenHome();
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   Player().Forget("team");
   casino->Push("kicked_from_team", engine::Json::Object{});
   Answer("Left team");
@@ -314,9 +317,7 @@ TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   Run(1);
   EXPECT_EQ(game.Read("_teamName"), "Gold Diggers");
 
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   EXPECT_EQ(game.Read("_qualificationRowObject/progress/label"), "0 / 100");
   EXPECT_FALSE(game.Shows("_claimButton"));
   Tap(OnTop("stage/_infoButton"));
@@ -577,17 +578,13 @@ TEST_F(TeamsJourney, ABoughtPassIsOwnedBeforeTheTeamIsFetched) {
   PrepareAs();
   Start();
   OpenHome();
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   server.Misbehave("teams/get_team", desk::Fault::Refusal(500).Times(2));
   auto asked = server.Asked("teams/get_team").size();
   Buy("_premiumPurchaseButton");
   Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   Run(1);
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   EXPECT_FALSE(game.Shows("_premiumPurchaseButton"));
   WaitUntil("the team has come", [&] { return server.Asked("teams/get_team").size() == asked + 3; });
   Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
@@ -598,9 +595,7 @@ TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   PrepareAs();
   Start();
   OpenHome();
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(1).Times(1));
   Tap(Inside("level1", "_claimButton"));
   Tap(Inside("level2", "_claimButton"));
@@ -631,9 +626,7 @@ TEST_F(TeamsJourney, EnvelopesThatThePassPaysOpenOverItOneByOne) {
   Start();
   desk::At(Player()["team"], "totalPoints") = 2000;
   OpenHome();
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   Tap(Inside("level4", "_claimButton"));
   desk::SendPrizes(*casino, {desk::EnvelopePrize(2)}, "teamsPass");
   for (int envelope = 0; envelope < 2; ++envelope) {
@@ -730,9 +723,7 @@ TEST_F(TeamsJourney, WhatWasAskedForWithoutAConnectionIsDoneOnceItIsBack) {
   WaitFor("_recommendedSlotsContainer/1101");
   EXPECT_TRUE(Model().IsUserTaskInProgress());
 
-  Tap("_teamWorkButton");
-  WaitForPopup("TEAM_WORK_POPUP");
-  Run(1.2);
+  OpenTeamWork();
   server.SetOnline(false);
   Tap(Inside("level1", "_claimButton"));
   Run(12);
