@@ -48,10 +48,10 @@ class SlotFeatures : public MachineJourney {
     Tap("collect");
   }
 
-  // The answer is broken; then the server refuses the box, which it has opened already.
+  // Both answers are broken; then the server refuses the box, which it has opened already.
   void FailTwice(const std::string& box) {
     Provoke("Error parsing JSON");
-    server.Misbehave("slot/slots_bonus_game", desk::Fault::Broken().Times(1));
+    server.Misbehave("slot/slots_bonus_game", desk::Fault::Broken().Times(2));
     for (int times = 0; times < 2; ++times) {
       Pick(box);
       Run(1);
@@ -412,9 +412,9 @@ TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {
   Run(1);
   Provoke("Error parsing JSON");
   Provoke("Free spins multi selection");
-  server.Misbehave("slot/start_free_spins_selection", desk::Fault::Broken().Times(1));
+  server.Misbehave("slot/start_free_spins_selection", desk::Fault::Broken().Times(2));
   Tap("offer2");
-  WaitUntil("the broken answer", [&] { return !errors.empty(); });
+  WaitUntil("the broken answers", [&] { return errors.size() > 2; });
   Run(1);
   EXPECT_EQ(Slot::instance->mode, SlotMode::none);
   Tap("offer2");

@@ -113,11 +113,14 @@ class BigBalance : public OnTheRoad {
 };
 class EveryBonusGame : public OnTheRoad {};
 class EveryFreeSpins : public OnTheRoad {};
+class BrokenStep : public OnTheRoad {};
 INSTANTIATE_TEST_SUITE_P(Slots, EveryMachine, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, BigBalance, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFeature, testing::ValuesIn(Features()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryBonusGame, testing::ValuesIn(BonusGames()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFreeSpins, testing::ValuesIn(FreeSpins()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, BrokenStep, testing::Values(Road{1101, BONUS}, Road{1164, BONUS}, Road{1168, BONUS}),
+                         testing::PrintToStringParamName());
 
 TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   EXPECT_THAT(Template::CheckAll(), testing::IsEmpty());
@@ -292,6 +295,18 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
       "a way on", [&, before = spins()] { return BonusSteps() > 1 || spins() > before || IsAtRest(); }, 20);
   PlayToTheEnd();
   Play("nothing");
+  ExpectNothingPending();
+}
+
+// The server has taken it. Another question would take the next one, unseen.
+TEST_P(BrokenStep, IsAskedForOnceMoreAsTheSame) {
+  const char* endpoint = machine == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";
+  Provoke("Error parsing JSON");
+  server.Misbehave(endpoint, desk::Fault::Broken().Times(1));
+  ReachFeature();
+  PlayUntil("the second try", [&] { return server.Asked(endpoint).size() > 1; });
+  EXPECT_EQ(server.Asked(endpoint)[0].Record()["tse"].Int(), server.Asked(endpoint)[1].Record()["tse"].Int());
+  PlayToTheEnd();
   ExpectNothingPending();
 }
 

@@ -5,7 +5,6 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -13,6 +12,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/FeatureStep.h"
 
 namespace UIlogic {
 
@@ -139,10 +139,8 @@ void MultiFreeSpins::SelectIndex(int index) {
   if (std::exchange(_isWaitingForHttpResult, true)) return;
   log::DebugLog(LogLevel::Log, "emitting - " + std::to_string(index));
   auto choice = std::make_shared<objectLogic::freeSpinsSelectRequest>(Slot::instance->gameId, index);
-  HttpProvider::PostData<objectLogic::freeSpinsSelectResponse>(httpAPICommand::START_FREE_SPINS_SELECTION, choice,
-                                                               http::requestType::Cached)
-      ->onResult({this, &MultiFreeSpins::SetResult})
-      ->Send();
+  SendStep<objectLogic::freeSpinsSelectResponse>(httpAPICommand::START_FREE_SPINS_SELECTION, choice,
+                                                 {this, &MultiFreeSpins::SetResult});
 }
 
 // After a failure the player chooses again: the spins are still owed.

@@ -2,11 +2,10 @@
 
 #include "core/log.h"
 #include "engine/motion/Routine.h"
-#include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
-#include "slots/engine/popups/LateAnswer.h"
+#include "slots/engine/popups/FeatureStep.h"
 #include "slots/engine/popups/WinEvents.h"
 #include "ui/PopupManager.h"
 
@@ -26,16 +25,12 @@ void ShowFirstTotal(Text& total, const AnyData& popupData) {
 
 void Send(int index, Action<Answer> onAnswer) {
   auto pick = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId, index);
-  auto question = HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, pick,
-                                                                              http::requestType::Cached);
-  question
-      ->onResult([onAnswer](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>&) {
+  SendStep<objectLogic::SlotsBonusGameResponse>(
+      httpAPICommand::SLOTS_BONUS_GAME, pick, [onAnswer](const Answer& answer, auto) {
         bool hasFailed = !answer || (answer->error && !answer->error->empty());
         if (onAnswer && Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
         onAnswer(hasFailed ? nullptr : answer);
-      })
-      ->Send();
-  ShowWaitInMachine(question);
+      });
 }
 
 bool IsLast(const Answer& answer) {

@@ -4,11 +4,11 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/slots/MachineFeatureRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/FeatureStep.h"
 #include "slots/machines/common/DrawnBonus.h"
 #include "ui/Utils.h"
 
@@ -48,12 +48,8 @@ void LeprechaunWheel::SpinTheWheel() {
 
 void LeprechaunWheel::SpinAgain() {
   showHideArrowAndSpinsRemaining(false);
-  HttpProvider::PostData<Turn>(httpAPICommand::SLOTS_PROGRESS_BAR_SPIN, ProgressBarData, http::requestType::Cached)
-      ->onResult([wheel = Ref<LeprechaunWheel>(this)](const std::shared_ptr<Turn>& answer,
-                                                      const std::shared_ptr<objectLogic::HttpAPIError>&) {
-        if (wheel) wheel->WheelResponse(answer);
-      })
-      ->Send();
+  SendStep<Turn>(httpAPICommand::SLOTS_PROGRESS_BAR_SPIN, ProgressBarData,
+                 {this, [this](auto answer, auto) { WheelResponse(answer); }});
 }
 
 void LeprechaunWheel::showHideArrowAndSpinsRemaining(bool show) {

@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/PlayState.h"
 #include "records/slots/BonusGameRecords.h"
@@ -10,7 +9,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
-#include "slots/engine/popups/LateAnswer.h"
+#include "slots/engine/popups/FeatureStep.h"
 
 using objectLogic::SlotsBonusGameSelectionResponse;
 using objectLogic::SpinResponse;
@@ -39,19 +38,15 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bo
   if (Slot::instance->isLoginEnding) return;
   auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "",
                                                                       Slot::instance->gameId);
-  auto question = HttpProvider::PostData<SlotsBonusGameSelectionResponse>(httpAPICommand::SPIN_BONUS_SELECTOR_REEL,
-                                                                          request, http::requestType::Cached);
-  question
-      ->onResult([onAnswer, complaints](const Answer& answer, const std::shared_ptr<objectLogic::HttpAPIError>& error) {
+  SendStep<SlotsBonusGameSelectionResponse>(
+      httpAPICommand::SPIN_BONUS_SELECTOR_REEL, request, [=](const Answer& answer, const auto& error) {
         if (!onAnswer || !Slot::instance) return;
         std::string words = error ? error->msg : answer ? answer->error.value_or("") : "";
         bool hasFailed = error || !answer || !words.empty();
         if (hasFailed) log::Error(words.empty() ? complaints.wrongType : Format(complaints.error, words));
         Slot::instance->NoteFeatureStep(hasFailed);
         onAnswer(hasFailed ? nullptr : answer);
-      })
-      ->Send();
-  ShowWaitInMachine(question);
+      });
 }
 
 // Only the end of the bonus pays: a line that was shown would reach no balance.

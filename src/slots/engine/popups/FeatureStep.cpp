@@ -1,9 +1,7 @@
-#include "slots/engine/popups/LateAnswer.h"
+#include "slots/engine/popups/FeatureStep.h"
 
 #include "engine/widgets/StayPressed.h"
-#include "network/HttpRequestWrapper.h"
 #include "shell/startup/GameManager.h"
-#include "slots/engine/Slot.h"
 
 void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question) {
   bool isSeen = IsCalledByPress() || Slot::instance->waitingForResult;  // turning reels are sign enough

@@ -1,0 +1,31 @@
+// A step of a feature: a pick, a re-spin, the turn of a wheel. The game stands still until the server has answered.
+// Where no button shows that it waits, since it asks by itself or has picks of another kind, a late answer brings a
+// sign in the middle of the screen.
+#pragma once
+
+#include "network/HttpProvider.h"
+#include "slots/engine/Slot.h"
+
+void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question);
+
+template <class T>
+using StepEnd = Action<std::shared_ptr<T>, std::shared_ptr<objectLogic::HttpAPIError>>;
+
+// An answer that can't be read is asked for once more. The server knows the question by its stamp, and repeats itself.
+template <class T>
+void SendStep(const char* endpoint, std::shared_ptr<convertableObjects> step, const StepEnd<T>& onEnd,
+              const std::shared_ptr<http::HttpRequestBase>& unread = nullptr) {
+  auto question = HttpProvider::PostData<T>(endpoint, step, http::requestType::Cached);
+  if (unread) {
+    question->tse = unread->tse;
+    question->mayBeAnsweredSince = unread->asked;
+  }
+  bool isLastTry = unread != nullptr;
+  question
+      ->onResult([=, asked = std::weak_ptr(question)](const auto& answer, const auto& error) {
+        if (answer || error || isLastTry || !Slot::instance) return onEnd(answer, error);
+        SendStep<T>(endpoint, step, onEnd, asked.lock());
+      })
+      ->Send();
+  ShowWaitInMachine(question);
+}
