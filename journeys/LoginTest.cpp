@@ -109,6 +109,19 @@ TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
   EXPECT_EQ(SideButtons(), ofNewcomer);
 }
 
+TEST_F(Login, WhoSpinsAfterPlayingElsewhereIsToldOfThatAlone) {
+  Start();
+  EnterMachine(1101);
+  server.Misbehave("slot/spin", desk::Fault::Refusal(401).Times(1));
+  Tap("SpinBtn");
+  WaitForPopup("NETWORK_ERROR_POPUP");
+  Run(1);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("NETWORK_ERROR_POPUP"));
+  Tap("answer");
+  WaitForNoPopup();
+  WaitForLobby();
+}
+
 // The first tap after playing on another device is the one that is refused.
 TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
   mayLosePushes = true;

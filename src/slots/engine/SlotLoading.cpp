@@ -24,6 +24,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
+#include "shell/startup/loginUI.h"
 #include "slots/engine/AnimatedWinMultiplier.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/SlotCompute.h"
@@ -219,9 +220,9 @@ void Slot::showGameNotLoadMsg() {
       ErrorPopupObj{"Oops", "This game is not available at this moment, please try again later", "To Lobby"});
 }
 
-// However the player closes it, it leads to the lobby.
+// However the player closes it, it leads to the lobby. Who plays on another device is told that alone.
 void Slot::ShowErrorPopup(const std::string& name, AnyData texts) {
-  if (PopupManager::IsPopupDisplaying(name)) return;
+  if (UIlogic::loginUI::IsInReConnectionProcess() || PopupManager::IsPopupDisplaying(name)) return;
   PopupManager::OpenSystemPopup(Popup::New()
                                     ->WithName(name)
                                     ->WithPrefabResourcePath("Prefab/popups/NetworkErrorPopup")
