@@ -124,6 +124,9 @@ TEST_F(SlotFeatures, TheBarShowsWhichEnvelopeTheBetCanWin) {
   EXPECT_FALSE(game.Shows("StarObjects/star3"));
   EXPECT_EQ(Slot::instance->refs.credits->EnvelopeBet, Slot::instance->refs.credits->getCurrentBet());
   EXPECT_FALSE(game.Shows("albumBooster")) << "it has ended";
+  desk::SendPrizes(*casino, {Json::Object{{"giftType", 34}}}, "test");
+  WaitFor("albumBooster");
+  Look("booster");
   PlayOn();
   EXPECT_FALSE(game.Shows("NewStampsBetIndicator"));
 }

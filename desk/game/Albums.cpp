@@ -21,7 +21,7 @@ namespace {
 
 using namespace albums;
 
-enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17, LuckyClaw = 20 };
+enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17, LuckyClaw = 20, AlbumBooster = 34 };
 constexpr int FirstLevel = 10, SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
 constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
 
@@ -149,7 +149,7 @@ Json ScoreCollection(Casino& casino, const Request& request, Player& player) {
   int id = static_cast<int>(std::clamp<std::int64_t>(asked, 1, AllCollections));
   if (id != asked || !IsComplete(id, player) || IsScored(id, player)) return Refusal("nothing to score");
   At(Album(player), "scored/" + std::to_string(id)) = true;
-  At(Album(player), "boosterEnds") = Now() + Hour;
+  SendPrizes(casino, {Json::Object{{"giftType", int(AlbumBooster)}}}, "stampsCollection");
   Json answer = Collected(player, PrizeOfCollection(id, player));
   if (id <= RegularCollections) return answer;
   for (auto& prize : GlossyPrizes(id)) Append(At(answer, "messages"), GrantPrize(casino, prize, "stickyCollection"));
@@ -301,6 +301,10 @@ void AnswerEnvelopes(Casino& casino) {
     auto type = message["giftType"].Int();
     if (type == Envelope || type == EnvelopePackage) BookEnvelopes(casino, message);
     if (type == Genie) BookGenie(message, player);
+    if (type == AlbumBooster) {
+      At(Album(player), "boosterEnds") = Now() + Hour;
+      At(message, "albumBoosterData") = Booster(player);
+    }
   });
   // The game passes over envelopes among pushed messages: they need a push of their own.
   casino.OnNews("prize sent", [&casino](const Json& message, Player&) {

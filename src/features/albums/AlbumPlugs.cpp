@@ -26,9 +26,12 @@
 #include "records/albums/RedeemRecords.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
+#include "records/slots/GameDataRecords.h"
 #include "screens/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/controls/EnvelopeIndicator.h"
 #include "ui/Neighbours.h"
 #include "ui/Popup.h"
 
@@ -74,6 +77,16 @@ void PlayLuckyClaw(const PrizeMessage& message, const Ref<Object>&) {
   ShowUntilSeen("LUCKY_CLAW_POPUP", open);
 }
 
+// In a machine it shows on the gauge of envelopes.
+void ShowBooster(const PrizeMessage& message, const Ref<Object>&) {
+  auto& booster = message->albumBoosterData;
+  if (!booster) return;
+  GameState::user->albumBoosterData = booster;
+  if (!Slot::instance || !Slot::instance->Settings) return;
+  Slot::instance->Settings->albumBoosterData = booster;
+  if (auto gauge = World::FindFirst<EnvelopeIndicator>(true)) gauge->ShowBooster();
+}
+
 void PlugWaysIn() {
   GameUtils::SetAction(BtnActionType::OPEN_ALBUM, [](auto*) { OnStampsAlbumClick(); });
   GameUtils::SetAction(BtnActionType::OPEN_STAMPS_MASTER,
@@ -101,6 +114,7 @@ void PlugAlbums() {
   neighbours::isAlbumOverInbox.Plug(StampsAlbumController::StampInScene);
   PrizeMessageService::SetPrize(AvailablePrizes::ENVELOPE, OpenEnvelope);
   PrizeMessageService::SetPrize(AvailablePrizes::GENIE_STAMP, AnnounceGenie);
+  PrizeMessageService::SetPrize(AvailablePrizes::ALBUM_BOOSTER, ShowBooster);
   PrizeMessageService::SetLuckyClaw(PlayLuckyClaw);
 
   auto& album = StampsAlbumController::instance;

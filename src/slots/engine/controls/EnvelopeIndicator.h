@@ -22,6 +22,7 @@ class EnvelopeIndicator : public Component {
   void Prepare();  // once the machine has its game data
   void Check(bool show);
   void Toggle(bool show, bool doImmediate = false);
+  void ShowBooster();  // of the machine's game data
   void Disable();
 
   // The last of the ascending bets that this one reaches, or -1.
@@ -36,7 +37,6 @@ class EnvelopeIndicator : public Component {
   void OnUnlocked(UIRestrictionsType type);
   void OnChangedBet();
   void ChooseProgressBar();
-  void ShowBooster();
   void ShowEnvelope(int index);
   void ShowProgress(int index);
   void ShowProgressWidget(bool show);
