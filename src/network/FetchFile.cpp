@@ -6,26 +6,40 @@ using namespace engine;
 
 namespace {
 
-void Fetch(const std::string& address, const Action<const HttpAnswer&>& done, double secondsToNextTry) {
+// The tries for one file. On a slow line the first may still bring it while a later one is on its way.
+struct Tries {
+  std::string address;
+  Action<const HttpAnswer&> done;
+  std::vector<HttpCall> calls;
+  Job next;
+
+  void End(const HttpAnswer& answer) {
+    next.Kill();  // it holds on to who waits, and may keep the screen covered for them
+    for (auto& call : std::exchange(calls, {})) call.Cancel();
+    std::exchange(done, {})(answer);
+  }
+};
+
+void Ask(const std::shared_ptr<Tries>& tries, double secondsToNextTry) {
   constexpr double LongestWait = 16, Patience = 8;
   bool isLastTry = secondsToNextTry > LongestWait;
-  auto tryAgain = [=] { Fetch(address, done, 2 * secondsToNextTry); };
-  auto patience = std::make_shared<Job>();
-  auto call = Http::Send({.address = address}, [=](const HttpAnswer& answer) {
-    patience->Kill();  // it holds on to who waits, and may keep the screen covered for them
-    if (answer.answered || isLastTry || done.IsOrphaned()) return done(answer);
-    After(secondsToNextTry, nullptr, tryAgain);
-  });
+  auto askAgain = [=] { Ask(tries, 2 * secondsToNextTry); };
+  auto hear = [=, number = tries->calls.size()](const HttpAnswer& answer) {
+    if (answer.answered || isLastTry || tries->done.IsOrphaned()) return tries->End(answer);
+    if (number + 1 < tries->calls.size()) return;  // another is on its way
+    tries->next.Kill();
+    tries->next = After(secondsToNextTry, nullptr, askAgain);
+  };
+  tries->calls.push_back(Http::Send({.address = tries->address}, hear));
   if (isLastTry) return;
-  *patience = After(Patience, nullptr, [=] {  // a question that is lost without a sound would keep it for half a minute
-    if (call.IsDone() || call.Progress() > 0) return;
-    HttpCall(call).Cancel();
-    tryAgain();
+  tries->next = After(Patience, nullptr, [=] {  // a question that is lost without a sound would take half a minute
+    auto isArriving = [](const HttpCall& call) { return !call.IsDone() && call.Progress() > 0; };
+    if (std::ranges::none_of(tries->calls, isArriving)) askAgain();
   });
 }
 
 }  // namespace
 
 void FetchFile(const std::string& address, const Action<const HttpAnswer&>& done) {
-  Fetch(address, done, 1);
+  Ask(std::make_shared<Tries>(Tries{address, done}), 1);
 }

@@ -1,0 +1,39 @@
+#include "network/FetchFile.h"
+
+#include "network/NetworkRoomTest.h"
+
+using desk::Fault;
+
+namespace {
+
+class FetchFileTest : public NetworkRoomTest {};
+
+TEST_F(FetchFileTest, AsksAgainAndTakesWhateverComesFirst) {
+  struct Case {
+    const char* name;
+    std::vector<Fault> faults;  // then all is well
+    std::string expected;
+  };
+  server.On("face.png", [](auto&, auto&) { return "face"; });
+  for (const Case& each : std::vector<Case>{
+           {"a good line", {}, "0 ask, 0 face"},
+           {"a late answer", {Fault::Delay(9)}, "0 ask, 8 ask, 9 face"},
+           {"a later one", {Fault::Delay(20)}, "0 ask, 8 ask, 16 ask, 20 face"},
+           {"a silent loss", {Fault::Silence().Times(1)}, "0 ask, 8 ask, 8 face"},
+           {"a cut", {Fault::CutOff().Times(2)}, "0 ask, 1 ask, 3 ask, 3 face"},
+           {"a late cut", {Fault::Delay(9).Times(1), Fault::CutOff().Times(1)}, "0 ask, 8 ask, 9 face"},
+           {"silence", {Fault::Silence()}, "0 ask, 8 ask, 16 ask, 24 ask, 32 ask, 40 ask, 70 nothing"},
+       }) {
+    SCOPED_TRACE(each.name);
+    server.ForgetAsked();
+    server.Behave();
+    for (const Fault& fault : each.faults) server.Misbehave("face.png", fault);
+    start = Clock::UnscaledTime();
+    FetchFile("https://game.test/face.png",
+              [this](const HttpAnswer& answer) { Note(answer.answered ? answer.body : "nothing"); });
+    Run(90, "face.png");
+    EXPECT_EQ(TakeHappened(), each.expected);
+  }
+}
+
+}  // namespace
