@@ -611,9 +611,12 @@ TEST_F(MachineJourney, AMachineWhoseGameDataDoesNotComeLeadsBackToTheLobby) {
   Tap("close");
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   Run(2);
-  server.Misbehave("slot/get_slots_game_data", Fault::CutOff().Times(1));
-  EnterMachine(machine);
-  Play("win");
+  for (auto& lost : {Fault::CutOff(), Fault::Silence()}) {
+    server.Misbehave("slot/get_slots_game_data", Fault(lost).Times(1));
+    EnterMachine(machine);
+    Play("win");
+    LeaveMachine();
+  }
 }
 
 // ---- Breaks, and leaving

@@ -40,6 +40,7 @@
 #include "ui/PopupManager.h"
 
 using objectLogic::ErrorPopupObj;
+using objectLogic::HttpAPIError;
 using objectLogic::NetworkError;
 using objectLogic::SlotsInitGameRequest;
 using objectLogic::SlotsInitGameResponse;
@@ -80,20 +81,49 @@ void StandAsLeft(Slot& slot) {
           objectLogic::SymbolAt(grid, {row, key});
 }
 
-// Never joined with the request of a machine that the player has just left. An answer that gets lost at once is asked
-// for once more; a silent server has had its time.
-void AskForGameData(const std::shared_ptr<SlotsInitGameRequest>& request, const GameDataTaker& take,
-                    bool isFirst = true) {
-  constexpr double SecondsOfPatience = 4;
-  auto question = HttpProvider::PostData<SlotsInitGameResponse>(httpAPICommand::GET_SLOTS_GAME_DATA, request,
-                                                                http::requestType::Regular, true);
-  question->disableNetworkPopup()
-      ->onResult([=, until = Clock::UnscaledTime() + SecondsOfPatience](auto answer, auto error) {
-        bool isLost = !answer && !(error && error->isHttpAPIError);
-        if (isLost && isFirst && take && Clock::UnscaledTime() < until) return AskForGameData(request, take, false);
-        take(answer, error);
-      })
-      ->Send();
+// Never joined with the request of a machine that the player has just left. Asked once more when the answer gets lost,
+// or is long in coming; the first one that comes counts.
+class GameDataQuestion : public std::enable_shared_from_this<GameDataQuestion> {
+ public:
+  GameDataQuestion(std::shared_ptr<SlotsInitGameRequest> request, GameDataTaker take)
+      : _request(std::move(request)), _take(std::move(take)) {}
+
+  void Ask() {
+    constexpr double SecondsOfPatience = 4;
+    Send();
+    After(SecondsOfPatience, nullptr, [self = shared_from_this()] {
+      if (self->_tries == 1) self->Send();
+    });
+  }
+
+ private:
+  void Send() {
+    if (!_take) return;
+    ++_tries;
+    ++_underWay;
+    HttpProvider::PostData<SlotsInitGameResponse>(httpAPICommand::GET_SLOTS_GAME_DATA, _request,
+                                                  http::requestType::Regular, true)
+        ->disableNetworkPopup()
+        ->onResult([self = shared_from_this()](auto answer, auto error) { self->Hear(answer, error); })
+        ->Send();
+  }
+
+  void Hear(const std::shared_ptr<SlotsInitGameResponse>& answer, const std::shared_ptr<HttpAPIError>& error) {
+    --_underWay;
+    bool isLost = !answer && !(error && error->isHttpAPIError);
+    if (isLost && _tries == 1) return Send();
+    if (isLost && _underWay > 0) return;
+    _tries = 2;
+    std::exchange(_take, {})(answer, error);
+  }
+
+  std::shared_ptr<SlotsInitGameRequest> _request;
+  GameDataTaker _take;
+  int _tries = 0, _underWay = 0;
+};
+
+void AskForGameData(const std::shared_ptr<SlotsInitGameRequest>& request, const GameDataTaker& take) {
+  std::make_shared<GameDataQuestion>(request, take)->Ask();
 }
 
 // What an earlier visit has asked in vain is asked again, and may yet play the bonus that the data would promise.
