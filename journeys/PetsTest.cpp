@@ -268,6 +268,19 @@ TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
   WaitFor("dragon3_LOBBY");
 }
 
+TEST_F(PetsJourney, WhoLetsTheLessonRunOutGetsTheMissionsAllTheSame) {
+  Start(Veteran({"pets", "pet egg"}));
+  Tap("_acceptButton", 40);
+  WaitFor("_inputField");
+  Run(1);
+  Tap("accept");
+  WaitFor("hello");
+  WaitUntil(
+      "the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); }, 100);
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   Prepare(Veteran({"pets", "pet egg"})).OnDesign([](desk::Json& design) {
     desk::At(design, "managerDesignUnity/petsFTUeTutorialDesign/shouldDisplaySkipButton") = true;

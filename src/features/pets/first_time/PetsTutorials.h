@@ -76,6 +76,7 @@ class PetsTutorial : public PetsSlides {
   void SetTexts();
   void EndSession();
   void SkipStep();
+  void OnDisabled() override;
   BOOST_DESCRIBE_CLASS(PetsTutorial, (PetsSlides), (), (), ())
 };
 
