@@ -241,8 +241,10 @@ TEST_F(Journey, ConsentComesBeforeAnyAdvert) {
   Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "the next login asks again";
   TakeBreak(1000);
+  server.Misbehave("player/privacy_authorization", desk::Fault::Silence().Times(1));
   Tap("acceptBtn", 40);
   WaitForNoPopup();
+  Run(12);
   EXPECT_TRUE(server.Asked("vorastore/get_ads_item").empty());
 
   TakeBreak(1000);

@@ -4,6 +4,7 @@
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/GameEvents.h"
@@ -29,7 +30,7 @@ void OpenPage(const std::string& address, const GameEvent& click) {
   ClientEventsHandler::SendEvent(click);
 }
 
-// When it fails, the next login asks again.
+// When it is refused, the next login asks again.
 void OnRepsonseCompleted(const std::shared_ptr<PrivacyAuthorizationResponse>& answer,
                          const std::shared_ptr<HttpAPIError>& error) {
   if (error) return log::Error("OnRepsonseCompleted failed - " + error->msg);
@@ -61,11 +62,13 @@ void PrivacyPolicyController::OnLinkClicked(const std::string& id) {
 void PrivacyPolicyController::OnAccept() {
   SetTouchable(acceptBtn, false);
   btnAnim->SetTrigger("Press");
-  HttpProvider::PostData<PrivacyAuthorizationResponse>(httpAPICommand::PRIVACY_AUTHORIZATION,
-                                                       std::make_shared<PrivacyAuthorization>(Device::Version()))
-      ->disableNetworkPopup()
-      ->onResult(&OnRepsonseCompleted)
-      ->Send();
+  AskUntilAnswered([](Action<> onFailed) {
+    HttpProvider::PostData<PrivacyAuthorizationResponse>(httpAPICommand::PRIVACY_AUTHORIZATION,
+                                                         std::make_shared<PrivacyAuthorization>(Device::Version()))
+        ->onResult(&OnRepsonseCompleted)
+        ->onNetworkError([onFailed](auto) { onFailed(); })
+        ->Send();
+  });
   Close();
   ClientEventsHandler::SendEvent(FTUEEvents::PrivacyAcceptClick);
 }
