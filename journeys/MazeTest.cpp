@@ -430,6 +430,7 @@ TEST_F(MazeJourney, TheFirstTimeMazeOpensByItselfAndEndsWithItsTime) {
   Provoke("error with the rounds popup");
   server.Misbehave("lounge/mini_game_get_not_finished_rounds", desk::Fault::CutOff().Times(1));
   Start();
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");  // asked for again
   Tap("skip");
   PassStage();
   WaitForText("_currentStageProgressText", "Stage 2/3");

@@ -10,8 +10,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/maze/MazeService.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
-#include "network/NobodyWaits.h"
 #include "services/DeviceHelperService.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -81,9 +81,8 @@ void Screen::Begin() {
   InitializeDoors();
   bool isTeaching = ShowTutorialIfDue();
   int event = MazeService::GetEventCounterGetEventCounter().value();
-  NobodyWaits unseen;  // they come by themselves
   if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching)
-    Service().OpenRounds(this);
+    AskUntilAnswered({this, [this](Action<> onFailed) { Service().OpenRounds(this, onFailed); }});
 }
 
 void Screen::AfterClip(const char* clip, Action<> then) {

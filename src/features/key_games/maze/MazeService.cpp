@@ -281,12 +281,14 @@ void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onE
   MiniGame::ShowKeySale(salePopupID, Seller, std::move(onEnd));
 }
 
-void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen) {
-  auto show = [this, screen](std::shared_ptr<NotFinishedRoundDataObject> answer,
-                             std::shared_ptr<objectLogic::HttpAPIError> error) {
-    if (error)
-      return log::Error(
+void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed) {
+  auto show = [=, this](std::shared_ptr<NotFinishedRoundDataObject> answer,
+                        std::shared_ptr<objectLogic::HttpAPIError> error) {
+    if (error) {
+      log::Error(
           Format("{0} - There is an error with the rounds popup request error: {1}", "MazeService", error->ToString()));
+      return onFailed();
+    }
     if (!answer || !answer->notFinishedRounds) return log::Error("MazeService - The data object is not as expected ");
     if (!screen || screen->IsClosing()) return;
     auto data = std::make_shared<RoundDataObject>();

@@ -68,7 +68,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   // At a sale stage the callback waits until the sale has gone.
   void AdvanceNextStage(Action<> callback, Action<> onFailed);
   void OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd = {});
-  void OpenRounds(const Ref<MazeMainScreenViewController>& screen);  // unless it closes before they come
+  void OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed = {});  // unless it has closed
   void RemoveMazeSideButton();
 
   // ---- Prizes, in MazeServicePrizes.cpp
