@@ -10,15 +10,20 @@
 
 namespace {
 
-class FullBoard : public MachineJourney, public testing::WithParamInterface<int> {};
+class FullBoard : public MachineJourney, public testing::WithParamInterface<int> {
+ protected:
+  void SpinToFullBoard(int coin) {
+    Spin("bonus");
+    engine::Json::List coins;
+    for (int cell = 0; cell < 15; ++cell) coins.push_back(engine::Json::List{cell % 3, cell / 3, coin, 1000});
+    desk::At(Player()["seats"], std::to_string(machine) + "/bonus/coins") = coins;
+  }
+};
 INSTANTIATE_TEST_SUITE_P(Link, FullBoard, testing::Values(1155, 1167), testing::PrintToStringParamName());
 
 TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   StartAt(GetParam());
-  Spin("bonus");
-  engine::Json::List coins;
-  for (int cell = 0; cell < 15; ++cell) coins.push_back(engine::Json::List{cell % 3, cell / 3, 13, 1000});
-  desk::At(Player()["seats"], std::to_string(machine) + "/bonus/coins") = coins;
+  SpinToFullBoard(13);
   std::int64_t before = desk::Coins(Player());
 
   PlayUntil("the grand jackpot", [&] { return Shows("level"); });
@@ -28,6 +33,21 @@ TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   PlayToTheEnd();
   EXPECT_GT(desk::Coins(Player()) - before, 15 * 1000);
   Play("nothing");
+}
+
+class JackpotCoins : public FullBoard {};
+INSTANTIATE_TEST_SUITE_P(Link, JackpotCoins, testing::Values(1147, 1164), testing::PrintToStringParamName());
+
+TEST_P(JackpotCoins, CoverNothingThatThePlayerHasOpened) {
+  StartAt(GetParam());
+  SpinToFullBoard(14);
+  PlayUntil("the last re-spin", [&] { return Seat()["bonus"].IsNull(); });
+  Tap("SettingsButton");
+  WaitForPopup("SETTINGS");
+  Run(15);
+  Tap("SettingsPopup(Clone)/panel/close");
+  PlayUntil("a jackpot", [&] { return Shows("BONUS_JACKPOT"); });
+  PlayToTheEnd();
 }
 
 // The queue waits for these bonus games, but a prize may come up over whatever is there.

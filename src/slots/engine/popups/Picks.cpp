@@ -1,11 +1,11 @@
 #include "slots/engine/popups/Picks.h"
 
 #include "core/log.h"
-#include "engine/motion/Routine.h"
 #include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/popups/FeatureStep.h"
+#include "slots/engine/popups/Uncovered.h"
 #include "slots/engine/popups/WinEvents.h"
 #include "ui/PopupManager.h"
 
@@ -54,14 +54,8 @@ void ShowEnd(PopupBase& game, const Ref<Object>& endTemplate, const Answer& answ
                     ->WithNotification(PopupShowNotification::Parent));
 }
 
-static bool IsMachineCovered() {
-  return std::ranges::any_of(World::FindAll<PopupBase>(), [](const Ref<PopupBase>& popup) {
-    return popup->PopupData && popup->PopupData->PopupManagerType != PopupManagerType::Slots;
-  });
-}
-
 static Routine ShowUncovered(PopupPtr popup) {
-  co_await Until([] { return !IsMachineCovered(); });
+  co_await Uncovered();
   PopupManager::showChildPopup(popup);
 }
 

@@ -11,6 +11,7 @@
 #include "slots/engine/SlotWins.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/engine/jackpots/JackpotHandler.h"
+#include "slots/engine/popups/Uncovered.h"
 #include "slots/machines/common/PopupGate.h"
 #include "ui/PopupManager.h"
 
@@ -60,6 +61,7 @@ Routine LinkFeatureBonus1155::Play(AnyData data) {
   } while (!_response->isComplete);
 
   co_await ShowEndAnimation();
+  co_await Uncovered();
   CheckForGrandPopup();
   ShowEndPopup();
 }

@@ -9,13 +9,12 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
-#include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/machines/1165/VevUzorodoSymbol.h"
+#include "slots/machines/respin_bonus/CoinGame.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(SlotGame_1165);
 REGISTER_COMPONENT(SlotOverrides_1165);
@@ -131,10 +130,7 @@ void SlotGame_1165::CheckForJackpot(const std::shared_ptr<objectLogic::JackpotOb
         "SlotGame_1165", *level);
     return onClosed();
   }
-  SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
-  PopupManager::showChildPopup(
-      SlotPendingPopups::MakePopup("BONUS_JACKPOT", _jackpotPrefabs[*level], SlotsPopupPriority::Jackpot, jackpot)
-          ->WithPopupDestroyed(onClosed));
+  CoinGame::ShowJackpot(_jackpotPrefabs[*level], jackpot, onClosed);
 }
 
 // ---- Free spins

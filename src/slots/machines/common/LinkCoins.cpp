@@ -4,6 +4,7 @@
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/jackpots/JackpotHandler.h"
+#include "slots/engine/popups/Uncovered.h"
 #include "ui/PopupManager.h"
 
 namespace linkCoins {
@@ -36,6 +37,7 @@ PopupPtr ChildPopup(const Ref<Object>& prefab, AnyData data, Action<bool> onAnsw
 
 Routine ShowJackpot(Ref<JackpotHandler> handler, WinTable coin, std::string sound) {
   if (!handler) co_return;
+  co_await Uncovered();
   auto jackpot = std::make_shared<objectLogic::JackpotObject>();
   jackpot->totalWin = coin.totalWin;
   jackpot->totalWinStr = coin.totalWinStr;
