@@ -220,9 +220,9 @@ TEST_F(RecordsTest, TheInboxCountsWhatWasNotLookedAt) {
   EXPECT_EQ(player->GetRelevantMessageCounter(), 1);
   player->AddMessage(Shared<Message>::New());
   player->DeleteMessage("a");
-  EXPECT_EQ(player->messages.size(), 3u);
+  EXPECT_EQ(player->messages.size(), 2u);
   player->ReplaceMessages({});
-  EXPECT_EQ(player->messages.size(), 3u);
+  EXPECT_EQ(player->messages.size(), 2u);
 }
 
 TEST_F(RecordsTest, AVoucherCountsWhenItIsTheOnlyOne) {

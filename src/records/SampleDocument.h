@@ -47,11 +47,13 @@ class SampleDocument {
   }
   template <class T>
   void Add(std::vector<T>*) {
+    auto start = _json.size();
     for (int i = 0; i < _elements; ++i) {
       _json += i == 0 ? '[' : ',';
       Add(static_cast<T*>(nullptr));
     }
     _json += ']';
+    if (_json.compare(start, 5, "[null") == 0) _json.replace(start, _json.npos, "[]");  // they are passed over
   }
   template <class T>
   void Add(OrderedMap<std::string, T>*) {

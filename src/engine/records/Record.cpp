@@ -51,6 +51,29 @@ bool IsPart(const ValueType& type) {
   return type.record && type.isAbsent;
 }
 
+bool HoldsNulls(const JsonNode& list) {
+  for (auto* each = list.First(); each != list.Next(); each = each->Next())
+    if (each->IsNull()) return true;
+  return false;
+}
+std::vector<JsonNode> WithoutNulls(const JsonNode& list) {
+  std::vector<JsonNode> kept{list};
+  for (auto* each = list.First(); each != list.Next(); each = each->Next())
+    if (!each->IsNull()) kept.insert(kept.end(), each, each->Next());
+  kept.front().size -= static_cast<std::uint32_t>(list.length - kept.size());  // a null is one node
+  kept.front().length = kept.size();
+  return kept;
+}
+
+// An empty place in a list of records is passed over: it would end the work of everybody who goes through the list.
+// Those of a list in a list stay, since its cells are counted.
+bool ReadValue(RecordReader& reader, const ValueType& type, const JsonNode& node, void* value) {
+  bool isOfRecords =
+      node.kind == Kind::List && type.element && (type.element->record || type.element == &ValueTypeOf<Json>::type);
+  return isOfRecords && HoldsNulls(node) ? type.read(reader, WithoutNulls(node).front(), value)
+                                         : type.read(reader, node, value);
+}
+
 template <class T, auto Parse>
 bool ReadPlain(RecordReader& reader, const JsonNode& node, void* value, const char* wanted) {
   auto read = Parse(node);
@@ -331,7 +354,7 @@ bool RecordReader::ReadMembers(RecordType& known, const JsonNode& node, void* kn
     if (!field.isRead || (field.isRequired && value->IsNull())) continue;
     if (field.isRequired) found[index] = true;
     auto* member = static_cast<char*>(const_cast<void*>(record)) + field.offset;
-    if (!field.type->read(*this, *value, member)) Report(*type->type, field.name, std::exchange(_reason, {}));
+    if (!ReadValue(*this, *field.type, *value, member)) Report(*type->type, field.name, std::exchange(_reason, {}));
   }
   for (std::size_t i = 0; i < found.size(); ++i) {
     if (table._fields[i].isRequired && !found[i])
@@ -380,7 +403,7 @@ bool ReadJson(std::string_view json, const std::type_info& type, const ValueType
     return false;
   }
   bool isRead = document.Root().IsNull() ? reader.Wants("a value", document.Root())
-                                         : valueType.read(reader, document.Root(), value);
+                                         : ReadValue(reader, valueType, document.Root(), value);
   if (!isRead) reader.Report(type, {}, reader.TakeReason());
   return isRead;
 }

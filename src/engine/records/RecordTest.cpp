@@ -139,8 +139,8 @@ TEST_F(RecordTest, ReadsEveryKindOfMember) {
   EXPECT_EQ(player.design->coins, 7) << "an existing part is filled, not replaced";
   EXPECT_EQ(player.design->coinsText, "many");
   EXPECT_EQ(player.own.coins, 3);
-  ASSERT_EQ(player.wallets.size(), 3u);
-  EXPECT_EQ(player.wallets[2].coins, 2);
+  ASSERT_EQ(player.wallets.size(), 2u) << "an empty entry is passed over";
+  EXPECT_EQ(player.wallets[1].coins, 2);
   EXPECT_THAT(player.unlocks, ElementsAre(4));
   EXPECT_THAT(player.flags, ElementsAre(true, false));
   EXPECT_EQ(player.closeAfter.front().first, "Zebra");

@@ -59,7 +59,7 @@ TEST_F(DesignDocumentTest, IsReadAsFarAsItGoes) {
   EXPECT_EQ(looks.bigWinPopupDesign->dovededoWinPercentage, 0.75f);
   EXPECT_EQ(looks.lobbyDesign->CoinStoreButtonRibbon->imgURL, "ribbon.png");
   EXPECT_EQ(looks.dynamicLobbyIcons.at(0)->buttonActionType, BtnActionType::OPEN_STORE);
-  EXPECT_FALSE(looks.dynamicLobbyIcons.at(1));
+  EXPECT_EQ(looks.dynamicLobbyIcons.size(), 1u);
   EXPECT_EQ(looks.availablePrizeImagesOverrideDataDesign.at(0).prizeType, AvailablePrizes::WANTED_STAMPS);
   EXPECT_EQ(looks.availablePrizeImagesOverrideDataDesign.at(1).prizeType,
             AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER);
