@@ -466,6 +466,11 @@ TEST_F(StartTest, AClockThatIsSetWrongFollowsTheServers) {
   game.Time().SetUtc(right + std::chrono::hours(24));
   ASSERT_TRUE(ReachesLobby());
   EXPECT_LT(Clock::Utc() - right, std::chrono::minutes(1));
+
+  Game::Pause(true);
+  game.Time().SetUtc(right + std::chrono::hours(72));
+  Game::Pause(false);
+  EXPECT_LT(Clock::Utc() - right, std::chrono::minutes(1)) << "nor does it matter who sets it during a break";
 }
 
 TEST_F(StartTest, TheServerMayWantTheLoginToBeginAnew) {

@@ -32,6 +32,7 @@ struct ClockState {
   double time = 0, delta = 0, unscaledTime = 0, unscaledDelta = 0, scale = 1;
   std::uint64_t frame = 0;
   UtcTime::duration correction{};
+  UtcTime pausedAt;
 };
 
 ClockState& State() {
@@ -79,6 +80,15 @@ UtcTime DeviceUtc() {
 void CorrectClock(UtcTime now) {
   auto difference = now - Clock::Utc();
   if (std::chrono::abs(difference) > std::chrono::minutes(2)) State().correction += difference;
+}
+void BeginPause() {
+  Clock::SkipPause();
+  State().pausedAt = Clock::Utc();
+}
+void EndPause() {
+  std::chrono::duration<double> away(Clock::Steady() - State().lastSteady);
+  CorrectClock(State().pausedAt + std::chrono::duration_cast<UtcTime::duration>(away));
+  Clock::SkipPause();
 }
 UtcTime Clock::Local() {
   return Utc() + LocalOffset(Utc());

@@ -6,6 +6,8 @@
 namespace engine {
 
 void CorrectClock(UtcTime now);  // what an answer has taken on its way makes no difference
-UtcTime DeviceUtc();             // by which the device itself rings
+void BeginPause();               // until it ends, somebody may set the device's clock: that changes nothing here
+void EndPause();
+UtcTime DeviceUtc();  // by which the device itself rings
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/CorrectClock.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/DrawnPictures.h"
 #include "engine/drawing/Renderer.h"
@@ -112,7 +113,7 @@ void Game::Pause(bool paused) {
   State().isPaused = paused;
   Sound::SetPaused(paused);
   if (paused) Input::CancelAll();  // nobody tells when they are lifted
-  if (!paused) Clock::SkipPause();
+  paused ? BeginPause() : EndPause();
   World::TellPause(paused);
   if (paused) Preferences::Flush();
 }
