@@ -471,10 +471,14 @@ TEST_F(SlotFeatures, ALinkedJackpotPaysWhatItsMeterShows) {
   StartAt(1132, Veteran({"double grand"}));
   PlayToTheEnd();
   Run(0.5);
-  desk::slots::Seat seat{.isGrandDoubled = true};
-  seat.Read(Seat());
-  EXPECT_EQ(game.Read("grandAmount"), Coins(desk::slots::Machine::Find(1132)->JackpotAmount(seat, 2)));
+  auto atTheServer = [&](int meter) {
+    desk::slots::Seat seat{.isGrandDoubled = true};
+    seat.Read(Seat());
+    return Coins(desk::slots::Machine::Find(1132)->JackpotAmount(seat, meter));
+  };
+  EXPECT_EQ(game.Read("grandAmount"), atTheServer(2));
   Play("jackpot");
+  EXPECT_EQ(game.Read("minorAmount"), atTheServer(0)) << "it begins anew";
 }
 
 TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {

@@ -1,3 +1,5 @@
+#include "desk/game/slots/Machine.h"
+#include "engine/basics/Format.h"
 #include "engine/motion/Animator.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
@@ -59,6 +61,12 @@ TEST_P(JackpotOf1143, IsCollectedAfterItsThirdFlower) {
   Tap("startButton", 30);
   PlayToTheEnd();
   ExpectServersBalance();
+  desk::slots::Seat seat;
+  seat.Read(Seat());
+  const char* meters[] = {"miniAmount", "minorAmount", "majorAmount", "grandAmount"};
+  EXPECT_EQ(game.Read(meters[GetParam()]),
+            ToText(desk::slots::Machine::Find(1143)->JackpotAmount(seat, GetParam()), "N0"))
+      << "its meter begins anew";
 }
 
 TEST_F(MachineJourney, ASmallBetAt1143LocksTheGrandAndWhoLeavesAfterTheLastFlowerIsPaid) {

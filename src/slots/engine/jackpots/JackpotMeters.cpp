@@ -132,7 +132,8 @@ void JackpotClassic::Update(const AnyData& jackpot, const AnyData& linked) {
     amounts.push_back(amount);
     OnUpdateJackpots(index++, amount);
   }
-  if (amounts.size() != _meters.size()) return;
+  bool isWithoutLink = Slot::instance->Settings->linkJackpot && amounts.size() + 1 == _meters.size();
+  if (amounts.size() != _meters.size() && !isWithoutLink) return;
   for (size_t i = 0; i < amounts.size(); ++i) OnUpdateJackpots(static_cast<int>(i), _meters[i].base = amounts[i]);
 }
 

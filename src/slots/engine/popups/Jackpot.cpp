@@ -92,7 +92,7 @@ void Jackpot::ReadClassicWin(const objectLogic::personalJackpotClassicWin& win) 
   winAmount = WholeCoins(win.totalWin);
   winAmountStr = win.totalWinStr;
   isFromBonusGame = win.personalJackpot && win.personalJackpot->isFromBonusGame;
-  Slot::instance->UpdateJackpots(win.personalJackpot);
+  if (win.personalJackpot) Slot::instance->UpdateJackpots(win.personalJackpot);
   auto animator = Get<Animator>();
   if (!animator) return;
   animator->SetTrigger(START);

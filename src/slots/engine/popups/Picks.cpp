@@ -60,7 +60,8 @@ static Routine ShowUncovered(PopupPtr popup) {
 }
 
 void EndWith(PopupBase& game, const PopupPtr& last) {
-  Start(&game, ShowUncovered(last->WithPopupDestroyed({&game, &PopupBase::DestroyPopup})));
+  last->OnDestroyedAction += {&game, &PopupBase::DestroyPopup};
+  Start(&game, ShowUncovered(last));
 }
 
 }  // namespace Picks
