@@ -120,13 +120,15 @@ TEST_P(CoinGames, TheLastFreeSpinMayWinItAndStillHasItsSummary) {
   ExpectAllPaid();
 }
 
-TEST_P(CoinGames, AFailedReSpinInFreeSpinsLetsThemGoOn) {
+TEST_P(CoinGames, AFailedReSpinInFreeSpinsGoesOnAtTheNextVisitAndThenTheyDo) {
   Provoke("there is no such step to take");
   EnterFreeSpins();
   desk::AskFor(Player(), "bonus");
   desk::RefuseNextBonusStep(Player());
+  PlayUntil("the machine to go", [] { return !Slot::instance; });
+  WaitForLobby();
+  EnterMachine(machine);
   ExpectAllPaid();
-  EXPECT_EQ(server.Asked("slot/spin_bonus_selector_reel").size(), 1u);
 }
 
 TEST_P(CoinGames, FreeSpinsKeepTheirTuneAfterIt) {

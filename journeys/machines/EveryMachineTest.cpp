@@ -282,7 +282,7 @@ TEST_P(EveryFreeSpins, StandStillBehindTheLoadingScreen) {
   EXPECT_EQ(server.Asked("slot/spin").size(), spins);
 }
 
-// It may go on or give up; what it gave up is paid with the next spin.
+// It lets the player try again, or tells that it can't go on, and then it comes with the next visit. No spin pays it.
 TEST_P(EveryBonusGame, OutlivesARefusedStep) {
   Provoke("there is no such step to take");
   for (const auto& complaint : MachineGuide::Of(machine).complaints) Provoke(complaint);
@@ -290,11 +290,15 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
   ReachFeature();
   PlayUntil(
       "the refusal", [&] { return BonusSteps() > 0; }, 60);
-  auto spins = [&] { return server.Asked("slot/spin").size(); };  // free ones go on by themselves
+  const auto spins = server.Asked("slot/spin").size();
   PlayUntil(
-      "a way on", [&, before = spins()] { return BonusSteps() > 1 || spins() > before || IsAtRest(); }, 20);
+      "a way on", [&] { return BonusSteps() > 1 || !Slot::instance; }, 20);
+  EXPECT_EQ(server.Asked("slot/spin").size(), spins);
+  if (!Slot::instance) {
+    WaitForLobby();
+    EnterMachine(machine);
+  }
   PlayToTheEnd();
-  Play("nothing");
   ExpectNothingPending();
 }
 
@@ -302,7 +306,7 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
 TEST_P(BrokenStep, IsAskedForOnceMoreAsTheSame) {
   const char* endpoint = machine == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";
   Provoke("Error parsing JSON");
-  server.Misbehave(endpoint, desk::Fault::Broken().Times(1));
+  server.Misbehave(endpoint, (machine == 1168 ? desk::Fault::Refusal(500) : desk::Fault::Broken()).Times(1));
   ReachFeature();
   PlayUntil("the second try", [&] { return server.Asked(endpoint).size() > 1; });
   EXPECT_EQ(server.Asked(endpoint)[0].Record()["tse"].Int(), server.Asked(endpoint)[1].Record()["tse"].Int());

@@ -2,6 +2,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/slots/SlotResumeRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
@@ -66,6 +67,18 @@ TEST_F(MachineJourney, WhoLeavesDuringTheLastFreeSpinOf1148FindsNoSymbolFramedLa
   LeaveMachine();
   EnterMachine(machine);
   PlayToTheEnd();
+  for (const auto& symbol : Slot::instance->GetObject().GetAllInChildren<SlotSymbol>(true))
+    EXPECT_FALSE(symbol->IsWildConverted);
+}
+
+TEST_F(MachineJourney, FreeSpinsThatTheLoginFoundAndThatAreOverFrameNothingAt1148) {
+  Start();
+  GameState::user->IsFreeSpins = std::make_shared<objectLogic::IsFreeSpins>();
+  GameState::user->IsFreeSpins->special = std::make_shared<objectLogic::SpecialFreeSpins>();
+  GameState::user->IsFreeSpins->special->bookSymbol = 2;
+  EnterMachine(1148);
+  Run(1);
+  EXPECT_FALSE(IsHeard("tune_free"));
   for (const auto& symbol : Slot::instance->GetObject().GetAllInChildren<SlotSymbol>(true))
     EXPECT_FALSE(symbol->IsWildConverted);
 }

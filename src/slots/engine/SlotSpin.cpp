@@ -17,6 +17,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotWins.h"
 #include "slots/engine/SpinLevel.h"
+#include "slots/engine/popups/FeatureStep.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
@@ -279,9 +280,11 @@ void Slot::ShowSpinError(const std::shared_ptr<NetworkError>& error) {
 }
 
 void Slot::NoteFeatureStep(bool hasFailed) {
-  constexpr int Patience = 3;
+  if (isLoginEnding) return;
   _failedFeatureSteps = hasFailed ? _failedFeatureSteps + 1 : 0;
-  if (_failedFeatureSteps >= Patience) ShowErrorPopup(SPIN_ERROR_POPUP, {});
+  if (_failedFeatureSteps < StepPatience) return;
+  HttpProvider::killPopups();
+  ShowErrorPopup(SPIN_ERROR_POPUP, {});
 }
 
 void Slot::StopOnNothing() {

@@ -12,3 +12,9 @@ void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question) {
     return !waiting || waiting->HasEnded() || !Slot::instance;
   });
 }
+
+void NoteStep(bool hasFailed, bool hasClosed) {
+  if (Slot::instance)
+    for (int times = hasClosed ? StepPatience : 1; times > 0; --times)
+      Slot::instance->NoteFeatureStep(hasFailed || hasClosed);
+}

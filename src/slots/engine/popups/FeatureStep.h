@@ -8,10 +8,17 @@
 
 void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question);
 
+constexpr int StepPatience = 3;  // after so many failures in a row the player is shown the way to the lobby
+
+// Once the game has heard how its step ended. One that has closed can't be tried again, so that its player is told at
+// once. The server keeps it for the next visit.
+void NoteStep(bool hasFailed, bool hasClosed);
+
 template <class T>
 using StepEnd = Action<std::shared_ptr<T>, std::shared_ptr<objectLogic::HttpAPIError>>;
 
-// An answer that can't be read is asked for once more. The server knows the question by its stamp, and repeats itself.
+// What the server failed to answer, or to answer well, is asked once more. It knows the question by its stamp, and
+// repeats itself if it has acted.
 template <class T>
 void SendStep(const char* endpoint, std::shared_ptr<convertableObjects> step, const StepEnd<T>& onEnd,
               const std::shared_ptr<http::HttpRequestBase>& unread = nullptr) {
@@ -23,7 +30,8 @@ void SendStep(const char* endpoint, std::shared_ptr<convertableObjects> step, co
   bool isLastTry = unread != nullptr;
   question
       ->onResult([=, asked = std::weak_ptr(question)](const auto& answer, const auto& error) {
-        if (answer || error || isLastTry || !Slot::instance) return onEnd(answer, error);
+        bool isFinal = answer || (error && error->code < 500);
+        if (isFinal || isLastTry || !Slot::instance) return onEnd(answer, error);
         SendStep<T>(endpoint, step, onEnd, asked.lock());
       })
       ->Send();

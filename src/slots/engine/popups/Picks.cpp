@@ -28,8 +28,9 @@ void Send(int index, Action<Answer> onAnswer) {
   SendStep<objectLogic::SlotsBonusGameResponse>(
       httpAPICommand::SLOTS_BONUS_GAME, pick, [onAnswer](const Answer& answer, auto) {
         bool hasFailed = !answer || (answer->error && !answer->error->empty());
-        if (onAnswer && Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
+        if (!onAnswer || !Slot::instance) return;
         onAnswer(hasFailed ? nullptr : answer);
+        NoteStep(hasFailed, !onAnswer);
       });
 }
 

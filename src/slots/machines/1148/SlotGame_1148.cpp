@@ -45,14 +45,15 @@ void SlotGame_1148::OnInitializing() {
   slot->ReelAnticipationOffsetY = 0;
 }
 
+// The player's own record tells of free spins at any machine, and only as the login has found them.
 void SlotGame_1148::RecallFeaturedSymbol() {
-  for (auto& pending : {slot->Settings->isFreeSpins, GameState::user->IsFreeSpins}) {
+  auto left = slot->Settings->isFreeSpins;
+  if (!left || left->number < 1) return Preferences::Delete(prefsCrystalSpriteNum);  // who left missed their end
+  for (auto& pending : {left, GameState::user->IsFreeSpins}) {
     if (!pending || !pending->special) continue;
     After(0.25, this, [] { SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg); });
     return Feature(pending->special->bookSymbol);
   }
-  auto left = slot->Settings->isFreeSpins;
-  if (!left || left->number < 1) return Preferences::Delete(prefsCrystalSpriteNum);  // who left missed their end
   if (!Preferences::Has(prefsCrystalSpriteNum)) return;
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   Feature(Preferences::GetInt(prefsCrystalSpriteNum));

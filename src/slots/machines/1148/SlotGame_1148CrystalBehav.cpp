@@ -11,6 +11,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/FeatureStep.h"
 #include "slots/engine/popups/FreeSpinsPopups.h"
 #include "slots/machines/1148/SlotGame_1148.h"
 
@@ -43,6 +44,7 @@ void SlotGame_1148CrystalBehav::AskBySocket() {
         std::string complaint = answer ? answer->error.value_or("") : DrawnBonus::WrongType;
         if (!complaint.empty()) log::Error(complaint);
         SetResult(complaint.empty() ? answer : nullptr);
+        NoteStep(!complaint.empty(), !IsAlive());
       });
   socketProvidor::emitSocket(socketAPIcommand::SPIN_BONUS_SELECTOR_REEL,
                              std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId), Kind);

@@ -56,7 +56,7 @@ Routine LinkFeatureBonus1155::Play(AnyData data) {
   do {
     co_await PopupGate::OnlyOneShown();
     co_await OnSpinBegin();
-    if (!_response) co_return Unload();  // the server keeps the bonus, and pays it with the next spin
+    if (!_response) co_return Unload();  // the server keeps the bonus for the next visit
     co_await PlayAnimations();
   } while (!_response->isComplete);
 

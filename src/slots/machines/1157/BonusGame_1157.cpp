@@ -9,6 +9,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/engine/popups/FeatureStep.h"
 #include "slots/machines/1157/Popups_1157.h"
 #include "slots/machines/1157/SlotGame_1157.h"
 #include "slots/machines/common/DarkBoard.h"
@@ -96,7 +97,10 @@ void BonusGame_1157::setResult(ReSpinRound::Answer answer) {
 
 void BonusGame_1157::OnSpinDone() {
   Rest();
-  if (!results) return unloadBonus();
+  if (!results) {
+    unloadBonus();
+    return NoteStep(true, true);
+  }
   if (results->isComplete) return showEndFeature();
   StickJackpotsOf(slot->suppliedResult);
   After(2, this, {this, &BonusGame_1157::spin});

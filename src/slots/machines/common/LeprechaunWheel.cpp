@@ -49,7 +49,11 @@ void LeprechaunWheel::SpinTheWheel() {
 void LeprechaunWheel::SpinAgain() {
   showHideArrowAndSpinsRemaining(false);
   SendStep<Turn>(httpAPICommand::SLOTS_PROGRESS_BAR_SPIN, ProgressBarData,
-                 {this, [this](auto answer, auto) { WheelResponse(answer); }});
+                 [wheel = Ref<LeprechaunWheel>(this)](const auto& answer, auto) {
+                   if (!wheel) return;
+                   wheel->WheelResponse(answer);
+                   NoteStep(!wheel, !wheel);
+                 });
 }
 
 void LeprechaunWheel::showHideArrowAndSpinsRemaining(bool show) {

@@ -34,7 +34,7 @@ bool LeaveBonusMode(Slot& slot) {
 
 }  // namespace
 
-void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory) {
+void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory, Action<> beforeFailure) {
   if (Slot::instance->isLoginEnding) return;
   auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "",
                                                                       Slot::instance->gameId);
@@ -44,8 +44,9 @@ void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bo
         std::string words = error ? error->msg : answer ? answer->error.value_or("") : "";
         bool hasFailed = error || !answer || !words.empty();
         if (hasFailed) log::Error(words.empty() ? complaints.wrongType : Format(complaints.error, words));
-        Slot::instance->NoteFeatureStep(hasFailed);
+        if (hasFailed) beforeFailure();
         onAnswer(hasFailed ? nullptr : answer);
+        NoteStep(hasFailed, !onAnswer);
       });
 }
 
@@ -71,13 +72,7 @@ void ReSpinRound::Spin(Action<Answer> onAnswer) {
     slot.setState(SlotState::ready);
     slot.FireSpin();
   }
-  Ask(
-      [this, onAnswer](Answer answer) {
-        if (!onAnswer) return;
-        if (!answer) GiveUp();
-        onAnswer(answer);
-      },
-      complaints, namesStory);
+  Ask(onAnswer, complaints, namesStory, [this] { GiveUp(); });
 }
 
 void ReSpinRound::Supply(const Shared<SpinResponse>& result) {

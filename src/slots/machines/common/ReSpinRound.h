@@ -31,7 +31,8 @@ class ReSpinRound {
   using Answer = std::shared_ptr<objectLogic::SlotsBonusGameSelectionResponse>;
 
   // Only the request, also for wheels and single cells. The action is told none, however it fails.
-  static void Ask(Action<Answer> onAnswer, SelectorComplaints complaints = {}, bool namesStory = true);
+  static void Ask(Action<Answer> onAnswer, SelectorComplaints complaints = {}, bool namesStory = true,
+                  Action<> beforeFailure = {});
 
   // The answer's grid and coins, as a spin that leaves the balance alone.
   static Shared<objectLogic::SpinResponse> ResultOf(const Answer& answer);
@@ -41,7 +42,7 @@ class ReSpinRound {
   void Supply(const Shared<objectLogic::SpinResponse>& result);
   void End();  // back to the plain game, or on with the free spins
 
-  // The reels stop where they last stood. The server keeps the bonus, and pays it with the next spin.
+  // The reels stop where they last stood. The server keeps the bonus for the next visit.
   void GiveUp();
 
   SelectorComplaints complaints;
