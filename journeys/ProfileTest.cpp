@@ -82,6 +82,15 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Profile, WhoWaitsForACardInVainIsToldSo) {
+  Provoke("Request Time Out");
+  Start();
+  server.Misbehave("get_user_profile_by_id", desk::Fault::Silence());
+  TapUntil("_profileImageContainer", [] { return PopupManager::IsPopupDisplaying("network_error_popup"); });
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
 TEST_F(Profile, TheAdvertisementBesideTheFacesLeadsAwayFromBothScreens) {
   Start();
   OpenOwnCard();
@@ -147,9 +156,10 @@ TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   CloseCard();
 
   server.line = {};  // the seconds are counted
-  server.Misbehave("get_user_profile_by_id", desk::Fault::Delay(5).Times(1));
+  server.Misbehave("get_user_profile_by_id", desk::Fault::Delay(6.5).Times(1));
   ProfileButton::Instance->OnProfileClick();
-  WaitForPopup("PROFILE_POPUP");
+  WaitForPopup("network_error_popup");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   server.Misbehave("get_user_profile_by_id", desk::Fault::Delay(2).Times(1));
   ProfileButton::Instance->OnProfileClick(4243);

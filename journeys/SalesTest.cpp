@@ -656,6 +656,15 @@ TEST_F(Sales, OneIsSeenOnlyWithAllThatItPromises) {
   CloseSale();
 }
 
+TEST_F(Sales, WhoHasTappedForOneWhosePictureIsLostIsToldSo) {
+  Start(Veteran({"hot_sale"}));
+  server.Misbehave("pictures/Desk/sale_red_3.svg", desk::Fault::Silence());
+  Tap("HotSaleButton");
+  WaitForPopup("network_error_popup");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, TheLobbysChainRunsAlsoWhenItsSalesCannotBeFetched) {
   desk::AddSale(Prepare(), InLobby("first"));
   for (const char* error : {"not today", "a step that fails"}) Provoke(error);

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "features/infinite/Neighbours.h"
 #include "kit/AskUntilAnswered.h"
+#include "network/ConnectionPopups.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -185,7 +186,10 @@ void Listener::EnableLoadingScreen() {
   _wait.emplace();
   float limit = LoungeSettings() ? LoungeSettings()->loadingScreenTimout : 0;
   autoToggleLoadingScreen.Kill();
-  autoToggleLoadingScreen = After(limit > 0 ? limit : 15, this, {this, &Listener::DisableLoadingScreen});
+  autoToggleLoadingScreen = After(limit > 0 ? limit : 15, this, [this] {
+    if (_wait && !_wait->IsOver()) http::TellOfLostConnection();
+    DisableLoadingScreen();
+  });
 }
 
 void Listener::DisableLoadingScreen() {

@@ -7,6 +7,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "features/clubs/ClubCommands.h"
 #include "kit/OpenPopupCommand.h"
+#include "network/ConnectionPopups.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/Neighbours.h"
@@ -71,7 +72,9 @@ void UserProfileController::initPopup(const AnyData& data) {
   try {
     ShowLoader();
     RunTimeout(SecondsForAnswer, {this, [this] {
-                                    if (IsLoading()) DestroyPopup();
+                                    if (!IsLoading()) return;
+                                    http::TellOfLostConnection();
+                                    DestroyPopup();
                                   }});
     PopupData->BundleType = Package;
     if (_vipIcon) _vipIcon->SetSprite(IconsManager::Instance->GetVipIcon());

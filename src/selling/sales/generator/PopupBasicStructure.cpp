@@ -1,15 +1,25 @@
 #include "selling/sales/generator/PopupBasicStructure.h"
 
+#include "kit/PlayerWaits.h"
+#include "network/ConnectionPopups.h"
+
 namespace DynamicPopups::StructurePopup::Basic {
 
 REGISTER_COMPONENT(PopupBasicStructure);
 
 void PopupBasicStructure::initPopup(const AnyData& data) {
   if (!data) return Close();
+  _isTappedFor = PlayerWaits::DoesAny();
   auto closeUnlessReady = [this] {
-    if (!_finishedBindingData) Close();
+    if (_finishedBindingData) return;
+    TellOfLoss();
+    Close();
   };
   RunTimeout(POPUP_TIME_OUT, {this, closeUnlessReady});
+}
+
+void PopupBasicStructure::TellOfLoss() const {
+  if (_isTappedFor) http::TellOfLostConnection();
 }
 
 void PopupBasicStructure::OnRemoved() {

@@ -18,8 +18,9 @@ class PopupBasicStructure : public PopupBase {
 
  protected:
   void OnRemoved() override;
+  void TellOfLoss() const;  // when the player has tapped for it
 
-  bool _finishedBindingData = false;
+  bool _finishedBindingData = false, _isTappedFor = false;
   BOOST_DESCRIBE_CLASS(PopupBasicStructure, (PopupBase), (), (), ())
 };
 

@@ -150,6 +150,7 @@ void SalePopupPrefabController::OnNecessaryImage(const DownloadedResponseDataObj
 void SalePopupPrefabController::OnImagesTimedOut() {
   if (_finishedBindingData) return;
   Complain("The popup " + Name() + " get timeout before download all the images.");
+  TellOfLoss();
   ClosePopup();
 }
 
