@@ -27,6 +27,7 @@ T Peek(const std::string& payload) {
 std::shared_ptr<convertableObjects> Read(const SocketEvent& event, const std::string& payload) {
   auto record = MakeRecord<convertableObjects>(payload, *event.record);
   record->answerOrder = {socketProvidor::AskedAt(record->RequestID), objectLogic::AnswerOrder::Next()};
+  record->RequestID = WhoWaitsFor(record->RequestID);
   objectLogic::TellMoney(*record, objectLogic::Road::Socket);
   return record;
 }

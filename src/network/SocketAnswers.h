@@ -11,6 +11,9 @@ namespace socketAPI {
 // An answer that is late, or whose question was sent directly: the id of the question, and the text.
 inline Event<const Guid&, const std::string&> OnUnawaitedAnswer;
 
+// A question that seemed lost was asked anew. Its answer counts all the same, if it comes first.
+Guid WhoWaitsFor(const Guid& RequestID);
+
 // Listen to the answers, and to the pushes, on a new connection.
 void socketIn(SocketIo& socket);
 void IOin(SocketIo& socket);

@@ -26,7 +26,8 @@ struct SocketState {
   std::unique_ptr<SocketIo> socketManager;
   std::vector<SocketRequestPtr> requestList;  // one that was sent again stands there once more
   std::vector<SocketRequestPtr> PendingRequestList;
-  std::vector<SocketRequestPtr> waitingForTurn;  // for the answer to another question of the same name
+  std::vector<SocketRequestPtr> waitingForTurn;              // for the answer to another question of the same name
+  std::vector<std::pair<Guid, SocketRequestPtr>> askedAnew;  // what seemed lost, and who waits for it now
   std::map<socketDelegateEnum, SocketDelegate> socketDelegate;
 
   std::map<std::string, int> emitCount;
@@ -149,6 +150,11 @@ void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underW
   bool seemsLost = Clock::Steady() - underWay->date > SecondsOfPatience;
   if (!seemsLost || !MayBeAskedTwice(request->Event)) return ShowAsAsked(underWay);
   underWay->RequestStatus = RequestStatus::Complete;  // or its end would be taken for that of the new one
+  auto& askedAnew = State().askedAnew;
+  std::erase_if(askedAnew, [](auto& each) { return each.second->RequestStatus == RequestStatus::TimeOut; });
+  for (auto& [before, now] : askedAnew)
+    if (now == underWay) now = request;
+  askedAnew.emplace_back(underWay->RequestID, request);
   ShowAsAsked(request);
   Send(request);
 }
@@ -336,8 +342,14 @@ void socketProvidor::emitDirectSocket(const std::string& Event, std::shared_ptr<
   if (IsOpen()) Emit(Event, *obj);
 }
 
+Guid WhoWaitsFor(const Guid& RequestID) {
+  auto& askedAnew = State().askedAnew;
+  auto found = std::ranges::find(askedAnew, RequestID, [](auto& each) { return each.first; });
+  return found == askedAnew.end() ? RequestID : found->second->RequestID;
+}
+
 bool socketProvidor::CompleteRequest(const Guid& RequestID) {
-  auto request = FindRequest(RequestID);
+  auto request = FindRequest(WhoWaitsFor(RequestID));
   if (!request || request->RequestStatus != RequestStatus::Padding) return false;
   request->RequestStatus = RequestStatus::Complete;
   EmitNext(request->Event);

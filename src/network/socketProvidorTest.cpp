@@ -183,6 +183,17 @@ TEST_F(socketProvidorTest, WhoeverAsksALostQuestionAgainDoesNotWaitForItsEnd) {
   EXPECT_EQ(TakeHappened(), "4 ask, 4 ask, 4 ranks");
 }
 
+TEST_F(socketProvidorTest, ALateAnswerCountsThoughItsQuestionWasAskedAnew) {
+  Connect();
+  Answer("get_vip_ranks", "{}");
+  Listen(Slot::GET_VIP_RANKS, "ranks");
+  server.Misbehave("get_vip_ranks", Fault::Delay(3.75));
+  start = Clock::UnscaledTime();
+  for (int i = 0; i < 3; ++i, Run(3.25)) Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(6);
+  EXPECT_EQ(TakeHappened(), "4 ranks, 10 ranks");
+}
+
 TEST_F(socketProvidorTest, PurchasesWaitForTheFirstConnection) {
   Listen(Slot::EXCUTE_RECIPT, "receipt");
   Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");
