@@ -275,10 +275,11 @@ TEST_F(PetsJourney, WhoLetsTheLessonRunOutGetsTheMissionsAllTheSame) {
   Run(1);
   Tap("accept");
   WaitFor("hello");
-  WaitUntil(
-      "the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); }, 100);
+  Run(100);
+  Tap("PetsMainScreen(Clone)/_juiceButton");
+  Run(3);
   Tap("stage/_closeButton");
-  WaitForNoPopup();
+  WaitUntil("the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); });
 }
 
 TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {

@@ -194,12 +194,6 @@ void PetsTutorial::SkipStep() {
   DoNextTutorialStep();
 }
 
-// A lesson that has run out comes again only until the pet has grown. The missions don't wait for it.
-void PetsTutorial::OnDisabled() {
-  if (!Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART)) Missions().Initialize(false);
-  PetsSlides::OnDisabled();
-}
-
 // ---- After an evolution
 
 void PetPostEvolutionTutorialScreen::OnEnabled() {

@@ -76,7 +76,6 @@ class PetsTutorial : public PetsSlides {
   void SetTexts();
   void EndSession();
   void SkipStep();
-  void OnDisabled() override;
   BOOST_DESCRIBE_CLASS(PetsTutorial, (PetsSlides), (), (), ())
 };
 

@@ -102,6 +102,9 @@ void PetsMainScreen::ClosePopup() {
 
 void PetsMainScreen::OnRemoved() {
   ShowPodium(true);
+  // A lesson that ran out, or never came, is given again only until the pet has grown. Its missions don't wait for it.
+  if (_isNewPet && !Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART))
+    Missions().Initialize(false);
   DialogResponseObj({});
 }
 
@@ -241,8 +244,8 @@ void PetsMainScreen::OpenStore(PetStoreTabType tab) {
 
 void PetsMainScreen::CheckForTutorial() {
   auto& pet = Service().SelectedPet;
-  bool isNew = !pet || (pet->level <= 1 && pet->experience <= 0 && Service().Cookies > 0);
-  _shouldShowTutorial = isNew && !Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART);
+  _isNewPet = !pet || (pet->level <= 1 && pet->experience <= 0 && Service().Cookies > 0);
+  _shouldShowTutorial = _isNewPet && !Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART);
   if (_shouldShowTutorial)
     PetsFTUeService::LoadPrefab("Pets_MainScreenTutorial", {this, &PetsMainScreen::StartTutorial},
                                 {this, &PetsMainScreen::FreeCookieButton});

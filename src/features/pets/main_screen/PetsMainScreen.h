@@ -75,7 +75,7 @@ class PetsMainScreen : public PopupBase {
   Ref<PetsTutorial> _petsTutorial;
   Ref<PetLogic> _petObject;
   bool _shouldShowTutorial = false;  // and it is still on its way
-  bool _isFeeding = false, _isDrinking = false, _isEvolving = false, _isClosing = false;
+  bool _isNewPet = false, _isFeeding = false, _isDrinking = false, _isEvolving = false, _isClosing = false;
   BOOST_DESCRIBE_CLASS(PetsMainScreen, (PopupBase), (), (),
                        (_PetEvolutionPopupPREFAB, _closeButton, _informationButton, _juiceButton, _cookieButton,
                         _cookieSaleButton, _juiceSaleButton, _selectPetButton, _gigglingParticle, _petContainer,
