@@ -56,6 +56,14 @@ TEST_F(Balance, ALateCardTakesNoNewerCoinsAway) {
   EXPECT_TRUE(IsRight());
 }
 
+TEST_F(Balance, ACardThatNamesNoCoinsTakesNoneAway) {
+  Start();
+  casino->On(Card, [](auto&, auto&) { return engine::Json::Object{{"isCurrentUser", true}}; });
+  WaitUntil("the card is asked for", [&] { return !server.Asked(Card).empty(); });
+  Run(1);
+  EXPECT_TRUE(IsRight());
+}
+
 TEST_F(Balance, AJackpotThatAnotherPrizeHasBroughtIsNotAddedAgain) {
   StartAt(1119);
   PlayToTheEnd();

@@ -67,7 +67,8 @@ void BalanceCheck::TakeCard(const Guid& question, const std::string& json) {
   if (question != _question || !IsAtRest()) return;
   auto card = objectLogic::convertFromJSON<objectLogic::userProfileResponse>(json);
   if (!card || !card->isCurrentUser) return;
-  if (card->coins >= 0 && CoinLedger::Shown().coins != card->coins) CoinLedger::Correct({card->coins});
+  bool tellsCoins = !Json::Parse(json).value_or(Json())["coins"].IsNull();
+  if (tellsCoins && card->coins >= 0 && CoinLedger::Shown().coins != card->coins) CoinLedger::Correct({card->coins});
   Settle("the server has");
   _hadLineTrouble = false;
   _askAt.reset();
