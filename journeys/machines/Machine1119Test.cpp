@@ -1,5 +1,8 @@
+#include "desk/game/Wallet.h"
 #include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 
 GUIDE_TO_MACHINE(1119, .shows = {{"multiplied line", "Multiplier(Clone)"}});
 
@@ -23,11 +26,20 @@ TEST_F(MachineJourney, TheChosenFreeSpinsOf1119AreWonAgainAndGoOnAtTheNextVisit)
   EXPECT_EQ(Seat()["multiplier"].Int(), 3);
 }
 
-TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopup) {
+TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopupAndToldAtTheNextVisit) {
   StartAt(1119);
+  auto before = desk::Coins(Player());
   Spin("jackpot");
+  auto won = desk::Coins(Player()) - before + Slot::instance->refs.credits->totalBet();
   WaitForReels();
   LeaveMachine();
   Run(2.5);  // the top bar counts up
   ExpectServersBalance();
+  EnterMachine(machine);
+  WaitForPopup("BONUS_GAME_END");
+  Run(2);
+  Look("told");
+  EXPECT_EQ(game.Read("TotalWinAmount"), engine::ToText(won, "N0"));
+  PlayToTheEnd();
+  Play("nothing");
 }

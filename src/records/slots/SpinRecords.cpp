@@ -46,7 +46,11 @@ Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
 
   auto beforeWin = Balance::Of(spin.iMoneyBeforeWin, spin.iMoneyBeforeWinStr);
   Decimal win = beforeWin ? total->coins - beforeWin->coins - jackpots - level : Decimal(spin.totalWin);
-  Money money{.total = total, .won = {std::max(win, Decimal())}, .isOfMachine = true, .tse = spin.tse};
+  Money money{.total = total,
+              .won = {std::max(win, Decimal())},
+              .isOfMachine = true,
+              .isOfBonus = jackpots > 0,  // whoever leaves too early is told later
+              .tse = spin.tse};
   if (hasLevelsPopup)
     money.won.insert(money.won.end(), {jackpots, level});
   else

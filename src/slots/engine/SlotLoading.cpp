@@ -399,12 +399,12 @@ void Slot::ShowPanels() {
     buttons->CheckForGameplayPanels();
 }
 
-// Of a bonus that the player has left after its last step, but before its sum was there.
+// Of a bonus or jackpot that the player has left when it was won, but before its sum was there.
 void Slot::TellUntoldWin() {
   auto sum = std::make_shared<objectLogic::SlotsBonusGameResponse>();
   sum->currentGameAmount = CoinLedger::TakeUntoldWin().ToInt64();
   if (sum->currentGameAmount < 1) return;
-  auto popup = Resources::LoadTemplate("Slots/BonusEnd");
+  auto popup = Resources::LoadTemplate("Slots/UntoldWin");
   SlotPendingPopups::Instance().AddAndShowPopup(
       SlotPendingPopups::MakePopup("BONUS_GAME_END", popup, SlotsPopupPriority::BonusGameEndPopup, sum));
 }
