@@ -122,3 +122,16 @@ TEST_F(MachineJourney, TheMaidenOf1167KissesARichCollect) {
   Look("collect");
   PlayToTheEnd();
 }
+
+TEST_F(MachineJourney, TheLinkOf1167WaitsForTheCollectOfItsSpin) {
+  Prepare(Veteran()).OnSpin([](desk::Spin& spin, desk::Player&) {
+    if (spin.answer["isBonusGameWin"].Bool())
+      desk::At(spin.answer, "onCollect") = spin.answer["reSpinBonusGame"]["winTable"];
+  });
+  StartAt(1167);
+  Spin("bonus+win");
+  WaitForPopup("BONUS_JACKPOT_START_POPUP", 30);
+  EXPECT_NE(game.Read("WinAmountText"), "");
+  PlayToTheEnd();
+  Play("nothing");
+}

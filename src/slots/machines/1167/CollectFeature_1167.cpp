@@ -178,8 +178,9 @@ void CollectFeature_1167::OnSymbolReturningToPool(const Ref<SlotSymbol>& symbol)
   if (IsCoin(symbol->symbolIndex)) Trigger(symbol, AT_STOP);
 }
 
-void CollectFeature_1167::OnSpinDone(std::int64_t, std::int64_t) {
-  if (IsBonusGameWin()) StartBonus(false);
+// After a collect, which needs the reels as they are.
+void CollectFeature_1167::OnSpinDone(std::int64_t totalWon, std::int64_t) {
+  if (IsBonusGameWin() && !(IsCollecting() && totalWon > 0)) StartBonus(false);
 }
 
 void CollectFeature_1167::OnSpinDoneNoWins() {
@@ -225,6 +226,7 @@ Routine CollectFeature_1167::Collect(SlotWinSpin win, Shared<objectLogic::SpinRe
   QueueJackpots();
   ResumeSlots();
   EndAnticipation();
+  if (IsBonusGameWin()) StartBonus(false);
   SlotCallbacks::OnShowWin(win, answer);
 }
 
