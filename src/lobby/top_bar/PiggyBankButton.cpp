@@ -51,7 +51,8 @@ void PiggyBankButton::OpenPiggyBankPopup(bool isTappedFor) {
   if (!_downloadObject)
     _downloadObject =
         DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_PIGGY), 0.45f);
-  if (_downloadObject->IsStoredElseFetch()) New<OpenPiggyCommand>()->WithShowLoadingScreen(isTappedFor).Execute();
+  if (!isTappedFor || _downloadObject->IsStoredElseFetch())
+    New<OpenPiggyCommand>()->WithShowLoadingScreen(isTappedFor).Execute();
 }
 
 void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
