@@ -216,6 +216,18 @@ TEST_F(Waiting, WhoWaitsTooLongForAMachineIsToldOfIt) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, WhoLeavesTheGameMeanwhileFindsTheMachineAllTheSame) {
+  Start();
+  for (const char* machine : {"1101", "1119", "1121"}) {  // the last one waits for the others
+    server.Misbehave("packages/machines/" + std::string(machine), desk::Fault::Delay(2).Times(1));
+    VoraSceneManager::MoveToSlot(machine);
+  }
+  Run(1);
+  TakeBreak(10);
+  WaitUntil("the machine", &ShownScene::IsSlot, 10);
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1121");
+}
+
 TEST_F(Waiting, WhoseWayToALoungeEndsInTheLobbyIsToldWhy) {
   for (const char* complaint :
        {"ailed Downloading", "OnFailedDownloading", "loading screen was not", "Could not load Scene"})

@@ -93,7 +93,10 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   _chosenScene = scene->slotHash;
   bool covers = !PackageCache::HasUndamaged(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
   if (covers) MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
-  auto isWanted = [=, this, here = Visit()] { return !here.IsOver() && _chosenScene == scene->slotHash; };
+  auto isWanted = [=, this, here = Visit()] {
+    bool isLoginOver = GameManager::Instance && GameManager::Instance->IsSplashShown();
+    return !here.IsOver() && _chosenScene == scene->slotHash && !isLoginOver;
+  };
   auto open = [=, this, waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
     if (covers) HideLoadingOverlay();
     bool isAwaited = isWanted() && Clock::Time() < waitsUntil;
@@ -104,7 +107,7 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   auto giveUp = [=, this](const Failure& failure) {
     _cacheQueList[scene->slotHash] = Status::ERROR;
     ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
-    if (!failure.isCancelled && isWanted()) http::TellOfLostConnection();
+    if (isWanted()) http::TellOfLostConnection();
   };
   _patience.KillSilently();
   _patience = After(LongestWait, this, [=, this] {
@@ -113,7 +116,8 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   });
   if (auto& status = _cacheQueList.try_emplace(scene->slotHash, Status::PENDING).first->second; status == Status::ERROR)
     status = Status::PENDING;
-  _waiting.insert(_waiting.begin(), {scene, {this, open}, {this, giveUp}});  // the player waits for it
+  _waiting.insert(_waiting.begin(),
+                  {.scene = scene, .onSuccess = {this, open}, .onFailure = {this, giveUp}, .isAwaited = true});
   StartWaitingTasks();
 }
 
@@ -220,12 +224,15 @@ void CacheManager::OnApplicationPause(bool paused) {
   Device::ReturnFreedMemory();
 }
 
+// What the player waits for begins anew on his return.
 void CacheManager::CancelDownloads() {
-  _waiting.clear();
+  std::erase_if(_waiting, [](const Task& task) { return !task.isAwaited; });
   auto running = std::exchange(_downloadQueue, {});
   std::erase_if(_cacheQueList, [](const auto& each) { return each.second != Status::COMPLETE; });
   for (auto& [hash, task] : running) task.download.Cancel();
-  for (auto& [hash, task] : running) task.onFailure({-1, "User Canceled", true});
+  for (auto& [hash, task] : running)
+    task.isAwaited ? _waiting.push_back(std::move(task)) : task.onFailure({-1, "User Canceled", true});
+  for (auto& task : _waiting) _cacheQueList[task.scene->slotHash] = Status::PENDING;
 }
 
 void CacheManager::OnDestroyed() {

@@ -49,6 +49,7 @@ class CacheManager : public Component {
     Action<const Failure&> onFailure;
     PackageDownload download;
     double untilNextTry = 1;  // seconds, should the line lose it
+    bool isAwaited = false;   // by the player, also after a pause
   };
   void StartWaitingTasks();
   bool MayStart(const Task& task);

@@ -122,7 +122,7 @@ TEST_F(Machines, TellOfFailuresAndMakeRoomForOthers) {
   EXPECT_EQ(cache->IsScenesOnCache(missing), Status::COMPLETE) << "the player may try again";
 }
 
-TEST_F(Machines, AreGivenUpInAPause) {
+TEST_F(Machines, AreGivenUpInAPauseUnlessThePlayerWaits) {
   auto preloaded = Machine("1109"), waiting = Machine("1110"), wanted = Machine("1111");
   GameManager::AppDesign = std::make_shared<objectLogic::AppDesign>();
   GameManager::AppDesign->managerSettingsUnity = Shared<objectLogic::ManagerSettingsUnity>::New();
@@ -133,7 +133,8 @@ TEST_F(Machines, AreGivenUpInAPause) {
   for (const char* id : {"1109", "1111"}) Slow(id);
   int failed = 0;
   cache->PreloadSlotBundle(preloaded, {}, [&] { ++failed; });
-  cache->DownloadSlotBundle(wanted, [] { FAIL() << "it was cancelled"; });
+  bool isOpen = false;
+  cache->DownloadSlotBundle(wanted, [&] { isOpen = true; });
   cache->PreloadSlotBundle(waiting, {}, [&] { ++failed; });
   game.Run(0.2);
   EXPECT_EQ(cache->IsScenesOnCache(wanted), Status::DOWNLOADING);
@@ -143,7 +144,7 @@ TEST_F(Machines, AreGivenUpInAPause) {
   EXPECT_EQ(failed, 1);
   EXPECT_EQ(cache->IsScenesOnCache(preloaded), Status::NOT_FOUND);
   EXPECT_EQ(cache->IsScenesOnCache(waiting), Status::NOT_FOUND);
-  EXPECT_EQ(cache->IsScenesOnCache(wanted), Status::ERROR);
+  EXPECT_TRUE(isOpen);
 }
 
 }  // namespace
