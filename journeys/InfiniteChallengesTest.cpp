@@ -74,6 +74,17 @@ TEST_F(InfiniteChallengesJourney, WhatTheTopBarOpensComesUpOverIt) {
   Tap("InfiniteChallengesPopup(Clone)/CloseButton");
 }
 
+TEST_F(InfiniteChallengesJourney, WhoTapsForThemDuringFreeSpinsNeedNotWaitForTheEnd) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  StartAt(1101, Veteran({"infinite challenges"}));
+  Spin("free spins");
+  PlayUntil("a free spin", [this] { return Seat()["played"].Int() == 1; });
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitForPopup(Screen, 5);
+  Tap("InfiniteChallengesPopup(Clone)/CloseButton");
+  PlayToTheEnd();
+}
+
 TEST_F(InfiniteChallengesJourney, TheRoomBonusIsPaidThoughItsFirstAnswerWasLost) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

@@ -7,6 +7,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Input.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/PlayerWaits.h"
 #include "network/HttpRequestWrapper.h"
 #include "network/socketProvidor.h"
 #include "player/balance/CoinLedger.h"
@@ -420,6 +421,19 @@ TEST_F(Spinning, NothingIsBetUnderAPrizeThatComesInTheMiddleOfAutoSpin) {
   Run(5);
   EXPECT_EQ(Spins(), spins);
   Tap("claim");
+  WaitUntil("the next spin", [&] { return Spins() > spins; });
+  Machine().SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+}
+
+TEST_F(Spinning, NothingIsBetBehindTheCoverOfWhatWasTappedDuringAutoSpin) {
+  for (int spin = 0; spin < 4; ++spin) desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  std::optional<PlayerWaits> league(std::in_place);
+  std::size_t spins = Spins();
+  Run(12);
+  EXPECT_EQ(Spins(), spins);
+  league.reset();
   WaitUntil("the next spin", [&] { return Spins() > spins; });
   Machine().SpinMode = SlotSpinMode::none;
   PlayToTheEnd();

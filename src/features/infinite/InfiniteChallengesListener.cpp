@@ -171,8 +171,8 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
                      ->WithPopupType(PopupType::Feature)
                      ->WithDialogResponseObject({this, onGone});
   if (forceOpen) {
-    DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
-    return PopupManager::AddAndShowNextPopup(Passing(request));
+    PopupManager::AddAndShowNextPopup(Passing(request));  // at once, as long as he waits for it
+    return DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
   }
   PopupManager::AddAndShowPopup(request);
 }

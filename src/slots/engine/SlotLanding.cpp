@@ -4,6 +4,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Random.h"
+#include "kit/PlayerWaits.h"
 #include "network/SocketAnswers.h"
 #include "player/adverts/AdsManager.h"
 #include "records/slots/BonusGameRecords.h"
@@ -281,10 +282,12 @@ void Slot::ContinueSlotPostPopups() {
   }
 }
 
-// The player may have ended auto-spin meanwhile. Under a pop-up or an advert nobody would see what is bet, so it waits.
+// The player may have ended auto-spin meanwhile. Under a pop-up, an advert or a cover nobody would see what is bet, so
+// it waits.
 void Slot::FireNextSpin() {
   bool goesOn = mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin;
-  bool isCovered = PopupManager::CheckForExitingPopupsCount() > 0 || AdsManager::Instance().IsShowing();
+  bool isCovered =
+      PopupManager::CheckForExitingPopupsCount() > 0 || AdsManager::Instance().IsShowing() || PlayerWaits::DoesAny();
   if (goesOn && !IsInBonusMode() && isCovered) return;
   StopAnyOtherFireSpin();
   if (goesOn) FireSpin();
