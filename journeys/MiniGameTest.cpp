@@ -164,6 +164,18 @@ TEST_F(MiniGameJourney, ASpinsKeyOpensTheEncounterUntilItIsLeftWithoutAShot) {
   Leave();  // before its coins have flown: they count all the same
 }
 
+TEST_F(MiniGameJourney, WhoTapsForItDuringFreeSpinsNeedNotWaitForTheEnd) {
+  PrepareAt(0, 1, 2);
+  StartAt(1101, Veteran({"mini game"}));
+  Spin("free spins");
+  PlayUntil("a free spin", [this] { return Seat()["played"].Int() == 1; });
+  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+  WaitForPopup("MG_ENCOUNTER_SCREEN", 5);
+  Run(2);
+  Leave();
+  PlayToTheEnd();
+}
+
 TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {
   PrepareAt(0, 7, 1);
   StartAt(1101, Veteran({"mini game"}));

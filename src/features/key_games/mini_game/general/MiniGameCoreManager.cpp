@@ -361,9 +361,10 @@ void MiniGameCoreManager::OpenProgressScreen(SHOW_POPUP_STATE state, PopupOpener
   LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Passing(Popup::New()->WithName(MAP_SCREEN)), state, {}, wait);
 }
 
-void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state) {
+void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state, PopupOpener::Wait wait) {
   PopupManager::RemoveFromQueues(ENCOUNTER_SCREEN);
-  LoadObjFromBundleAndOpenAsPopup("MgEncounter_Popup", Passing(Popup::New()->WithName(ENCOUNTER_SCREEN)), state);
+  LoadObjFromBundleAndOpenAsPopup("MgEncounter_Popup", Passing(Popup::New()->WithName(ENCOUNTER_SCREEN)), state, {},
+                                  wait);
 }
 
 void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request,

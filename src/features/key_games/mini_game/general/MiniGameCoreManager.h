@@ -78,7 +78,7 @@ class MiniGameCoreManager : public Component {
   // ---- Pop-ups
   void GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE state);
   void OpenProgressScreen(SHOW_POPUP_STATE state, PopupOpener::Wait wait = PopupOpener::Wait::Unseen);
-  void OpenEncounterPopup(SHOW_POPUP_STATE state);
+  void OpenEncounterPopup(SHOW_POPUP_STATE state, PopupOpener::Wait wait);
   // The request's data is this manager, unless it has its own.
   void LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request, SHOW_POPUP_STATE state,
                                        Action<> onFailed = {}, PopupOpener::Wait wait = PopupOpener::Wait::Unseen);

@@ -88,7 +88,7 @@ void MiniGameProgressionPopup::OnClickedOpenInfo() {
 void MiniGameProgressionPopup::OnClickedExplore() {
   if (std::exchange(clickedExplore, true)) return;
   auto open = [manager = _miniGameCoreManager, wait = PlayerWaits()](bool) {
-    if (!wait.IsOver()) manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+    if (!wait.IsOver()) manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT, PopupOpener::Wait::AfterTap);
   };
   _miniGameCoreManager->SendHttpPostMgEnterEncounter(open, false);
   ClosePopup();

@@ -81,7 +81,8 @@ void MiniGameWidgetSlot::OpenEncounter(const std::optional<PlayerWaits>& wait) {
   auto open = [=, this](bool) {
     openMiniGameBtn->SetInteractable(true);
     if (wait ? wait->IsOver() : !IsActiveAndEnabled()) return;
-    _miniGameCoreManager->OpenEncounterPopup(wait ? SHOW_POPUP_STATE::OPEN : SHOW_POPUP_STATE::ADD_POPUP);
+    wait ? _miniGameCoreManager->OpenEncounterPopup(SHOW_POPUP_STATE::OPEN, PopupOpener::Wait::AfterTap)
+         : _miniGameCoreManager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_POPUP, PopupOpener::Wait::Unseen);
   };
   _miniGameCoreManager->SendHttpPostMgEnterEncounter({this, open}, !wait);
 }
