@@ -59,12 +59,14 @@ TEST_P(JackpotOf1143, IsCollectedAfterItsThirdFlower) {
   Spin("bonus");
   desk::At(Player()["seats"], "1143/bonus/order") = Json::List{GetParam(), GetParam(), GetParam()};
   Tap("startButton", 30);
+  const std::string meter = std::array{"mini", "minor", "major", "grand"}[GetParam()];
+  PlayUntil("its third star", [&] { return Shows(meter + "Dot2"); });
+  EXPECT_FALSE(Shows("BONUS_JACKPOT"));
   PlayToTheEnd();
   ExpectServersBalance();
   desk::slots::Seat seat;
   seat.Read(Seat());
-  const char* meters[] = {"miniAmount", "minorAmount", "majorAmount", "grandAmount"};
-  EXPECT_EQ(game.Read(meters[GetParam()]),
+  EXPECT_EQ(game.Read(meter + "Amount"),
             ToText(desk::slots::Machine::Find(1143)->JackpotAmount(seat, GetParam()), "N0"))
       << "its meter begins anew";
 }

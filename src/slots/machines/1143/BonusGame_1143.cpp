@@ -85,10 +85,10 @@ void BonusGame_1143::StartWithData() {
 void BonusGame_1143::GoOn() {
   enableButtons = !response->isCompleted;
   if (!response->isCompleted) return;
-  After(1, this, [this] {
-    SlotSounds::Play(SOUNDS_NAMES::bonusWin);
-    Guarded("{0}: Error showing Jackpot of Panda Bonus! ex: {1}", [this] { showJackpot(); });
-  });
+  _isJackpotShowing = true;
+  startPopup->SetActive(false);
+  After(1, this, [] { SlotSounds::Play(SOUNDS_NAMES::bonusWin); });  // its last star comes on
+  After(2, this, [this] { Guarded("{0}: Error showing Jackpot of Panda Bonus! ex: {1}", [this] { showJackpot(); }); });
 }
 
 // ---- The flowers
@@ -142,8 +142,6 @@ void BonusGame_1143::showJackpot() {
   jackpot->personalJackpotClassicWin = std::make_shared<objectLogic::personalJackpotClassicWin>();
   jackpot->personalJackpotClassicWin->totalWin = static_cast<double>(won->totalWin);
   jackpot->personalJackpotClassicWin->totalWinStr = response->totalWinStr;
-  _isJackpotShowing = true;
-  startPopup->SetActive(false);
   JackpotPick::ShowJackpot(*this, jackpots_TEMPLATES.at(MeterOf(won->value)), jackpot, {this, &BonusGame_1143::Unload});
 }
 

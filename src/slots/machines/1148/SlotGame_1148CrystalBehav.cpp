@@ -96,7 +96,8 @@ void SlotGame_1148CrystalBehav::Settle() {
   selectedPrice->SetSprite(won->SymbolSprite);
 }
 
-// The ball stays behind that pop-up. It gives up its turn only once the other waits, so that no spin slips in between.
+// The ball fades away behind that pop-up, which leaves the machine in sight when it closes. It gives up its turn only
+// once the other waits, so that no spin slips in between.
 void SlotGame_1148CrystalBehav::ShowFreeSpins() {
   auto begin = [](bool) {
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
@@ -107,5 +108,6 @@ void SlotGame_1148CrystalBehav::ShowFreeSpins() {
       SlotPendingPopups::MakePopup("FREE_SPINS", freeSpinsTemplate, SlotsPopupPriority::FreeSpins, won)
           ->WithDialogResponse({this, begin})
           ->WithPopupDestroyed({this, &PopupBase::DestroyPopup}));
+  Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, 0.5);
   MarkAsDestroyed();
 }
