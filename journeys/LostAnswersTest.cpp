@@ -2,6 +2,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
 #include "journeys/Journey.h"
+#include "player/prizes/EnvelopeResourceService.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -139,6 +140,14 @@ TEST_F(LostNews, WhatComesByItselfIsAskedForAgain) {
   WaitForPopup("QUEST_CHALLENGES_MAIN_SCREEN");
   PopupManager::CloseCurrentlyOpenedPopup();
   WaitForNoPopup();
+}
+
+TEST_F(LostNews, TheKindsOfEnvelopesAreAskedForUntilTheyAreKnown) {
+  Provoke("Could not get envelopes data");
+  server.Misbehave("economy_resource", desk::Fault::CutOff().Times(2));
+  Start();
+  WaitUntil(
+      "the kinds", [] { return !EnvelopeResourceService::Instance().Envelopes().empty(); }, 45);
 }
 
 }  // namespace

@@ -36,6 +36,8 @@ Job EnvelopeResourceService::LoadResourcesAsync() {
 
 void EnvelopeResourceService::TakeAnswer(const HttpAnswer& answer) {
   if (answer.status / 100 != 2) {
+    constexpr double SecondsToNextTry = 30;
+    After(SecondsToNextTry, nullptr, [] { Instance().LoadResourcesAsync(); });
     return log::Error("{0} - Could not get envelopes data from managerEnvelopes\nResponse: {1}, {2}", Me, answer.status,
                       answer.answered ? answer.message : answer.problem);
   }
