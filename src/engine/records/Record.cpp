@@ -51,12 +51,16 @@ bool IsPart(const ValueType& type) {
   return type.record && type.isAbsent;
 }
 
-bool HoldsNulls(const JsonNode& list) {
-  for (auto* each = list.First(); each != list.Next(); each = each->Next())
-    if (each->IsNull()) return true;
-  return false;
+// A list in a list is a grid, whose places are counted.
+bool HasGaps(const JsonNode& list) {
+  bool hasNulls = false;
+  for (auto* each = list.First(); each != list.Next(); each = each->Next()) {
+    if (each->kind == Kind::List) return false;
+    hasNulls |= each->IsNull();
+  }
+  return hasNulls;
 }
-std::vector<JsonNode> WithoutNulls(const JsonNode& list) {
+std::vector<JsonNode> WithoutGaps(const JsonNode& list) {
   std::vector<JsonNode> kept{list};
   for (auto* each = list.First(); each != list.Next(); each = each->Next())
     if (!each->IsNull()) kept.insert(kept.end(), each, each->Next());
@@ -66,12 +70,11 @@ std::vector<JsonNode> WithoutNulls(const JsonNode& list) {
 }
 
 // An empty place in a list of records is passed over: it would end the work of everybody who goes through the list.
-// Those of a list in a list stay, since its cells are counted.
 bool ReadValue(RecordReader& reader, const ValueType& type, const JsonNode& node, void* value) {
-  bool isOfRecords =
-      node.kind == Kind::List && type.element && (type.element->record || type.element == &ValueTypeOf<Json>::type);
-  return isOfRecords && HoldsNulls(node) ? type.read(reader, WithoutNulls(node).front(), value)
-                                         : type.read(reader, node, value);
+  auto& inside = InnermostType(type);
+  bool isOfRecords = type.element && (inside.record || &inside == &ValueTypeOf<Json>::type);
+  return isOfRecords && node.kind == Kind::List && HasGaps(node) ? type.read(reader, WithoutGaps(node).front(), value)
+                                                                 : type.read(reader, node, value);
 }
 
 template <class T, auto Parse>

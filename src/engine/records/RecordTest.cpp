@@ -89,7 +89,17 @@ struct Nest {
   BOOST_DESCRIBE_CLASS(Nest, (), (nests), (), ())
 };
 
+struct Gaps {
+  std::vector<Wallet> wallets;
+  std::optional<std::vector<Wallet>> perhaps;
+  std::vector<Shared<Wallet>> parts;
+  std::vector<Json> any;
+  std::vector<std::vector<Shared<Wallet>>> rows;
+  BOOST_DESCRIBE_CLASS(Gaps, (), (wallets, perhaps, parts, any, rows), (), ())
+};
+
 REGISTER_RECORD(Wallet);
+REGISTER_RECORD(Gaps);
 REGISTER_RECORD(Answer, LeftOutWhenAbsent("error"));
 REGISTER_RECORD(PlayerRecord, Required("guid", "wallet"), AlsoReadAs("multiXP", "multiXp"), NeverWritten("secret"),
                 Named("fieldOfView", "fov"));
@@ -266,6 +276,15 @@ TEST_F(RecordTest, ListsAndMapsAreReadLikeRecords) {
   Wallet wallet;
   EXPECT_TRUE(ReadRecord(json, wallet));
   EXPECT_EQ(wallet.coinsText, "five");
+}
+
+TEST_F(RecordTest, GapsInAListOfRecordsArePassedOver) {
+  auto host = Read<Gaps>(R"({"wallets": [null, {"coins": 1}, null], "perhaps": [{"coins": 2}, null],
+                             "parts": [null, {"coins": 3}], "any": [null, {}], "rows": [[null, {"coins": 4}], null]})");
+  EXPECT_EQ(WriteRecord(host), R"({"wallets":[{"coins":1,"coinsText":"0"}],"perhaps":[{"coins":2,"coinsText":"0"}],)"
+                               R"("parts":[{"coins":3,"coinsText":"0"}],"any":[{}],)"
+                               R"("rows":[[null,{"coins":4,"coinsText":"0"}],[]]})")
+      << "the places of a grid are counted";
 }
 
 TEST_F(RecordTest, FindsMistakes) {
