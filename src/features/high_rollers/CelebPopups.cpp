@@ -70,7 +70,6 @@ void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {
   Attempt("{0}: Couldn't update players data, ex -> {1}", ClassName(*this), [&] { standings.Show(league); });
   if (!league.info) return;
   LobbyJackpotObject->SetJackpot(league.info->prize);
-  std::erase(league.info->prizes, nullptr);
   ShowPrizes(league.info->prizes);
 }
 
@@ -188,7 +187,6 @@ void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesD
 }
 
 void DailyCelebMissionsPopup::ShowDay(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
-  std::erase(missions->tasksList, nullptr);
   for (size_t i = 0; i < std::min(missions->tasksList.size(), CelebMissionsArray.size()); ++i)
     CelebMissionsArray[i]->Show(*missions->tasksList[i]);
   DailyCollectedText->Set(ToText(missions->dailyPointsReward, "N0"));

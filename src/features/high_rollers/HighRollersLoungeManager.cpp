@@ -121,7 +121,6 @@ void HighRollersLoungeManager::RequestMachines(Action<> onFailed) {
 
 void HighRollersLoungeManager::getLoungeLobbyData(std::shared_ptr<objectLogic::LoungeSlotData> answer) {
   LeaveOnFailure("{0}: Error Converting LoungeSlotsData in HighRollersLoungeManager script -> ex: {1}", [&] {
-    std::erase_if(answer->slots, [](auto& machine) { return !machine; });
     for (auto& machine : answer->slots) LendPackage(*machine);
     if (!answer->slots.empty()) slotsData = answer;
   });

@@ -21,7 +21,6 @@ void HighRollersLoungeManager::RequestCelebExtraChallengesData() {
 void HighRollersLoungeManager::OnGetCelebExtraChallengesData(
     std::shared_ptr<objectLogic::CelebExtraChallengesData> answer) {
   if (answer->endWaitingTime >= 1) return setCelebPrivilegeTimer(answer->endWaitingTime);
-  std::erase(answer->tasksList, nullptr);
   if (!answer->tasksList.empty()) updateCelebPrivilegesTask(*answer->tasksList.front());
 }
 

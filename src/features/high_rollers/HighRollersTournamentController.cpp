@@ -64,7 +64,6 @@ void HighRollersTournamentController::Init(const objectLogic::DailyCelebLeague& 
                                        .text = TimerText,
                                        .includeDays = true,
                                        .pauseOnDisable = true});
-  std::erase(league.info->prizes, nullptr);
   setPrizes(league.info->prizes);
 }
 

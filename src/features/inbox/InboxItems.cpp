@@ -105,7 +105,6 @@ void MessagePrizeItem::OnResponseDataReceived(bool isSuccess) {
 void MessagePrizeItem::HandleCollectedRewards(const Rewards& rewards, const Ref<Object>& from) {
   bool needsScreen = false;
   for (auto& reward : rewards->messageRewards) {
-    if (!reward) continue;
     if (IsValidNonVoucherMessageReward(*reward)) PrizeMessageService::Instance().HandleExternalMessage(reward, from);
     needsScreen |= IsPrizeShouldClosePopup(reward->giftType);
   }

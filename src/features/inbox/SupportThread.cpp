@@ -127,7 +127,6 @@ void SupportThreadSupportMessageItem::SetMessagePrizeAttachmentItems(const Zende
                                                                      const CommentData& comment) {
   bool isFirst = true;
   for (auto& prize : comment.availablePrizes) {
-    if (!prize) continue;
     auto item = Object::Copy(_prizeItemObject, _parentTransformForPrizes);
     item->SetPrizeData(prize);
     if (std::exchange(isFirst, false)) item->SetZendeskItemCollectButton(ticket.id, comment);

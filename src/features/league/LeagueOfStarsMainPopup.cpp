@@ -155,7 +155,6 @@ void LeagueOfStarsMainPopup::BuildPointChart() {
   auto& league = LeagueOfStarsModel::Instance().LeagueChallengesData();
   if (!league) return;
   for (auto& task : league->tasksList) {
-    if (!task) continue;
     if (!_pointsChartObject_PREFAB) {
       log::Error("LeagueOfStarsMainPopup - The prefab _pointsChartObject_PREFAB is null.");
       continue;

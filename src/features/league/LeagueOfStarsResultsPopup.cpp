@@ -57,7 +57,6 @@ void LeagueOfStarsResultsPopup::ShowResult(const objectLogic::LeagueOfStarsRanki
   ShowStanding(result.rank);
   bool hasCoins = false;
   for (auto& prize : result.availablePrizes) {
-    if (!prize) continue;
     if (prize->giftType == AvailablePrizes::COINSMULTI && !std::exchange(hasCoins, true))
       Utils::TweenTextEffect(_coinsAmountText, prize->voraCoins);
     else

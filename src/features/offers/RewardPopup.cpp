@@ -61,7 +61,6 @@ void RewardPopup::StartPopup(const Shared<RewardPopupObject>& reward) {
 void RewardPopup::CreatePriceObjects() {
   auto& prizes = _reward->automaticAvailablePrizes;
   for (auto& prize : std::span(prizes).first(std::min(prizes.size(), Podiums))) {
-    if (!prize) continue;
     if (prize->giftType == AvailablePrizes::COINS || prize->giftType == AvailablePrizes::COINSMULTI) {
       _coinsReward += prize->voraCoins;
       _voraCoinsStr = prize->voraCoinsStr;

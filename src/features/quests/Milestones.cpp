@@ -104,7 +104,6 @@ void PickupMilestone::SetPickupMilestone(const StageData& stage, Action<> onClai
 
 void PickupMilestone::SetPrizes() {
   auto& prizes = _stageData.availablePrizesData;
-  std::erase(prizes, nullptr);
   _rewardImage->GetObject().SetActive(prizes.size() == 1);
   _multiRewardsLayoutContainer->SetActive(prizes.size() > 1);
   if (prizes.empty()) {

@@ -65,7 +65,6 @@ void MissionsRoyaleLeaderboardSection::OnEnabled() {
 
 void MissionsRoyaleLeaderboardSection::OnRankingDataReceived(std::shared_ptr<objectLogic::SeasonRankingData> ranking) {
   loaderGameObject->SetActive(false);
-  std::erase(ranking->seasonRanking, nullptr);
   SetLastUpdatedText(ranking->updateDate);
   SetPlayersRanking(ranking->seasonRanking);
   SetPrizePoolText(ranking->seasonRanking);

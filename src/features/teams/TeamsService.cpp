@@ -227,7 +227,6 @@ void TeamsService::TakePurchase(PURCHASE_STATE kind, const IAPManager::Answer& b
 // What else they change comes with the team's next answer.
 void TeamsService::MarkBoughtUpgrades() {
   for (auto& prize : _boughtUpgrades->availablePrizesData) {
-    if (!prize) continue;
     if (auto& own = Model().UserTeamData; own && prize->giftType == AvailablePrizes::TEAMS_PREMIUM_PASS)
       own->isPremium = true;
     if (auto& ticket = Model().AllTeamChallengesDataForUI();

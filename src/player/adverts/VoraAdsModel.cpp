@@ -36,9 +36,6 @@ void LogMissing(AdSource source) {
 // ---- The placements ----
 
 void VoraAdsModel::UpdateAdsClientInfo(Shared<VoraAdsData::AdsClientInfo> info) {
-  if (info) std::erase(info->placements, nullptr);
-  if (info)
-    for (auto& ad : info->placements) std::erase(ad->availablePrizes, nullptr);
   _adsClientInfo = std::move(info);
 }
 

@@ -38,7 +38,6 @@ const std::string& SalePopup::PopupKey() const {
 
 void SalePopup::SetPopupPrice(const std::vector<StoreProduct>& products) {
   for (auto& row : coinsMultiplePrice) {
-    if (!row) continue;
     auto& items = row->coinsMultiplePriceItemArray;
     items.clear();
     for (auto& wanted : row->IAPArray) items.push_back(PriceOf(wanted, products));

@@ -24,7 +24,6 @@ void LocalStorageManager::ReadIndex() {
   if (!_fileSystem->CheckIfFileExists(_assetDataFilePath)) return;
   try {
     _localData = _fileSystem->ReadJsonFromFile<StorageData>(_assetDataFilePath);
-    std::erase_if(_localData.assetsData, [](const auto& each) { return !each; });
   } catch (const std::exception& error) {
     _logger->logMsg(LogLevel::Error, "LocalStorageManager: the index starts empty | ex -> " + ExceptionText(error));
   }

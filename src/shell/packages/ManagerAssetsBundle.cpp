@@ -46,7 +46,6 @@ void ManagerAssetsBundle::OnInitDataReady() {
       tellMissing("bundles in managerAssetsBundle");
     } else {
       bundles = design->managerAssetsBundle->bundles;
-      std::erase_if(bundles, [](const auto& bundle) { return !bundle; });
       StartCheckingBundles();
       _finishedCheckingInitBundles = true;
       OnFinishedCheckingAllBundles();

@@ -48,7 +48,6 @@ bool GetStampRedeemDataCommand::IsDataValid(const Answer& answer, std::string& m
 }
 
 void GetStampRedeemDataCommand::HandleResponse(const Answer& answer) {
-  std::erase(answer->stampsToConvert, nullptr);
   std::ranges::stable_sort(answer->stampsToConvert, {}, [](auto& stamp) { return stamp->ticketValue; });
 }
 

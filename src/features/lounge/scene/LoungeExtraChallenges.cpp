@@ -97,8 +97,6 @@ void LoungeExtraChallenges::Show(const Shared<ExtraChallenges>& challenges) {
     if (footer) footer->CloseAndUnload();
     return;
   }
-  for (auto* tasks : {&challenges->TasksList, &challenges->taskListReplaced})
-    std::erase_if(*tasks, [](auto& task) { return !task; });
   TasksText->Set(Format("<color=green>{0}<color=white>/{1}", challenges->totalTasksCompleted, challenges->totalTasks));
   bool isEmpty = challenges->TasksList.empty();
   if (CompletionHeadlineImage) CompletionHeadlineImage->GetObject().SetActive(isEmpty && challenges->CompletedAll);

@@ -74,7 +74,6 @@ void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> ans
   if (slotsData) return;  // it was asked twice
   auto list = std::dynamic_pointer_cast<objectLogic::LoungeSlotData>(answer);
   if (!list) return UnloadAndMoveScene();
-  std::erase_if(list->slots, [](auto& machine) { return !machine; });
   if (list->slots.empty() || !LoungeListener::Instance->checkForLoungeAvailability()) return GiveUp();
   slotsData = list;
 }

@@ -126,7 +126,6 @@ void EndlessSaleService::Send(const char* endpoint, Action<Answer> onAnswer, Act
         if (!IsGoodAnswer(endpoint, answer.get(), error.get(), RequestFailures(endpoint)) || !answer->userEndlessSale)
           return onError();
         CurrentUserEndlessSaleData = answer->userEndlessSale;
-        std::erase_if(CurrentUserEndlessSaleData->stages, [](auto& stage) { return !stage; });
         UpdateSideButtonNotification();
         onAnswer(answer);
       })

@@ -187,7 +187,6 @@ void CoinsMultipleController::GetCurrCoinsMultiplePrice() {
 
 void CoinsMultipleController::SetButtons() {
   for (auto& design : coinsMultiplePopup->buttonAction) {
-    if (!design) continue;
     auto button = _buttons.emplace_back(Object::Copy(BuyBtn_PREFAB, Wrapper));
     button->GetObject().name = Format("BuyButton{0}", design->priceIndex);
     DynamicPopupDesignUtilis::SetButton(design.Get(), button);
@@ -266,10 +265,8 @@ void CoinsMultipleController::loadEnvelopeBadge() {
   if (sale.defaultStyleEnvelope && sale.defaultStyleEnvelopeList.empty())
     sale.defaultStyleEnvelopeList = {sale.defaultStyleEnvelope};
   for (auto& style : sale.defaultStyleEnvelopeList) {
-    if (!style) continue;
     bool hasMatched = false;
     for (auto& setting : sale.albumSetting) {
-      if (!setting) continue;
       if (!RSaleCheckIapPrices::IsForSegment(*setting, user) && !RSaleCheckIapPrices::IsForENP(*setting, user, sale))
         continue;
       LoadEnvelope(setting->image, style);

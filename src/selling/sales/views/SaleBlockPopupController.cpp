@@ -71,7 +71,6 @@ void SaleBlockPopupController::Build() {
 
 void SaleBlockPopupController::GenerateSaleBlocks() {
   for (auto& block : Design().buttonBlocks) {
-    if (!block) continue;
     auto card = IsDestroyed() ? nullptr : gui->CreatePrefabObj(saleBlockGui_PREFAB, _mainWrapper);
     if (!card) return;
     card->SaleBlockData = block;
@@ -99,7 +98,6 @@ void SaleBlockPopupController::GenerateEnvelopes(EnvelopeStyle style) {
   if (!user.isAlbumExist || !user.segment || _popupData->albumSetting.empty()) return;
   bool hasMatched = false;
   for (auto& setting : _popupData->albumSetting) {
-    if (!setting) continue;
     if (!RSaleCheckIapPrices::IsForSegment(*setting, user) &&
         !RSaleCheckIapPrices::IsForENP(*setting, user, *_popupData))
       continue;

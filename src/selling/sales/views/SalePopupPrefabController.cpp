@@ -104,7 +104,6 @@ SalePopupPrefabController::Envelopes SalePopupPrefabController::EnvelopesBySegme
   Envelopes envelopes;
   bool hasDrawn = false;
   for (auto& setting : _popupData->albumSetting) {
-    if (!setting) continue;
     if (RSaleCheckIapPrices::IsForSegment(*setting, *GameState::user)) {
       GenerateNecessaryImage(WithPicture(style, setting->image));
       hasDrawn = true;
@@ -159,7 +158,6 @@ void SalePopupPrefabController::OnImagesTimedOut() {
 void SalePopupPrefabController::GenerateSaleButtons(const Envelopes& envelopes) {
   int position = 0;
   for (auto& block : Design().buttonBlocks) {
-    if (!block) continue;
     auto button = GenerateSaleButton(*block);
     auto extras = button ? button->Get<DynamicExtraButtonUI>() : nullptr;
     auto envelope = OfBlock(envelopes, position++);
