@@ -7,6 +7,7 @@
 #include "engine/widgets/Aim.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/PlayerWaits.h"
 #include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
@@ -324,6 +325,29 @@ TEST_F(Waiting, WhatComesByItselfCoversNoMachine) {
   EXPECT_TRUE(TakesTouches());
   WaitForPopup("VIP_TIER_UP_POPUP");
   PopupManager::removeAllPopupAndCloseCurrent();
+  WaitForNoPopup();
+}
+
+TEST_F(Waiting, WhatWasTappedForInAMachineDoesNotCoverTheWayHome) {
+  auto benefits = [](const char* name) {
+    return Popup::New()->WithName(name)->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup");
+  };
+  Start();
+  EnterMachine(1101);
+  server.Misbehave("slot/spin", desk::Fault::Delay(6));
+  Tap("SpinBtn");
+  auto first = benefits("FIRST");
+  PopupManager::OpenSystemPopup(first);
+  {
+    PlayerWaits wait;
+    PopupManager::AddAndShowPopup(benefits("SECOND"));
+  }
+  Run(1.5);
+  VoraSceneManager::SwitchScene(MainScene::lobby);
+  first->script->DestroyPopup();  // an intruder is told
+  WaitForPopup("SECOND");
+  EXPECT_TRUE(IsInLobby());
+  Tap("_closeButton");
   WaitForNoPopup();
 }
 

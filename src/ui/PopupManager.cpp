@@ -74,6 +74,7 @@ PopupPtr TakeFirst(Requests& requests) {
 // free spins; in a survivor tournament, where every second counts, until the player has left.
 std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
+Visit tappedHere;
 
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
 bool IsTappedForBeside(const PopupPtr& shown) {
@@ -88,7 +89,7 @@ bool IsAskedFor(const PopupPtr& popup) {
 
 bool IsTappedForQueued() {
   auto popup = tappedFor.lock();
-  return popup && std::ranges::count(PopupManager::PopupQueue(), popup) > 0;
+  return popup && !tappedHere.IsOver() && std::ranges::count(PopupManager::PopupQueue(), popup) > 0;
 }
 
 // Unless the player waits for something that his last tap has led to.
@@ -105,7 +106,10 @@ void ShowInTurn(const PopupPtr& popup) {
     return PopupManager::OpenPopup(popup);
   }
   if (!isAskedFor) unasked.insert(popup);
-  if (isAskedFor && (isPlayersTurn || neighbours::isSpinOn())) tappedFor = popup;
+  if (isAskedFor && (isPlayersTurn || neighbours::isSpinOn())) {
+    tappedFor = popup;
+    tappedHere = {};
+  }
   if (isAskedFor || IsQueuesTurn()) PopupManager::CheckForPopups();
 }
 
