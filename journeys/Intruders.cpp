@@ -4,6 +4,7 @@
 #include "engine/basics/Console.h"
 #include "engine/motion/Job.h"
 #include "engine/widgets/Input.h"
+#include "engine/widgets/StayPressed.h"
 #include "kit/PlayerWaits.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
@@ -21,6 +22,21 @@ bool DoReelsTurn() {
   return slot && (slot->GetSlotState() == SlotState::spinning || slot->GetSlotState() == SlotState::snapping);
 }
 
+// By a press, though another may have to close first.
+class TappedFor {
+ public:
+  TappedFor() {
+    PopupManager::OnPopupAdded.Add([this] {
+      for (auto& popup : PopupManager::PopupQueue())
+        if (_known.insert(popup).second && IsCalledByPress()) _tapped.insert(popup);
+    });
+  }
+  bool Has(const PopupPtr& popup) const { return _tapped.contains(popup); }
+
+ private:
+  std::set<std::weak_ptr<Popup>, std::owner_less<>> _known, _tapped;
+};
+
 bool IsOnTheWay() {
   return VoraSceneManager::Instance && VoraSceneManager::Instance->IsLoadingScreenActive();
 }
@@ -29,6 +45,7 @@ bool IsOnTheWay() {
 
 void WatchForIntruders() {
   static PopupPtr shown;
+  static TappedFor tapped;
   static double lastWish;         // the player has touched something, or waited for it
   static std::set<int> spinning;  // the fingers on SPIN: they don't ask for anything else
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
@@ -46,7 +63,7 @@ void WatchForIntruders() {
     bool isNew = PopupManager::currentShownPopup != std::exchange(shown, PopupManager::currentShownPopup);
     bool isMachines = shown && shown->PopupManagerType == PopupManagerType::Slots;
     if (!isNew || !shown || isMachines || Clock::UnscaledTime() < lastWish + SecondsToOpen) return;
-    if (DoReelsTurn() || IsOnTheWay())
+    if ((DoReelsTurn() && !tapped.Has(shown)) || IsOnTheWay())
       Console::Write(LogLevel::Assert, shown->PopupName + " came up by itself, and covers " +
                                            (IsOnTheWay() ? "the way into another scene" : "turning reels"));
   });
