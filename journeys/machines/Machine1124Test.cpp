@@ -49,3 +49,11 @@ TEST_F(MachineJourney, WhoWasAwayAtTheEndOfTheBattleOf1124IsToldWhatItBrought) {
   PlayUntil("free spins", [this] { return game.Shows("FreeSpinsButton"); });
   PlayToTheEnd();
 }
+
+TEST_F(MachineJourney, TheLobbyHasItsOwnMusicAfterTwoBattlesAt1124) {
+  StartAt(1124);
+  Play("bonus");
+  Play("bonus");
+  LeaveMachine();
+  Run(2);
+}

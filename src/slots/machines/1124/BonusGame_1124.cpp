@@ -175,7 +175,7 @@ void BonusGame_1124::selectedResult(Picks::Answer answer) {
   ToggleBattleButtons(!answer->completed);
   if (answer->completed)
     After(2, this, [this, answer] {
-      SlotSounds::Play(SOUNDS_NAMES::bgMusic);
+      SlotSounds::Stop(BattleMusic);  // the machine's tune lies below it
       BattleEndPopupManager->SetPopups(*answer, FeatureText(*answer));
     });
   if (answer->index < 0 || answer->index >= std::ssize(battleButtonsList))
