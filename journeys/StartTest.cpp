@@ -112,7 +112,8 @@ TEST_F(StartTest, WhatTakesLongIsReportedAndTheLobbyOpensAllTheSame) {
   EXPECT_TRUE(ReachesLobby(40));
   EXPECT_EQ(server.Asked("social/economy").size(), 3u);
   EXPECT_EQ(GameManager::AppDesign->managerSideButtons->sideButtons.size(), 1u) << "the first document's remain";
-  game.Run(5);
+  server.Behave();
+  EXPECT_TRUE(game.RunUntil([] { return bool(GameManager::AppDesign->managerMilestoneSales); }, 40));
   EXPECT_TRUE(GameManager::InitDataReady());
   EXPECT_THAT(errors, testing::IsSupersetOf({HasSubstr("POTENTIAL FAILED LOGIN, Timeout on loadProc_userLogin step"),
                                              HasSubstr("PASSED LOGIN AFTER TIMEOUT, Timeout on loadProc_userLogin"),

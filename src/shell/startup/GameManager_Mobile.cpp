@@ -16,7 +16,7 @@ namespace {
 
 constexpr double MostSecondsForLogin = 10;
 constexpr int ManagerRequests = 3;
-constexpr double SecondsBetweenManagerRequests = 3;
+constexpr double SecondsBetweenManagerRequests = 3, SecondsBetweenRequestsInPlay = 30;
 
 void RunAll(const std::vector<neighbours::StartStep>& steps) {
   for (const auto& step : steps)
@@ -102,12 +102,22 @@ Routine GameManager_Mobile::PrepareInitData(objectLogic::TimeoutSettings::StoreT
   SetInitDataComplete();
 }
 
-// The lobby also opens with the sections that the design document brought.
+// The lobby also opens with the sections that the design document brought. The others are needed later.
 Routine GameManager_Mobile::FetchManagers() {
   for (int i = 0; i < ManagerRequests && !_gotManagers; ++i) {
     if (i > 0) co_await UnscaledSeconds(SecondsBetweenManagerRequests);
     GetManagers();
     co_await Until([] { return _gotManagers || !IsFetching(); });
+  }
+  if (!_gotManagers) Start(this, FetchManagersInPlay());
+}
+
+Routine GameManager_Mobile::FetchManagersInPlay() {
+  while (true) {
+    co_await UnscaledSeconds(SecondsBetweenRequestsInPlay);
+    if (_gotManagers) co_return;
+    NobodyWaits unseen;
+    GetManagers();
   }
 }
 

@@ -28,6 +28,7 @@ class GameManager_Mobile : public GameManager {
   Routine WaitForAssets();
   Routine PrepareInitData(objectLogic::TimeoutSettings::StoreTimeoutConfig store);
   Routine FetchManagers();
+  Routine FetchManagersInPlay();
   Routine InitSLots();
 
   void CheckForPrivacyPolicy();
