@@ -282,6 +282,27 @@ TEST_F(PetsJourney, WhoLetsTheLessonRunOutGetsTheMissionsAllTheSame) {
   WaitUntil("the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); });
 }
 
+TEST_F(PetsJourney, WhoHasGoneOnIsNotLedToTheMissions) {
+  Prepare(Veteran({"pets", "pet egg"}));
+  server.Misbehave("pet_challenges/get_pet_challenges", desk::Fault::Silence().Times(3));
+  Provoke("get_pet_challenges");
+  Start();
+  Tap("_acceptButton", 40);
+  WaitFor("_inputField");
+  Run(1);
+  Tap("accept");
+  Tap("hello/next");
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  Tap("active/next");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitUntil(
+      "the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); }, 60);
+  Run(8);
+  EXPECT_TRUE(IsInLobby());
+}
+
 TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   Prepare(Veteran({"pets", "pet egg"})).OnDesign([](desk::Json& design) {
     desk::At(design, "managerDesignUnity/petsFTUeTutorialDesign/shouldDisplaySkipButton") = true;

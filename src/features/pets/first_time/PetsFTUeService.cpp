@@ -17,7 +17,6 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
-#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -131,13 +130,13 @@ void PetsFTUeService::InitializeOnFirstLogin() {
 
 void PetsFTUeService::Initialize(bool shouldGoToSlotOnInitialize) {
   _isFromLogin = false;
-  _shouldGoToSlotOnInitialize = shouldGoToSlotOnInitialize;
+  _shouldGoToSlotOnInitialize = shouldGoToSlotOnInitialize ? std::optional<Visit>(Visit()) : std::nullopt;
   InitializePetsFTUeService();
 }
 
 void PetsFTUeService::OnUserLogin() {
   _isFromLogin = true;
-  _shouldGoToSlotOnInitialize = false;
+  _shouldGoToSlotOnInitialize.reset();
   RemovePetsFTUeMissionsSideButton();
   InitializePetsFTUeService();
 }
@@ -208,7 +207,8 @@ void PetsFTUeService::InitSidePanelFeatures() {
   if (!bar) return;
   if (!bar->CheckForButton(SideButtonType::PetsFTUeMissions)) bar->CreatePetsFTUeMissionsButton();
   bar->InitializePetsFTUeMissionsPanel();
-  if (!std::exchange(_shouldGoToSlotOnInitialize, false)) return;
+  auto here = std::exchange(_shouldGoToSlotOnInitialize, std::nullopt);
+  if (!here || here->IsOver()) return;
   ShownScene::IsLobby() ? LobbySlotIcons::Instance->Lead(MachineOfMissions()) : bar->ShowPetsFTUeMissionsPanel();
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/VoraSingleton.h"
 #include "engine/scene/Object.h"
+#include "records/ShownScene.h"
 #include "records/pets/PetsMissionRecords.h"
 
 namespace Vora::Pets {
@@ -72,7 +73,8 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void OnPendingMissionCompleted(MissionCompletion data);
   void UpdateNextCurrentMission(const std::vector<Mission>& missions);
 
-  bool _isFeatureInitialized = false, _isFromLogin = false, _shouldGoToSlotOnInitialize = false;
+  bool _isFeatureInitialized = false, _isFromLogin = false;
+  std::optional<Visit> _shouldGoToSlotOnInitialize;  // unless the player has gone on by himself
 };
 
 inline PetsFTUeService& Missions() {
