@@ -300,7 +300,7 @@ TEST_F(PetsJourney, WhoHasGoneOnIsNotLedToTheMissions) {
   WaitUntil(
       "the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); }, 60);
   Run(8);
-  EXPECT_TRUE(IsInLobby());
+  EXPECT_FALSE(Slot::instance);
 }
 
 TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
