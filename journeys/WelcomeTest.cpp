@@ -82,7 +82,7 @@ TEST_F(Welcome, TheFirstMachineWaitsForWhatIsOpenedWhileItIsFetched) {
   WaitForNoPopup();
   Tap("SettingsButton");
   Run(10);
-  EXPECT_TRUE(IsInLobby());
+  EXPECT_FALSE(Slot::instance);
   Tap("SettingsPopup(Clone)/panel/close");
   machine = 1128;
   WaitUntil("the tutorial", [] { return PlayState::isTutorialRunning; });
