@@ -1,6 +1,7 @@
 // A gift whose answer gets lost is given to whoever asks again: once, and without "collected already".
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
+#include "engine/drawing/Graphic.h"
 #include "journeys/Journey.h"
 #include "player/prizes/EnvelopeResourceService.h"
 #include "ui/PopupManager.h"
@@ -140,6 +141,16 @@ TEST_F(LostNews, WhatComesByItselfIsAskedForAgain) {
   WaitForPopup("QUEST_CHALLENGES_MAIN_SCREEN");
   PopupManager::CloseCurrentlyOpenedPopup();
   WaitForNoPopup();
+}
+
+TEST_F(LostNews, ThePetsButtonWearsItsFaceHoweverLateItComes) {
+  server.Misbehave("packages/DRAGON", desk::Fault::CutOff().Times(4));
+  Provoke("DRAGON");
+  Start(Veteran({"pets"}));
+  auto wearsFace = [] {
+    return World::Find("PetsSideButton")->FindDeep("Button")->Get<Image>()->sprite->name == "dragon1_portrait";
+  };
+  WaitUntil("its face", wearsFace, 60);
 }
 
 TEST_F(LostNews, TheKindsOfEnvelopesAreAskedForUntilTheyAreKnown) {

@@ -65,9 +65,11 @@ void PetPortrait::OnCreated() {
 }
 
 void PetPortrait::Show() {
-  LoadSelectedPetHead({this, [this](SpritePtr head) {
-                         if (head) Get<Image>()->SetSprite(head);
-                       }});
+  AskUntilAnswered(
+      {this, [this](Action<> onFailed) {
+         if (!Service().SelectedPet) return;
+         LoadSelectedPetHead({this, [=, this](SpritePtr head) { head ? Get<Image>()->SetSprite(head) : onFailed(); }});
+       }});
 }
 
 void LoadSelectedPetHead(Action<SpritePtr> onLoaded) {
