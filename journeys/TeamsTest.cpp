@@ -761,19 +761,25 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   PrepareAs();
   Start();
   Run(1);
+  auto& hardTask = desk::At(Player()["teamTicket"], "tasksList").MakeList()[6];
+  for (const char* mark : {"isComplete", "isCollected"}) desk::At(hardTask, mark) = true;
+  desk::At(hardTask, "startedTaskUserId") = 9001;
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_TEAMS);
   WaitForPopup(Home);
   WaitFor("task32/states/taken");
+  EXPECT_FALSE(game.Shows("line3/_lineAnimator/states/won"));
   desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
   WaitFor("task32/states/done");
-  WaitFor("task31/states/taken");
+  WaitFor("line3/_lineAnimator/states/won");
+  EXPECT_EQ(game.Read("_currencyTextAmount"), ToText(Player()["team"]["totalPoints"].Int(), "N0"));
+  WaitFor("task23/states/taken");
   Tap("task32/_button");
   Run(1);
   Look("mates");
   EXPECT_FALSE(game.Shows("card32/facts/time"));
   Tap("card32/dismiss");
   desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
-  WaitUntil("a mate has given up", [&] { return !game.Shows("task31/states/taken"); });
+  WaitUntil("a mate has given up", [&] { return !game.Shows("task23/states/taken"); });
 
   Tap("task11/_button");
   desk::At(Player()["teamTicket"], "ends") = desk::Now();

@@ -31,9 +31,17 @@ void TeamTicketContainer::OnCreated() {
   Events().OnTicketCompleted.AddListener({this, &TeamTicketContainer::OnTicketCompleted});
   Service().OnTeamFetchFailed.Add(this, &TeamTicketContainer::OnTeamsDataUpdated);
   Service().OnMissionCompletedEvent.Add(this, [this](int) { _animator->SetTrigger("CurrencyIncoming"); });
+  Service().OnMissionProgressEvent.Add(this, &TeamTicketContainer::OnMissionProgressEventHandler);
   TeamsUpdateCurrencyUICommand::OnTeamsUpdateCurrencyUIEvent.Add(this, &TeamTicketContainer::UpdateCurrencyAmount);
   OnSeasonEnd(this, {this, &TeamTicketContainer::OnTeamsDataUpdated});
   Events().OnRequestTeamsDataUpdate.Invoke();
+}
+
+// A mate's points count for all, and may complete a line.
+void TeamTicketContainer::OnMissionProgressEventHandler(int id) {
+  auto* task = Model().GetTaskData(id);
+  if (task && task->isCollected && task->completedTaskUserId != TeamsModel::UserId())
+    Events().OnRequestTeamsDataUpdate.Invoke();
 }
 
 void TeamTicketContainer::BindButtons() {

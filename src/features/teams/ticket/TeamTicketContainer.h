@@ -58,6 +58,7 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void SetTicketTimer(const DateTime& end);
   void OnTimerRunning(TimeSpan left);
   void IsUserTaskInProgress();
+  void OnMissionProgressEventHandler(int id);
   void UpdateCurrencyAmount(std::int64_t startAmount, std::int64_t currentAmount);
   void OnTicketCompleted() { Start(this, ReplaceTicket()); }
   Routine ReplaceTicket();
