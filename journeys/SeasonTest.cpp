@@ -488,6 +488,8 @@ TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
   Run(1);
   PlayUntil(
       "the question is on top", [] { return PopupManager::CheckForExitingPopupsCount() == 2; }, 60);
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::Delay(1).Times(1));
+  MissionsRoyaleListener::Instance->RequestUpdatedData();  // told before the renewal, heard before its answer
   server.Misbehave("season/restart_vora_pass", desk::Fault::Delay(2).Times(1));
   Tap("renewButton");
   Tap("Tier_0/ClaimButton");

@@ -273,14 +273,17 @@ TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
   Tap("parent/close");
   WaitForNoPopup();
 
+  Provoke("icon_9999");
   casino->On("tournaments/get_active_tournaments", [](auto&, auto&) {
-    Json locked = Json::Object{{"gameID", 1164}, {"unlock", 999}}, open = Json::Object{{"gameID", 1101}};
-    Json last = Json::Object{{"gameIDs", Json::List{locked, open}}, {"duration", 4000}};
+    Json locked = Json::Object{{"gameID", 1164}, {"unlock", 999}}, unknown = Json::Object{{"gameID", 9999}},
+         open = Json::Object{{"gameID", 1101}};
+    Json last = Json::Object{{"gameIDs", Json::List{locked, unknown, open}}, {"duration", 4000}};
     return Json::Object{{"TournamentsHallList", Json::List{last}}};
   });
   OpenHallWith("TournamentsButton/btn");
   EXPECT_FALSE(game.Shows("noCurrTournaments"));
   EXPECT_EQ(World::Find("TournamentsListRow(Clone)")->FindDeep("slotImg")->Get<Image>()->sprite->name, "icon_1101");
+  Tap("TournamentsListRow(Clone)/more");  // its machines go with it
   WaitFor("noCurrTournaments");
   Tap("parent/close");
   WaitForNoPopup();

@@ -15,7 +15,9 @@ REGISTER_COMPONENT(MoreSlotsSingle);
 
 void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<TournamentsController>& screen) {
   controller = screen;
-  auto isOpen = [](auto& machine) { return !TournamentLooks::IsLocked(machine.unlock); };
+  auto isOpen = [](auto& machine) {
+    return !TournamentLooks::IsLocked(machine.unlock) && LobbySlotIcons::GetSlotIconSprite(machine.gameID);
+  };
   auto open = std::ranges::find_if(data.gameIDs, isOpen);
   gameID = open == data.gameIDs.end() ? data.gameIDs.at(0).gameID : open->gameID;
   titleText->Set(data.name);
@@ -31,6 +33,7 @@ void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<To
   Every({.every = 1}, this, [this, end = TimerUtils::EndAfter(data.duration - data.elapsedTime)] {
     timerText->Set(TimeUtils::ToClockString(end - Clock::Utc()));
     if (end > Clock::Utc()) return;
+    if (moreSlotsParent->IsActive()) ShowMachines(false);
     GetObject().SetActive(false);
     controller->ShowWhetherAnyRuns();
   });

@@ -14,15 +14,25 @@ REGISTER_COMPONENT(RenewMissionsPassPopup);
 bool MissionRoyale_RenewPassController::RenewAvailable() {
   auto& user = GameState::user;
   _featureEnabled |= user && user->enableBySwitch && user->enableBySwitch->restartVoraPass;
-  return _featureEnabled && MissionsRoyaleListener::Instance->isRenewAvailable();
+  return _featureEnabled && !_isRenewing && MissionsRoyaleListener::Instance->isRenewAvailable();
 }
 
 void MissionRoyale_RenewPassController::RenewVoraPass(Action<const SeasonState&> onRenewed) {
+  _isRenewing = true;
+  Action<> end(this, [this] { _isRenewing = false; });
   Collect<objectLogic::MissionsRoyaleData>(
       {.endpoint = httpAPICommand::RESTART_VORA_PASS,
        .pay = [](auto state) { MissionsRoyaleListener::Instance->RequestUpdatedData(state); },
-       .onCollected = [onRenewed, wait = PlayerWaits()](auto state) { onRenewed(state); },
-       .onFailed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); }});  // only the answer may be lost
+       .onCollected =
+           [=, wait = PlayerWaits()](auto state) {
+             end();
+             onRenewed(state);
+           },
+       .onFailed =
+           [end] {
+             end();
+             MissionsRoyaleListener::Instance->RequestUpdatedData();  // only the answer may be lost
+           }});
 }
 
 void RenewMissionsPassPopup::initPopup(const AnyData&) {

@@ -12,6 +12,7 @@ class MissionRoyale_RenewPassController : public Component {
 
  private:
   bool _featureEnabled = false;  // the server's switch, once it was seen on
+  bool _isRenewing = false;      // an older state may come meanwhile
 
   BOOST_DESCRIBE_CLASS(MissionRoyale_RenewPassController, (Component), (), (), ())
 };
