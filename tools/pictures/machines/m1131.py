@@ -52,6 +52,17 @@ def ingot(pic, x, y, size):
         shine(pic, 'M-52 0Q-40 26 -16 30')
 
 
+@machine.extra('light', machine.width, machine.height)
+def light(pic):
+    """Behind the reels, in free spins."""
+    for reel in range(machine.reels):
+        x = (reel - machine.reels / 2) * machine.cell[0]
+        pic.path(
+            box(x + 6, -machine.height / 2, machine.cell[0] - 12, machine.height),
+            pic.linear('#ffa51e/.1 0, #ffa51e/.6 .5, #ffa51e/.1 1'),
+        )
+
+
 @machine.extra('pot', 300, 240)
 def pot(pic):
     for _ in both_sides(pic):

@@ -137,11 +137,7 @@ void SlotGame_1131::resetMachineLightsAnimator() {
 }
 
 void SlotGame_1131::toggleReelsShaderValue(bool isFreeSpins) {
-  for (auto& reel : Reels) {
-    auto sprite = reel ? reel->Get<SpriteRenderer>() : nullptr;
-    if (sprite && sprite->material && sprite->material->Has("_FreeSpin"))
-      sprite->material->Set("_FreeSpin", isFreeSpins ? 1.f : 0.f);
-  }
+  for (auto& reel : Reels) reel->Get<SpriteRenderer>()->material->Set("_Opacity", isFreeSpins ? 1.f : 0.f);
 }
 
 // ---- The bet
