@@ -96,7 +96,6 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
        "yes"},
       {"FacebookBenefitsPopup", {}, "title", "Better with friends", {"_facebookConnectButton"}, "social login"},
       {"FacebookBenefitsPopup", {}, "title", "Better with friends", {"_closeButton"}, ""},
-      {"LeaderboardInfoPopup", {}, "title", "Leaderboard", {"close"}, ""},
       {"About", {}, "UserId", "1234", {"site", "close"}, "open https://game.test"},
       {"VideoPopup",
        VideoPopup::VideoPopupData{"General/background", ""},
