@@ -424,6 +424,16 @@ TEST_F(MiniGameJourney, AChallengeCountsSpinsAndAwardsKeys) {
   Leave();
 }
 
+TEST_F(MiniGameJourney, WithoutAChallengeLeftTheWidgetsPictureLeadsToTheEncounter) {
+  std::set<std::string> switches{"mini game", "key challenges"};
+  PrepareAt(0, 1, 1, false, switches);
+  desk::At(Player()["keyGame"], "challenges") = Json::Object{{"day", desk::Now() / desk::Day}};
+  StartAt(1101, Veteran(switches));
+  TapWidget("miniGameWidgetSlot", "Button");
+  WaitForPopup("MG_ENCOUNTER_SCREEN");
+  Leave();
+}
+
 TEST_F(MiniGameJourney, TheWidgetsWearTheServersPicturesAndLockBelowItsBet) {
   std::set<std::string> switches{"mini game", "key challenges"};
   PrepareAt(0, 1, 0, false, switches);

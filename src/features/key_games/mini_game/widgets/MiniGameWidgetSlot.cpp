@@ -181,8 +181,10 @@ void MiniGameWidgetSlot::UpdateWidgetData(const Data::MiniGameTask& task) {
 
 // ---- The panel
 
+// Once all challenges are done there is nothing to show, and the picture leads where its small button does.
 void MiniGameWidgetSlot::OnClickedExpand() {
-  if (!MiniGameCoreManager::IsChallengesAvailable() || MiniGameCoreManager::IsChallengesOver()) return;
+  if (!MiniGameCoreManager::IsChallengesAvailable()) return;
+  if (MiniGameCoreManager::IsChallengesOver()) return OnButtonClickedHandler();
   _animator->SetTrigger(PRESS);
   if (_isWidgetExpanded) return ToggleWidgetActiveState();
   UpdateWidgetData(*MiniGameCoreManager::CurrentTask());
