@@ -64,6 +64,12 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   Run(1);
 }
 
+TEST_F(Welcome, ThePanelTurnsToTheRewardThoughItsMissionCameLate) {
+  server.Misbehave("ftue_challenges/get_ftue_challenges", desk::Fault::Delay(3).Times(1));
+  StartWithCollected(0);
+  WaitFor("_missionAnimatorUI/reward");
+}
+
 TEST_F(Welcome, WhoIsAwayDuringTheGreetingIsStillLedToTheMachine) {
   Prepare(Newcomer({"welcome"}));
   Start();

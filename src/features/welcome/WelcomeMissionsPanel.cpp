@@ -20,10 +20,7 @@ void WelcomeMissionsPanel::OnStart() {
   SlotEvents::OnSlotReady.Add(this, [this] {
     if (auto mission = WelcomeMissionsManager::GetCurrentMissionData()) CheckForBubble(mission->uniqueId);
   });
-  if (auto mission = WelcomeMissionsManager::GetCurrentMissionData()) {
-    UpdateMissionUI(mission);
-    Start(this, SwitchFaces());
-  }
+  if (auto mission = WelcomeMissionsManager::GetCurrentMissionData()) UpdateMissionUI(mission);
 }
 
 void WelcomeMissionsPanel::UpdateMissionUI(const Mission& mission) {
@@ -35,6 +32,7 @@ void WelcomeMissionsPanel::UpdateMissionUI(const Mission& mission) {
   CheckForBubble(mission->uniqueId);
   _avatarImage->SetSprite(WelcomeMissionsManager::GetAvatarSprite());
   _missionRewardTextAmount->Set(Utils::ToNumberFormatted(mission->reward, 3));
+  if (!_faces.IsRunning()) _faces = Start(this, SwitchFaces());
 }
 
 // The reward's face for a moment, then the mission's for longer.

@@ -30,7 +30,7 @@ class WelcomeMissionsPanel : public MachinePanel {
   Ref<Text> _missionRewardTextAmount, _dynamicTextBubbleText;
   std::set<int> viewedDynamicTextsBubbles;
   std::optional<int> _heldBubble;  // until no pop-up is left
-  Routine _bubble;
+  Routine _faces, _bubble;
 
   BOOST_DESCRIBE_CLASS(WelcomeMissionsPanel, (MachinePanel), (), (),
                        (_avatarImage, _missionAnimatorUI, _dynamicTextBubbleAnimator, _missionRewardTextAmount,

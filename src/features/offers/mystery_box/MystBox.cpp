@@ -38,6 +38,14 @@ bool IsOnTheHouse() {
   return std::ranges::count(GameManager::user->entryGifts, FreeBox) > 0;
 }
 
+// What the player owns now, though the box may be cleared away before it shows that.
+void StorePrize(const objectLogic::MystBoxResponse& answer, const Shared<objectLogic::MystBoxItem>& box) {
+  std::erase(GameManager::user->mystBox, box);
+  UIlogic::MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex)};
+  if (details.Prize == MYSTBOX_PRIZES::WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
+  if (details.HasCards()) GameManager::user->UpdateScratchCard(answer.numberOfCards);
+}
+
 void SetMachineState(SlotState state) {
   if (Slot::instance) Slot::instance->setState(state);
 }
@@ -206,7 +214,7 @@ void MystBox::AskForPrize() {
       {.endpoint = httpAPICommand::OPEN_MYSTERIOUS_BOX,
        .body = body,
        .buttons = {Button, exitBtn},
-       .pay = [box = mystBoxItem](Answer) { std::erase(GameManager::user->mystBox, box); },
+       .pay = [box = mystBoxItem](Answer answer) { StorePrize(*answer, box); },
        .onCollected = {this, &MystBox::showPrize},
        .onFailed = {this, &MystBox::OnClick_Close},
        .failureTexts = FailureTexts::OfCommand("OpenMysteriousBoxCommand", httpAPICommand::OPEN_MYSTERIOUS_BOX)});
@@ -243,8 +251,6 @@ void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
     log::Error("Could not find prize mystbox index {0}", answer.prizeIndex);
     return UnloadAndDestroy();
   }
-  if (details.Prize == WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
-  if (details.HasCards()) GameManager::user->UpdateScratchCard(details.ScratchAmount);
   OpenEndPopup(details, {this, &MystBox::UnloadAndDestroy}, {this, [this, details] {
                                                                details.PayOut(GetObject());
                                                                UnloadAndDestroy();
