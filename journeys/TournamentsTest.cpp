@@ -14,6 +14,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/ShownScene.h"
 #include "records/sales/PrizePopups.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/widgets/pages/ModifyedSlider.h"
@@ -263,6 +264,14 @@ TEST_F(Tournaments, TheFootersListLeadsToAMachine) {
   Tap("closeMoreSlotsBtn");
   Tap("TournamentsListRow(Clone)/more");
   Tap("MoreSlotsSingle(Clone)");
+  WaitFor("TournamentSideButton");
+}
+
+TEST_F(Tournaments, TheListLeadsFromOneMachineToAnother) {
+  StartAt(MachineOf(2), Veteran({"tournaments"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENTS);
+  Tap("TournamentsListRow(Clone)/playBtn");
+  WaitUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == MachineOf(0); });
   WaitFor("TournamentSideButton");
 }
 

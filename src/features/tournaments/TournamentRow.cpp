@@ -7,7 +7,6 @@
 #include "engine/motion/Tween.h"
 #include "features/tournaments/TournamentLooks.h"
 #include "features/tournaments/TournamentsController.h"
-#include "records/ShownScene.h"
 #include "slots/tiles/LobbySlotIcons.h"
 
 REGISTER_COMPONENT(TournamentRow);
@@ -62,7 +61,6 @@ void TournamentRow::ShowMachines(bool isShown) {
 }
 
 void TournamentRow::GoToGame(int id) {
-  if (!ShownScene::IsLobby()) return;
   controller->Close();
   TournamentLooks::GoToMachine(id);
 }
