@@ -22,6 +22,13 @@ void Log(LogLevel level, std::string_view pattern) {
   log::logMsg(level, Format(pattern, "EndlessSalePopup"));
 }
 
+// No list, page or button offers it any longer.
+void Withdraw(const EndlessSalePopupObject& summary) {
+  DynamicPopupManager::ClearPopupFromListsByID(summary.popupKey);
+  if (summary.monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(summary.monitor->id);
+  if (auto& bar = SideButtonsManager::Instance) bar->RemoveButton(SideButtonType::EndlessSale);
+}
+
 }  // namespace
 
 // ---- Opening and ending
@@ -73,11 +80,14 @@ void EndlessSalePopup::EndPopup() {
 }
 
 void EndlessSalePopup::EndPurpose() {
-  auto summary = _endlessSalePopupObjectData;
-  DynamicPopupManager::ClearPopupFromListsByID(summary->popupKey);
-  if (summary->monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(summary->monitor->id);
-  if (auto& bar = SideButtonsManager::Instance) bar->RemoveButton(SideButtonType::EndlessSale);
+  Withdraw(*std::exchange(_endlessSalePopupObjectData, nullptr));
   DestroyPopup();
+}
+
+// The player may close it before the last card has gone.
+void EndlessSalePopup::OnRemoved() {
+  bool isOver = _endlessSaleData && EndlessSaleService::CurrentUserEndlessSaleData->type == FINISH;
+  if (isOver && _endlessSalePopupObjectData) Withdraw(*_endlessSalePopupObjectData);
 }
 
 // ---- The open stage
@@ -92,10 +102,11 @@ bool EndlessSalePopup::HasPopupKey() {
 void EndlessSalePopup::OnCollectItem() {
   if (!HasPopupKey()) return;
   int stage = EndlessSaleService::CurrentUserEndlessSaleData->stageIndex;
-  auto moveOn = [own = Ref<EndlessSalePopup>(this)](EndlessSaleService::Answer now) {
+  auto moveOn = [own = Ref(this), summary = _endlessSalePopupObjectData](EndlessSaleService::Answer now) {
     if (own) return own->MoveToNextItem(now);
     auto reopened = World::FindFirst<EndlessSalePopup>();
-    if (reopened && reopened->ShowsStageBefore(*now)) reopened->MoveToNextItem(now);
+    if (reopened && reopened->ShowsStageBefore(*now)) return reopened->MoveToNextItem(now);
+    if (!reopened && now->userEndlessSale->type == FINISH) Withdraw(*summary);
   };
   Service().SendCollectRequest(moveOn, {this, [this, stage] { OnCollectFailed(stage); }});
 }

@@ -23,6 +23,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
  private:
   void OnApplicationFocus(bool focused) override;
   void OnApplicationPause(bool paused) override { OnApplicationFocus(!paused); }
+  void OnRemoved() override;
 
   void OnData(EndlessSaleService::Answer data);
   void BuildScreen();
