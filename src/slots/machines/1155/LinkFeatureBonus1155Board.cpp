@@ -3,6 +3,7 @@
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/SlotUtils.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
@@ -34,7 +35,7 @@ void LinkFeatureBonus1155::ReadBoard() {
     _wins = answer->reSpinBonusGame->winTable;
   } else if (auto pending = slot->Settings->isBonusGame) {
     startGame = true;
-    _grid = objectLogic::GridOf(pending->finalSymbol);
+    _grid = SlotUtils::ConvertFinalSymbolsListToArray(pending->finalSymbol);
     for (auto& coin : pending->winTable)
       if (coin) _wins.push_back(*coin);
   }

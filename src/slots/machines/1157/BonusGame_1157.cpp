@@ -5,6 +5,7 @@
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/SlotUtils.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SpinHold.h"
@@ -20,7 +21,6 @@
 REGISTER_COMPONENT(BonusGame_1157);
 
 using objectLogic::Cell;
-using objectLogic::GridOf;
 
 namespace {
 
@@ -90,8 +90,8 @@ void BonusGame_1157::setResult(ReSpinRound::Answer answer) {
   results = answer;
   if (!answer) return slot->setMode(SlotMode::bonusFeature);
   auto result = ReSpinRound::ResultOf(answer);
-  result->finalSymbolUI =
-      GridOf(slotGame_1157->IsUnderWaterSpin() ? answer->_aFinalSymbolCombo : answer->_aFinalSymbolComboUI);
+  result->finalSymbolUI = SlotUtils::ConvertFinalSymbolsListToArray(
+      slotGame_1157->IsUnderWaterSpin() ? answer->_aFinalSymbolCombo : answer->_aFinalSymbolComboUI);
   _round.Supply(result);
 }
 

@@ -5,6 +5,7 @@
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/SlotUtils.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
@@ -78,7 +79,8 @@ Routine StickyBonus::FinishReSpin() {
   if (results->_amountOfScatterSymbols < 1)
     co_await Seconds(1);
   else
-    co_await checkForFreeSpinsFromScatters(CellsOf(SCATTER_SYMBOL, objectLogic::GridOf(results->_aFinalSymbolCombo)));
+    co_await checkForFreeSpinsFromScatters(
+        CellsOf(SCATTER_SYMBOL, SlotUtils::ConvertFinalSymbolsListToArray(results->_aFinalSymbolCombo)));
 
   if (results->isComplete) {
     co_await showEndFeature();
