@@ -109,6 +109,28 @@ TEST_F(Adverts, OneThatWasPaidWithoutAWordIsNotOfferedAgain) {
   WaitUntil("its rest", [&] { return !game.Shows(SideButton); });
 }
 
+TEST_F(Adverts, OneThatWasWatchedIsPaidOnceTheLineIsBack) {
+  Provoke("Error collecting ad reward");
+  Provoke("collect_ads_placement");
+  StartWithAdverts();
+  for (auto fault : {desk::Fault::Silence(), desk::Fault::CutOff()}) {
+    Player()["advertsRestUntil"] = {};
+    Service().RequestAdsFromServer();
+    auto before = desk::Coins(Player());
+    server.Misbehave(Collect, fault);
+    WaitFor(SideButton);
+    TapSideButton();
+    Tap(CollectButton);
+    WaitUntil(
+        "the pop-up has closed", [this] { return !game.Shows(CollectButton); }, 60);
+    server.Behave();
+    WaitForNoPopup(60);
+    WaitUntil(
+        "its coins", [&] { return ShownBalance() == std::to_string(before + 30'000'000); }, 60);
+    ExpectServersBalance();
+  }
+}
+
 TEST_F(Adverts, ThoseThatAskFirstMayBeDeclined) {
   casino->OnDocument("advert placements", [](Json& placements, desk::Player&) {
     for (Json& each : placements.MakeList())

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/BringTemplate.h"
+#include "kit/Collect.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -311,10 +312,15 @@ void VoraAdsService::CollectRewards() {
   request->placement = ad->placement;
   request->currentAdId = Model().GetCurrentAdId();
   if (ad->clientData.type != AdType::noad) request->adUnitsID = Model().GetCurrentAdUnitId();
+  Action<> askAgain(PresentLogin::Get(), [=, this] { CollectOnceTheLineIsBack(ad, request); });
   HttpProvider::PostData<CollectAdRewardResponse>(httpAPICommand::COLLECT_ADS_PLACEMENT, request,
                                                   http::requestType::Cached, true)
-      ->onResult([this, ad](auto answer, auto error) {
-        if (error || !answer) return OnCollectFailed(error ? error->ToString() : "no answer");
+      ->onResult([=, this](auto answer, auto error) {
+        if (error) {
+          OnCollectFailed(error->ToString());
+          return askAgain();
+        }
+        if (!answer) return OnCollectFailed("no answer");
         if (answer->error && !answer->error->empty()) return OnCollectFailed(*answer->error);
         OnCollectAdRewardResponse(*ad, *answer);
       })
@@ -332,9 +338,23 @@ void VoraAdsService::OnCollectAdRewardResponse(const AdData& ad, const CollectAd
   CollectedAdReward();
   AdReports::Step(ad, AdsEvents::COLLECT_REWARD, ad.adUnitsID, EventNameTypes::click);
   ResetService();
+  TakeReward(ad, answer);
+}
+
+void VoraAdsService::TakeReward(const AdData& ad, const CollectAdRewardResponse& answer) {
   UpdateClientInfo(answer.adsClientInfo);
   if (!ad.clientData.openClaimPopup) return;  // then the server pushes them itself
   PrizeMessageService::Instance().HandlePrizeMessages(answer.rewardMessages);
+}
+
+// It has been watched, and its pop-up has closed.
+void VoraAdsService::CollectOnceTheLineIsBack(const Ad& ad, std::shared_ptr<CollectAdRewardRequest> request) {
+  AskUntilAnswered([=, this](Action<> onFailed) {
+    Collect<CollectAdRewardResponse>({.endpoint = httpAPICommand::COLLECT_ADS_PLACEMENT,
+                                      .body = request,
+                                      .pay = [=, this](auto answer) { TakeReward(*ad, *answer); }},
+                                     onFailed);
+  });
 }
 
 // ---- Those that the game brings up by itself ----

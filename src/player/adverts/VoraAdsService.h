@@ -75,7 +75,9 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   void Fail();
   void OpenCollectPopup();
   void OnCollectAdRewardResponse(const VoraAdsData::AdData& ad, const VoraAdsData::CollectAdRewardResponse& answer);
+  void TakeReward(const VoraAdsData::AdData& ad, const VoraAdsData::CollectAdRewardResponse& answer);
   void OnCollectFailed(const std::string& reason);
+  void CollectOnceTheLineIsBack(const Ad& ad, std::shared_ptr<VoraAdsData::CollectAdRewardRequest> request);
 
   bool _isInitialized = false, _isRequesting = false;
   OfLogin<bool> _hasFinishedInitializing;
