@@ -1,4 +1,6 @@
 // What a machine shows beside its reels: the controls, big wins, free spins, jackpots, pick games and the pay table.
+#include <regex>
+
 #include "desk/game/Albums.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Store.h"
@@ -18,6 +20,7 @@
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/Neighbours.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/engine/jackpots/JackpotMeters.h"
 #include "ui/PopupManager.h"
 
 using testing::HasSubstr, testing::IsEmpty;
@@ -481,6 +484,30 @@ TEST_F(SlotFeatures, ALinkedJackpotPaysWhatItsMeterShows) {
   EXPECT_EQ(game.Read("minorAmount"), atTheServer(0)) << "it begins anew";
 }
 
+class PaidJackpots : public SlotFeatures, public testing::WithParamInterface<int> {
+ protected:
+  static std::vector<double> Meters() {
+    std::vector<double> amounts;
+    for (auto& meters : World::FindAll<JackpotMeter>())
+      for (auto& label : meters->GetObject().GetAllInChildren<Text>())
+        if (std::string amount = label->Value(); std::isdigit(static_cast<unsigned char>(amount[0])))
+          amounts.push_back(std::stod(std::regex_replace(amount, std::regex(","), "")));
+    return amounts;
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Slots, PaidJackpots, testing::Values(1121, 1155, 1157, 1163, 1165, 1167),
+                         testing::PrintToStringParamName());
+
+TEST_P(PaidJackpots, BeginAnewAndNotWhileTheNextReelsTurn) {
+  StartAt(GetParam());
+  PlayToTheEnd();
+  Play(GetParam() == 1157 ? "bonus" : "jackpot");
+  auto before = Meters();
+  ASSERT_THAT(before, Not(IsEmpty()));
+  Play("nothing");
+  EXPECT_THAT(Meters(), testing::Pointwise(testing::Ge(), before));
+}
+
 TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   StartAt(ProgressiveMachine);
   Run(0.5);
@@ -488,6 +515,8 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   Run(0.5);
   EXPECT_NE(game.Read("JackpotAmountText"), before);
   Spin("jackpot");
+  WaitForPopup("PROGRESSIVE_JACKPOT_WIN");
+  EXPECT_GE(game.Read("JackpotAmountText"), before) << "who wins it still sees it";
   SkipAndCollect("PROGRESSIVE_JACKPOT_WIN");
   WaitForRest();
 }

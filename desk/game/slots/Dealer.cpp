@@ -107,7 +107,7 @@ class Dealer {
     if (auto outcome = NextWish(question, player, isFree)) LoadDice(machine, round, *outcome);
     machine.Deal(round);
     PayOut(round);
-    if (machine.about.jackpot == JackpotKind::Progressive && round.jackpot == 0)  // who wins it sees that first
+    if (machine.about.jackpot == JackpotKind::Progressive)
       _casino.Push("send_jackpot_to_client",
                    Json::Object{{"gameId", machine.about.id}, {"amount", machine.JackpotAmount(seat, 0)}});
 

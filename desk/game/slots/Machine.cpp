@@ -27,7 +27,6 @@ void Machine::Deal(Round& round) const {
     round.seat.totalBet = round.totalBet;
     if (about.jackpot != JackpotKind::None) FeedJackpots(round);
   }
-  if (round.isShown) TellMeters(round.answer, round.seat);  // a meter that falls now would tell what the reels bring
 
   StopReels(round);
   Arrange(round);
@@ -38,7 +37,9 @@ void Machine::Deal(Round& round) const {
     series.won += round.win;
   else if (round.win >= about.bigWinFrom * round.totalBet)
     round.Mark(BIG_WIN);
-  if (round.isShown) WriteAnswer(round);
+  if (!round.isShown) return;
+  TellMeters(round.answer, round.seat);
+  WriteAnswer(round);
 }
 
 void Machine::StopReels(Round& round) const {

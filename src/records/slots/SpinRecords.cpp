@@ -82,6 +82,7 @@ std::shared_ptr<SpinResponse> SpinResponse::OfReSpin(Shared<SlotsBonusGameSelect
   spin->finalSymbol = step->_aFinalSymbolCombo.empty() ? step->finalSymbol : GridOf(step->_aFinalSymbolCombo);
   spin->winningLine = step->_aWinningLine;
   spin->respinCoinsMultipleArray = step->respinCoinsMultipleArray;
+  spin->personalJackpot = step->resetJackpot;
   spin->randomWildsReels = -1;
   spin->iMoneyBeforeWin = spin->iMoneyCurrent = -1;
   return spin;

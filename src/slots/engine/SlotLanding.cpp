@@ -266,7 +266,10 @@ bool Slot::IsAtRest() const {
 
 void Slot::ContinueSlotPostPopups() {
   if (!_isOpen || IsSpinUnderWay()) return;
-  if (!IsInBonusMode()) ShowAllWins();
+  if (!IsInBonusMode()) {
+    ShowAllWins();
+    UpdateJackpots();  // a meter that fell earlier would tell what the reels bring
+  }
   if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
   disableSpin = false;
   if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them

@@ -195,12 +195,14 @@ void Slot::UpdatePiggyAmount() {
 
 // ---- Jackpots
 
+// What the spin's answer says of them is told once, and not after what is newer.
 void Slot::UpdateJackpots(const AnyData& jackpots) {
-  if (jackpots) return OnUpdateJackpots(jackpots, {});
   auto answer = SpinResponse;
-  if (!answer) return;
-  if (!answer->jackpots.IsNull()) OnUpdateJackpots(answer->jackpots, {});
-  if (answer->personalJackpot) OnUpdateJackpots(answer->personalJackpot, answer->linkJackpot);
+  auto others = answer ? std::exchange(answer->jackpots, {}) : Json();
+  auto own = answer ? std::exchange(answer->personalJackpot, {}) : nullptr;
+  if (jackpots) return OnUpdateJackpots(jackpots, {});
+  if (!others.IsNull()) OnUpdateJackpots(others, {});
+  if (own) OnUpdateJackpots(own, answer->linkJackpot);
 }
 
 void Slot::OnJackpotEnded() {

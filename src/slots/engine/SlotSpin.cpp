@@ -253,7 +253,6 @@ void Slot::TellResult() {
   UpdateUserLevel();
   UpdatePiggyAmount();
   if (answer->progressBar) progressBarFillingSymbolAmount = answer->progressBar->amountForSymbol;
-  if (!answer->isJackpotWin) UpdateJackpots();
 }
 
 const WinningLine* Slot::CheckForJackpotWinLine() const {

@@ -183,6 +183,7 @@ struct DeepDiveLab : Machine {
     seat.bonus = {};
     answer["deltaVoraCoins"] = win;
     answer["totalVoraCoins"] = seat.Pay(win);
+    answer["resetJackpot"] = Meters(seat);
     return answer;
   }
 };

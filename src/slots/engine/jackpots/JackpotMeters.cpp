@@ -7,6 +7,7 @@
 #include "engine/content/Describe.h"
 #include "network/socketProvidor.h"
 #include "records/slots/GameDataRecords.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 
@@ -217,11 +218,19 @@ void JackpotProgress::OnCreated() {
 void JackpotProgress::SetUp(const Settings& settings) {
   if (!settings.jackPot) return;
   currentJackpotAmount = Capped(settings.jackPot->jackPotAmount);
-  StartTicking([this] { Write(JackpotAmountText, currentJackpotAmount += 11); });
+  StartTicking({this, &JackpotProgress::Tick});
+}
+
+// Who wins it sees that first.
+void JackpotProgress::Tick() {
+  auto spin = Slot::instance->SpinResponse;
+  if (_news > 0 && (!spin || !spin->isJackpotWin || Slot::instance->IsAtRest()))
+    currentJackpotAmount = std::exchange(_news, 0);
+  Write(JackpotAmountText, currentJackpotAmount += 11);
 }
 
 void JackpotProgress::OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror>) {
   auto update = std::dynamic_pointer_cast<objectLogic::JackPotUpdateClient>(data);
   if (!update) return log::Error(UnreadableUpdate);
-  if (update->amount > 0) currentJackpotAmount = Capped(update->amount);
+  if (update->amount > 0) _news = Capped(update->amount);
 }

@@ -94,9 +94,10 @@ class JackpotPersonal : public JackpotMeter {
 class JackpotProgress : public JackpotMeter {
   void OnCreated() override;
   void SetUp(const Settings& settings) override;
+  void Tick();
   void OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror> error);
 
   Ref<Text> JackpotAmountText;
-  std::int64_t currentJackpotAmount = 0;
+  std::int64_t currentJackpotAmount = 0, _news = 0;
   BOOST_DESCRIBE_CLASS(JackpotProgress, (JackpotMeter), (), (), (JackpotAmountText))
 };

@@ -196,10 +196,7 @@ void LinkFeatureBonus1155::Unload() {
   SlotSounds::Stop("link_music");
   if (!slot->IsInFreeSpinsMode()) SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
   try {
-    if (_response) {
-      LeaveBoardOnReels();
-      slot->UpdateJackpots(_response->resetJackpot);
-    }
+    if (_response) LeaveBoardOnReels();
   } catch (const std::exception& error) {
     log::Warning(std::string("error unloading bonus game 1155 > ex: ") + error.what());
   }

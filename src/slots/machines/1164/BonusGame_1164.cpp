@@ -172,7 +172,6 @@ void BonusGame_1164::Unload() {
   try {
     if (JackpotsBgAnim) JackpotsBgAnim->SetTrigger(STOP_TRIGGER);
     _round.End();
-    slot->UpdateJackpots(_results->resetJackpot);
   } catch (const std::exception& error) {
     log::Error("{0}: Error unloading bonus game 1164, ex -> {1}", "BonusGame_1164", error.what());
   }

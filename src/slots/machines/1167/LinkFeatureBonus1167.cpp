@@ -249,7 +249,6 @@ void LinkFeatureBonus1167::ClosePopup() {
 
 void LinkFeatureBonus1167::Unload() {
   try {
-    if (_results) slot->UpdateJackpots(_results->resetJackpot);
     _round.End();
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Exception, std::string("error unloading bonus game 1167 > ex: ") + error.what());

@@ -178,7 +178,6 @@ void ReSpinJackpotBonus::Unload() {
   Slot::OnSpinBegin.RemoveAllOf(this);
   try {
     _round.End();
-    slot->UpdateJackpots(_results->resetJackpot);
   } catch (const std::exception& error) {
     log::Warning("error unloading bonus game {0} > ex: {1}", slot->gameId, error.what());
   }
