@@ -10,6 +10,7 @@
 #include "player/prizes/ProfileButton.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "services/GameUtils.h"
 
 namespace {
 
@@ -197,6 +198,13 @@ TEST_F(Profile, CoinsThatComeMeanwhileShowOnTheOpenCardAndInTheClub) {
     WaitForText(label, ToText(desk::Coins(Player()), "N0"), 10);
   }
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(Profile, WhoIsLedToTheCardByAnotherButtonNeedsNoSecondTap) {
+  Start();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PROFILE);
+  WaitFor("profileImg");
+  CloseCard();
 }
 
 TEST_F(Profile, TheCardLeadsToTheStoreTheInboxAndTheClub) {

@@ -45,14 +45,8 @@ void ProfileButton::OnStart() {
   StartState::OnUserLoginComplete += {this, &ProfileButton::SetFacebookImage};
   _button->OnPress.Add(this, [this] {
     Utils::DoPressAnimation(_button);
-    OnProfileClick();
+    if (IsStoredElseFetch()) OnProfileClick();
   });
-}
-
-void ProfileButton::OnProfileClick(int userID, SHOW_POPUP_STATE state) {
-  // Only this button wears the sign of a download. Who has tapped a face elsewhere waits for the profile.
-  bool wearsSign = userID == OwnProfile && _button->GetObject().IsActiveInScene();
-  if (!wearsSign || IsStoredElseFetch()) LoadPopup(userID, state);
 }
 
 bool ProfileButton::IsStoredElseFetch() {
@@ -62,7 +56,7 @@ bool ProfileButton::IsStoredElseFetch() {
   return _downloadObject->IsStoredElseFetch();
 }
 
-void ProfileButton::LoadPopup(int userID, SHOW_POPUP_STATE state) {
+void ProfileButton::OnProfileClick(int userID, SHOW_POPUP_STATE state) {
   OpenPopupFromPackage({.package = AssetBundleControllerType::AVATARSELECTIONANDUSERPROFILE,
                         .templateName = "UserProfile",
                         .request = Popup::New()

@@ -16,7 +16,7 @@ class ProfileButton : public VoraMonoton<ProfileButton> {
   static constexpr const char* SocialAvatarID = "-1";  // the picture of the account that the player has connected
   static inline Event<const SpritePtr&> OnChangedProfileImage;
 
-  // While its package is missing, a tap on this button only fetches it.
+  // For who has tapped elsewhere, too. While its package is missing, a tap on this very button only fetches it.
   void OnProfileClick(int userID = OwnProfile, SHOW_POPUP_STATE state = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   SpritePtr GetUserSprite() const { return _profileImage->sprite; }
   void ChangedProfileImage(const std::string& avatar);
@@ -27,7 +27,6 @@ class ProfileButton : public VoraMonoton<ProfileButton> {
 
  private:
   bool IsStoredElseFetch();
-  void LoadPopup(int userID, SHOW_POPUP_STATE state);
   void SetFacebookImage();
   void UpdateProfileSprite(const SpritePtr& sprite);
 
