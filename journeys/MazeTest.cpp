@@ -188,7 +188,11 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
   Enter();
   std::string grandPrize = game.Read("_grandPrizeText");
   PassStage();
+  WaitForPopup(Sale);
+  server.Misbehave(Advance, desk::Fault::Delay(3).Times(1));
   DeclineSale();
+  WaitFor("WaitingSign(Clone)");
+  Look("maze_waits_behind_the_thicket");
   WaitForText("_roundCompleteGrandPrizeText", grandPrize);
   Look("maze_round_complete");
   Tap("_endEventCollectButton");

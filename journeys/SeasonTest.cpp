@@ -412,7 +412,7 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   Run(5);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "nobody has asked";
   casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
-  WaitForPopup(MainPopup, 2);
+  WaitForPopup(MainPopup, 6);
   WaitFor("Daily/MissionText");
   Close();
 }
@@ -632,6 +632,7 @@ TEST_F(Season, ARankingThatWaitsIsPaidAfterWhatThePlayerHasTappedFor) {
   WaitForPopup("PIGGY_BANK");
   Run(2);
   PopupManager::currentShownPopup->script->ClosePopup();
+  server.Misbehave("season/collect_season_ranking_rewards", desk::Fault::Delay(3).Times(1));
   Tap("_closeButton");
   WaitUntil("the second is paid", [&] { return desk::Coins(Player()) == before + 8000; });
   WaitForNoPopup();

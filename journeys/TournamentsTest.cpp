@@ -290,6 +290,7 @@ TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
     return Json::Object{{"TournamentsHallList", Json::List{last}}};
   });
   OpenHallWith("TournamentsButton/btn");
+  WaitFor("TournamentsListRow(Clone)");
   EXPECT_FALSE(game.Shows("noCurrTournaments"));
   EXPECT_EQ(World::Find("TournamentsListRow(Clone)")->FindDeep("slotImg")->Get<Image>()->sprite->name, "icon_1101");
   Tap("TournamentsListRow(Clone)/more");  // its machines go with it

@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -46,6 +47,7 @@ void MissionsRoyaleSeasonEndedPopup::CollectAndClose(const objectLogic::SeasonSc
   auto body = std::make_shared<objectLogic::SeasonScoreRequest>();
   body->seasonCounter = score.seasonCounter;
   body->seasonGroupId = score.seasonGroupId;
+  NobodyWaits unseen;  // it closes at once, and another screen follows
   Collect<SeasonScoreResponse>(
       {.endpoint = httpAPICommand::COLLECT_SEASON_RANKING_REWARDS,
        .body = body,

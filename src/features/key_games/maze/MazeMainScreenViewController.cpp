@@ -9,6 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/key_games/maze/MazeService.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
@@ -259,6 +260,7 @@ void Screen::SetNextStageUI() {
     return OnCloseButtonClicked();
   }
   Service().AdvanceNextStage({this, &Screen::SetNextStageUI}, {this, &Screen::OnCloseButtonClicked});
+  ShowWaitOn(GetObject(), [] { return !Service().IsChanging(); });
 }
 
 void Screen::DrawStage() {
