@@ -1,4 +1,5 @@
 // The side bar, with features that exist only here.
+#include "desk/game/Rewards.h"
 #include "engine/content/Template.h"
 #include "engine/records/EnumNames.h"
 #include "journeys/Journey.h"
@@ -72,6 +73,16 @@ TEST_F(SideButtonsJourney, SomeButtonsAreRefused) {
   for (auto type : {Pets, Maze, Squads, MiniGame, Puzzles}) EXPECT_FALSE(Bar().CreateButton(type)) << NameOf(type);
   EXPECT_EQ(errors.size(), 3u);
   EXPECT_TRUE(Bar().CreateRetentionBoxButton());
+}
+
+TEST_F(SideButtonsJourney, AButtonWhosePictureCannotBeHadComesWithIt) {
+  Provoke("StatusCode - 503");
+  Provoke("Couldn't download image URL");
+  server.Misbehave("pictures/General/key.svg", desk::Fault::Refusal(503).Times(1));
+  Bar().CreatePetsSideButton(desk::ServePicture(*casino, "General/key")());
+  Run(2);
+  EXPECT_FALSE(game.Shows("PetsSideButton"));
+  WaitFor("PetsSideButton", 70);
 }
 
 TEST_F(SideButtonsJourney, ACountdownIsMovedAndGoesAtItsEnd) {

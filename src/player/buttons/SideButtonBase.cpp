@@ -8,6 +8,8 @@
 
 REGISTER_COMPONENT(SideButtonBase);
 
+constexpr double SecondsToNextTry = 60;  // for its picture, without which there is no way into the feature
+
 void SideButtonBase::InitButton(const Click& baseCallback, const Click& additionalCallback,
                                 const std::string& imageURL) {
   OnButtonClick.RemoveAll();
@@ -76,8 +78,13 @@ void SideButtonBase::SetButtonImage(const std::string& imageURL) {
   auto picture = Picture();
   if (!picture) return;
   Action<bool> show(this, [this, imageURL](bool hasCome) {
-    if (!hasCome)
-      return SideButtonsManager::LogError("SideButtonBase - Couldn't download image URL -> " + imageURL + " !!!");
+    if (!hasCome) {
+      SideButtonsManager::LogError("SideButtonBase - Couldn't download image URL -> " + imageURL + " !!!");
+      After(SecondsToNextTry, this, [this, imageURL] {
+        if (_awaitsImage) SetButtonImage(imageURL);
+      });
+      return;
+    }
     _awaitsImage = false;
     finishedDownloadingImage = true;
     GetObject().SetActive(true);
