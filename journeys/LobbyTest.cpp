@@ -287,9 +287,11 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
 
 TEST_F(LobbyJourney, AnIconWhosePictureIsLostOnTheWayComesAllTheSame) {
   Prepare();
+  Provoke("StatusCode - 503");
   server.Misbehave("pictures/Desk/story_tile.svg", Fault::CutOff().Times(2));
+  server.Misbehave("pictures/Desk/story_tile.svg", Fault::Refusal(503).Times(1));
   Start();
-  WaitFor("DynamicLobbyIcon(Clone)");
+  WaitFor("DynamicLobbyIcon(Clone)", 80);
 }
 
 TEST_F(LobbyJourney, JackpotsRunAtOnePaceHoweverOftenTheCatalogueComes) {

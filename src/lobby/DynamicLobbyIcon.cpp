@@ -11,15 +11,24 @@
 
 REGISTER_COMPONENT(DynamicLobbyIcon);
 
+constexpr double SecondsToNextTry = 60;  // for its picture, without which it doesn't show
+
 void DynamicLobbyIcon::Init(const Shared<objectLogic::DynamicLobbyIcon>& record) {
   _dynamicLobbyIconData = record;
   GetObject().SetActive(false);
   _button->OnPress.AddOnly(this, &DynamicLobbyIcon::OnDynamicLobbyIconClicked);
-  if (!record->imageURL.empty()) Utils::DownloadImageFromUrl(record->imageURL, {this, &DynamicLobbyIcon::Show});
+  if (!record->imageURL.empty()) FetchPicture();
+}
+
+void DynamicLobbyIcon::FetchPicture() {
+  Utils::DownloadImageFromUrl(_dynamicLobbyIconData->imageURL, {this, &DynamicLobbyIcon::Show});
 }
 
 void DynamicLobbyIcon::Show(const TexturePtr&, const SpritePtr& picture) {
-  if (!picture) return;
+  if (!picture) {
+    After(SecondsToNextTry, this, {this, &DynamicLobbyIcon::FetchPicture});
+    return;
+  }
   _image->SetSprite(picture);
   GetObject().SetActive(true);
   auto packages = RequiredAssetBundles(*_dynamicLobbyIconData);

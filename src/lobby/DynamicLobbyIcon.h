@@ -20,6 +20,7 @@ class DynamicLobbyIcon : public Component {
   static std::vector<AssetBundleControllerType> RequiredAssetBundles(const objectLogic::DynamicLobbyIcon& record);
 
  private:
+  void FetchPicture();
   void Show(const TexturePtr&, const SpritePtr& picture);
 
   Ref<Image> _image;
