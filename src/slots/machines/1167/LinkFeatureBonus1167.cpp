@@ -29,6 +29,7 @@ constexpr const char *AT_PLAYWIN = "playwin", *AT_COLLECT = "Collect", *AT_MULTI
                      *AT_TURN_TO_NUM = "TurnToNum";
 constexpr const char *JACKPOT_MINI = "jackpotPopup", *JACKPOT_MAJOR = "jackpotPopup_major";
 constexpr int AllSpins = 3;
+constexpr double SecondsOfBells = 2;  // which the last reel has rung
 
 void ShowAmount(const Ref<SlotSymbol>& copy, std::int64_t amount, std::string_view trigger) {
   if (!copy) return;
@@ -67,6 +68,7 @@ void LinkFeatureBonus1167::initPopup(const AnyData& data) {
 }
 
 Routine LinkFeatureBonus1167::ShowStart() {
+  if (!continuePreviousBonus) co_await Seconds(SecondsOfBells);
   co_await PopupGate::NoneShown();
   PopupManager::showChildPopup(ChildPopup(StartPopupPrefab, true, {this, [this](bool) { Begin(); }}));
   SlotSounds::Play(LINK_START);
