@@ -67,6 +67,19 @@ TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnceWhetherCollect
   }
 }
 
+TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
+  Prepare(Veteran({"level-up pop-up"}));
+  StartAt(1101);
+  Player()["level"] = 129;
+  Player()["experience"] = 1'000'000'000'000'000;
+  Spin("free spins");
+  PlayUntil("the new level", [this] { return Shows("NEW_USER_LEVEL_UP"); });
+  Tap("LevelUp_PopUp(Clone)/_collectButton");
+  WaitForNoPopup();
+  Run(2);
+  EXPECT_FALSE(game.Shows("LevelUp")) << "the top bar's banner";
+}
+
 TEST_F(MachineJourney, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);

@@ -175,9 +175,8 @@ void Slot::ShowLevelUp() {
     return header::instance->ShowLevelUp(true);
   }
 
-  auto onAnswer = [this](bool) {
-    if (SpinResponse && SpinResponse->scoreResult && header::instance)
-      header::instance->ShowLevelUp(SpinResponse->scoreResult->isShowLevelUpPopup);
+  auto onAnswer = [](bool) {
+    if (header::instance) header::instance->ShowLevelUp(true);  // without the banner, which would celebrate it again
   };
   PopupManager::addGlobalPopup(Popup::New()
                                    ->WithName("NEW_USER_LEVEL_UP")
