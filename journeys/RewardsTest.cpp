@@ -74,6 +74,7 @@ TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
   Player()["experience"] = 1'000'000'000'000'000;
   Spin("free spins");
   PlayUntil("the new level", [this] { return Shows("NEW_USER_LEVEL_UP"); });
+  EXPECT_LT(std::stoll(ShownBalance()), desk::Coins(Player())) << "the bonus has still to fly there";
   Tap("LevelUp_PopUp(Clone)/_collectButton");
   WaitForNoPopup();
   Run(2);

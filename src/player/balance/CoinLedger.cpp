@@ -24,9 +24,11 @@ constexpr double LongestWay = 10, LongestWait = 60;  // of a push to the game, a
 struct Win {
   Decimal coins, waiting;  // for their show
   bool isNamed = false;    // a command has shown them: who names as many again means others
+  bool isKept = false;     // for a pop-up of its own: what shows all the others leaves it out
   void Show() {
     if (waiting > 0) isNamed = true;
     waiting = 0;
+    isKept = false;
   }
 };
 
@@ -82,6 +84,7 @@ struct Entry {
   void Show(Decimal coins) {
     if (auto same = std::ranges::find(wins, coins, &Win::waiting); same != wins.end()) return same->Show();
     for (Win& win : wins) {
+      if (win.isKept) continue;
       Decimal part = std::min(win.waiting, coins);
       win.waiting -= part;
       coins -= part;
@@ -90,12 +93,13 @@ struct Entry {
   void ShowUpTo(const Decimal& balance) {
     Decimal with = after;
     for (Win& win : wins | std::views::reverse) {
-      if (with <= balance) win.Show();
+      if (with <= balance && !win.isKept) win.Show();
       with -= win.coins;
     }
   }
   void ShowAll() {
-    for (Win& win : wins) win.waiting = 0;
+    for (Win& win : wins)
+      if (!win.isKept) win.waiting = 0;
     unheard = 0;
   }
   // Another answer tells of coins that this one has counted as its win. True when they still wait.
@@ -290,6 +294,20 @@ void CoinLedger::ShowWin(const Decimal& win) {
     AddUntold({.change = win});
 }
 
+void CoinLedger::KeepWin(const Decimal& win) {
+  if (win <= 0 || OfMachine().empty()) return;
+  auto wins = OfMachine().front().wins | std::views::reverse;
+  auto same = std::ranges::find(wins, win, &Win::waiting);
+  if (same != wins.end()) same->isKept = true;
+}
+
+Decimal CoinLedger::KeptWin() {
+  for (Entry& entry : OfMachine())
+    for (Win& win : entry.wins)
+      if (win.isKept) return win.waiting;
+  return 0;
+}
+
 void CoinLedger::BeginMachine(int id) {
   machineSince = Order::Next();
   machineBefore = std::exchange(machine, id);
@@ -301,6 +319,7 @@ void CoinLedger::EndMachine() {
     entry.unheard = 0;
     if (entry.isOfBonus) UntoldWin() += entry.Sum(&Win::waiting);
   }
+  KeepNone();
   ShowWins();
 }
 
@@ -318,7 +337,13 @@ void CoinLedger::ShowPrizes() {
   if (isNews) header::ShowBalance();
 }
 
+void CoinLedger::KeepNone() {
+  for (Entry& entry : book)
+    for (Win& win : entry.wins) win.isKept = false;
+}
+
 void CoinLedger::ShowAll() {
+  KeepNone();
   for (Entry& entry : book) entry.ShowAll();
 }
 

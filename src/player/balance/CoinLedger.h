@@ -22,6 +22,10 @@ class CoinLedger {
   // The same for a machine, which shows what its own answers have told, and nothing else.
   static void ShowWins(const std::optional<Balance>& upTo = {});  // none: all
   static void ShowWin(const Decimal& win);
+  // One of its last answer waits for a pop-up of its own, though the next answers show what came before them.
+  static void KeepWin(const Decimal& win);
+  static Decimal KeptWin();
+  static void KeepNone();
   static void BeginMachine(int id);
   static void EndMachine();  // the player has left, and has won it all the same
   // What its bonus games had paid when the player left it, and had not shown yet. Once.

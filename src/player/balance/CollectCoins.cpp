@@ -1,5 +1,6 @@
 #include "player/balance/CollectCoins.h"
 
+#include "player/balance/CoinLedger.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -24,12 +25,9 @@ void PayWin(const objectLogic::VoraCoinsWin& win, const Ref<Object>& from) {
 void PayLevelBonus(CoinFlight flight) {
   auto spin = neighbours::spinOutcome();
   auto level = spin && spin->scoreResult ? spin->scoreResult->levelInfo : nullptr;
-  if (level && level->levelUpBonus > 0)
-    New<UpdateVoraCoinsCommand>()
-        ->WithDeltaVoraCoins(level->levelUpBonus)
-        .OfMachine()
-        .WithFlyEffectCommand(flight)
-        .Execute();
+  std::int64_t bonus = level ? level->levelUpBonus : CoinLedger::KeptWin().ToInt64();  // after free spins
+  if (bonus > 0)
+    New<UpdateVoraCoinsCommand>()->WithDeltaVoraCoins(bonus).OfMachine().WithFlyEffectCommand(flight).Execute();
   else if (flight.command)
     flight.command->Execute();
 }

@@ -178,13 +178,20 @@ void Slot::ShowLevelUp() {
   auto onAnswer = [](bool) {
     if (header::instance) header::instance->ShowLevelUp(true);  // without the banner, which would celebrate it again
   };
+  auto onGone = [this] {
+    if (CoinLedger::KeptWin() == 0) return;
+    CoinLedger::KeepNone();
+    ShowAllWins();
+  };
+  CoinLedger::KeepWin(score->levelInfo->levelUpBonus);  // free spins or a bonus game may come first
   PopupManager::addGlobalPopup(Popup::New()
                                    ->WithName("NEW_USER_LEVEL_UP")
                                    ->WithPrefabResourcePath("Prefab/popups/LevelUp_PopUp")
                                    ->WithParent(MainCanvas::instance->GetObject())
                                    ->WithNotification(PopupShowNotification::All)
                                    ->WithData(score->levelInfo)
-                                   ->WithDialogResponse({this, onAnswer}));
+                                   ->WithDialogResponse({this, onAnswer})
+                                   ->WithPopupDestroyed({this, onGone}));
 }
 
 void Slot::UpdatePiggyAmount() {
