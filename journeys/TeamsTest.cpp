@@ -544,10 +544,16 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   desk::At(desk::At(Player()["teamTicket"], "tasksList").MakeList()[0], "taskDurationMinutes") = 1;
   Tap("task11/_button");
   Tap(Inside("card11", "_startTaskButton"));
-  WaitFor("_recommendedSlotsContainer/1101");
-  WaitForPopup(Announcement, 70);
+  Tap("_tasksTabButton");
+  Tap("task11/_button");
+  Tap(Inside("card11", "_endTaskButton"));
+  WaitForText("_headlineText", "QUIT TASK?");
+  Run(60);
+  Tap("_cancelButton");
+  WaitForText("_headlineText", "TIME'S UP!");
   server.Misbehave("teams/get_team", desk::Fault::Silence().Times(1));
   Answer("TIME'S UP!");
+  Tap("card11/dismiss");
   WaitUntil("it is free", [] { return !Model().IsUserTaskInProgress(); });
   Buy("_upgradeTicketButton");
   Run(3);
