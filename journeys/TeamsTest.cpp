@@ -777,7 +777,8 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
   WaitFor("task32/states/done");
   WaitFor("line3/_lineAnimator/states/won");
-  EXPECT_EQ(game.Read("_currencyTextAmount"), ToText(Player()["team"]["totalPoints"].Int(), "N0"));
+  auto points = [this] { return ToText(Player()["team"]["totalPoints"].Int(), "N0"); };
+  EXPECT_EQ(game.Read("_currencyTextAmount"), points());
   WaitFor("task23/states/taken");
   Tap("task32/_button");
   Run(1);
@@ -790,6 +791,7 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   Tap("task11/_button");
   desk::At(Player()["teamTicket"], "ends") = desk::Now();
   WaitUntil("the next ticket", [&] { return game.Read("_ticketNumberText") == "TICKET #2"; });
+  WaitForText("_currencyTextAmount", points());
   Run(0.5);
   Tap("task11/_button");
   Tap(Inside("card11", "_startTaskButton"));

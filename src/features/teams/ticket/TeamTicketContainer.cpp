@@ -103,7 +103,8 @@ void TeamTicketContainer::SetTasks() {
   _animator->SetTrigger(ticket->isPremium ? GRAND_TICKET : NORMAL_TICKET);
   _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
   SetTicketTimer(ticket->endDate);
-  _shownTicket = ticket->createdCounter;
+  int last = std::exchange(_shownTicket, ticket->createdCounter);
+  if (last != 0 && last != _shownTicket) Events().OnRequestTeamsDataUpdate.Invoke();  // the push tells no points
   _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", _shownTicket));
   ForEachRow([](auto& row, auto& tasks, int points) {
     row.SetTasks(tasks);
