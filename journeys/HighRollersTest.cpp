@@ -339,6 +339,19 @@ TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
   Close("DailyCelebMissionsPopup");
 }
 
+TEST_F(HighRollers, BesideTheReelsTheNextDayIsCountedDownToo) {
+  StartInLounge();
+  const auto midnight = desk::Now() + 20 * desk::Second;
+  casino->On("celebleague/get_celeb_challenges_data", [=](auto&, auto&) {
+    return Json::Object{{"endTime", desk::Now() < midnight ? midnight - desk::Now() : desk::Day}};
+  });
+  const std::string countdown = "HighRollersTournamentSideButton/TimerTextTMP";
+  TapUntil("tiles/SlotButton", &ShownScene::IsSlot);
+  WaitFor(countdown);
+  EXPECT_LT(desk::Now(), midnight);
+  WaitUntil("the next day", [&] { return game.Shows(countdown) && game.Read(countdown).starts_with("23h"); });
+}
+
 TEST_F(HighRollers, RefusalsLeaveNothingOpenAndALoginEndsTheStay) {
   StartInLounge();
   Refuse("celebleague/get_celeb_challenges_data");

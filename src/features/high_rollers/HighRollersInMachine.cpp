@@ -116,17 +116,21 @@ void HighRollersGameplayPanel::OpenDailyMissions() {
 // ---- The side button
 
 void HighRollersSideButton::OnStart() {
+  AskForEndOfDay();
+  ListenForPoints(this, [this](const Points& points) { HighRollersWidget->ShowMissionCompleted(points); });
+  StartTicker(TvText, refreshTextInterval);
+}
+
+void HighRollersSideButton::AskForEndOfDay() {
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       HighRollersLoungeListener::GetCelebChallengesData(
                           {this, &HighRollersSideButton::OnGetCelebChallengesData}, onFailed);
                     }});
-  ListenForPoints(this, [this](const Points& points) { HighRollersWidget->ShowMissionCompleted(points); });
-  StartTicker(TvText, refreshTextInterval);
 }
 
 void HighRollersSideButton::OnGetCelebChallengesData(
     std::shared_ptr<objectLogic::CelebChallengesData> celebChallengesData) {
   if (celebChallengesData->endTime < 1) return;
   SetTimer(celebChallengesData->endTime,
-           {.onTimerEnd = {this, [this] { ToggleTimerVisibility(false); }}, .amountOfTimeParams = 2});
+           {.onTimerEnd = {this, &HighRollersSideButton::AskForEndOfDay}, .amountOfTimeParams = 2});
 }
