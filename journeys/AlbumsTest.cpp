@@ -744,7 +744,7 @@ TEST_F(Albums, ItStaysOpenForWhoIsBackBeforeTheConnection) {
   Provoke("Lost Connection");
   server.SetOnline(false);
   TakeBreak(90);
-  Run(1.5);
+  Run(12);
   server.SetOnline(true);
   Run(6);
   CloseAlbum();

@@ -21,6 +21,7 @@
 #include "features/store/CoinStoreService.h"
 #include "kit/Collect.h"
 #include "kit/UserClubsInfoController.h"
+#include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "records/analytics/GameEvent.h"
@@ -48,7 +49,7 @@ namespace {
 constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
 constexpr std::chrono::milliseconds JustNow = std::chrono::seconds(10);
 constexpr float RowMargin = 20;
-constexpr int MostLostAnswers = 3;  // who comes back to the game may be there before the connection is
+constexpr int MostLostAnswers = 3;  // while there is a connection: without one nothing closes
 
 std::string getMonth(unsigned monthIndex) {
   constexpr std::array Months{"JAN", "FEB", "MAR", "APR", "MAY", "JUN", "JUL", "AUG", "SEP", "OCT", "NOV", "DEC"};
@@ -193,8 +194,10 @@ void StampAlbumMainScreen::WishWith(WildGenieType genie) {
 
 void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {
   if (_isClosing) return;
-  if (!album && data && _lostAnswers < MostLostAnswers)
-    return void(After(++_lostAnswers, this, {this, &StampAlbumMainScreen::RefreshData}));
+  if (!album && data && _lostAnswers < MostLostAnswers) {
+    if (!ConnectionState::LostConnection) ++_lostAnswers;
+    return void(After(1 + _lostAnswers, this, {this, &StampAlbumMainScreen::RefreshData}));
+  }
   if (!album) {
     log::Error("StampAlbumMainScreen: Error getting StampsAlbumResponse!");
     return GiveUp();
