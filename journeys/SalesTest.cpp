@@ -7,6 +7,7 @@
 #include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/platform/OutsideServices.h"
+#include "engine/platform/Sound.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
@@ -759,6 +760,10 @@ TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {
   WaitFor("frame");
   Run(0.6);
   Look("video");
+  WaitUntil("its own sound alone", [] {
+    return std::ranges::none_of(World::FindAll<SoundSource>(),
+                                [](auto& source) { return source->group == "Music" && source->IsPlaying(); });
+  });
   Tap("closeBtn");
   WaitForNoPopup();
 

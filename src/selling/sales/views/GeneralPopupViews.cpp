@@ -5,6 +5,7 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/PrizeRecords.h"
 #include "services/GameUtils.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 namespace DynamicPopups::GeneralPopup::General {
@@ -82,6 +83,7 @@ void VideoPopupController::initPopup(const AnyData& data) {
     log::Error("Failed Init Video Popup");
     return Close();
   }
+  VoraSoundManager::Instance->Hush(GetObject());  // it has a sound of its own
   closeBtn->OnButtonClick.Add(this, &VideoPopupController::Close);
   videoPlayerExtension->OnVideoIsPrepared.Add(this, &VideoPopupController::OnVideoIsPrepared);
   videoPlayerExtension->Init(design->video->src);
