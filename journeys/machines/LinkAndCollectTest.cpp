@@ -25,6 +25,7 @@ TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   StartAt(GetParam());
   SpinToFullBoard(13);
   std::int64_t before = desk::Coins(Player());
+  std::string meter = game.Read("GrandTexts");
 
   PlayUntil("the grand jackpot", [&] { return Shows("level"); });
   EXPECT_EQ(World::Find("level")->Get<Text>()->Value(), "GRAND");
@@ -32,6 +33,7 @@ TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   PlayUntil("the end pop-up", [&] { return Shows("TotalWinAmount"); });
   PlayToTheEnd();
   EXPECT_GT(desk::Coins(Player()) - before, 15 * 1000);
+  EXPECT_LT(game.Read("GrandTexts"), meter) << "it begins anew";
   Play("nothing");
 }
 

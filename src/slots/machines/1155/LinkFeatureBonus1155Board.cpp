@@ -143,6 +143,7 @@ void LinkFeatureBonus1155::RemoveReelsMask() {
 void LinkFeatureBonus1155::LeaveBoardOnReels() {
   if (!slot->SpinResponse) slot->SpinResponse = ReSpinRound::ResultOf(_response);
   slot->SpinResponse->reSpinBonusGame = _response;  // the coins read their amounts there
+  slot->SpinResponse->personalJackpot = _response->resetJackpot;
   for (auto& [key, reel] : slot->reels) {
     for (int row = 0; row < slot->reelViewHeight(); ++row) {
       auto object = slot->getSymbolFromPool(AtRest(objectLogic::SymbolAt(_grid, {row, key})));
