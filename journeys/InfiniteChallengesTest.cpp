@@ -268,6 +268,22 @@ TEST_F(InfiniteChallengesJourney, APresentThatIsOpenWhenTheDayEndsIsPaidAllTheSa
   WaitForNoPopup();
 }
 
+TEST_F(InfiniteChallengesJourney, TheNextPresentIsOfferedOnceTheAnswerToTheFirstHasCome) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  Today("secondaryBarRewardsToCollect") = 2;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  server.Misbehave("infi_challenges/collect_secondary_bar_reward", desk::Fault::Delay(12).Times(1));
+  for (int left : {1, 0}) {
+    Tap("card/_collectButton");
+    Tap("_claimPrizesButton");
+    EXPECT_EQ(Today("secondaryBarRewardsToCollect").Int(), left);
+  }
+  Run(2);
+  Tap("CloseButton");
+}
+
 TEST_F(InfiniteChallengesJourney, APresentThatALongBreakHasClosedIsToldAfterIt) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

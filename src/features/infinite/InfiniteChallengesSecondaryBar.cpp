@@ -115,7 +115,7 @@ void Bar::Collect() {
   InboxPushes().Add(this, &Bar::HandleInboxSocket);
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentClickEvent);
   ShowCollectButton(0);
-  --InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect;  // the answer may come late
+  InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect = 0;  // until the answer
   InfiniteChallengesListener::Instance->SendCollectSecondaryBarRewardsToServer();
   Play(prizeCollectButtonClickSound);
   ShowPresent();
