@@ -51,6 +51,8 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
   Tap("stage/info");
   Run(0.6);
   Look("info");
+  Tap("SquadsInfo(Clone)/panel/nextBtn");
+  EXPECT_EQ(World::Find("dot2")->Get<Image>()->sprite->name, "dot_on");
   Tap("closeBtn");
   Tap("stage/close");
   WaitForNoPopup();
