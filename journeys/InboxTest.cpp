@@ -144,6 +144,7 @@ TEST_F(Inbox, EachPrizeTellsItsAmountAndLongNewsHaveRoom) {
                                                   {R"({"giftType": 21, "juice": 40})", "x40"},
                                                   {R"({"giftType": 22, "cookies": 25})", "x25"},
                                                   {R"({"giftType": 23, "pointsReward": 100})", "x100"},
+                                                  {R"({"giftType": 30, "storeVoucher": {"multipleRate": 1.05}})", "5%"},
                                                   {R"({"giftType": 0, "couponSource": "announcement"})", ""}};
   for (auto& [prize, amount] : prizes) {
     Json message = *Json::Parse(prize);

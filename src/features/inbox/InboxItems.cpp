@@ -58,8 +58,10 @@ void MessagePrizeItem::SetPrizeData(const Shared<objectLogic::Message>& message)
   Shared<objectLogic::Voucher> voucher;
   if (message->giftType == STORE_VOUCHER) voucher = message->storeVoucher;
   if (message->giftType == POPUP_VOUCHER) voucher = message->popupVoucher;
-  if (voucher)
-    prize->amountOfItems = static_cast<int>(std::clamp(std::floor(voucher->multipleRate * 100), 0.f, 1e6f)) - 100;
+  if (voucher) {  // as a float, 1.05 is a little less than that
+    float percent = std::floor(voucher->multipleRate * 100 + 0.01f);
+    prize->amountOfItems = static_cast<int>(std::clamp(percent, 0.f, 1e6f)) - 100;
+  }
   SetPrizeData(prize, static_cast<bool>(voucher));
 }
 
