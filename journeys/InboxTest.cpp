@@ -339,6 +339,15 @@ TEST_F(Inbox, ItsAdvertClosesItAndPays) {
   EXPECT_GT(desk::Coins(Player()), before);
 }
 
+TEST_F(Inbox, WhatWasReadWithoutAConnectionIsNotNewTheNextTime) {
+  Open("updatesTab");
+  FailOnce("social/set_message_displayed", desk::Fault::CutOff());
+  Tap("InboxRewardLine(Clone)");
+  WaitUntil(
+      "the mark", [this] { return Player()["messages"][0]["isDisplayed"].Bool(); }, 5);
+  Close();
+}
+
 TEST_F(Inbox, APrivateMessageIsShownWithoutItsEntities) {
   Open("updatesTab");
   Close();

@@ -1,5 +1,6 @@
 #include "features/inbox/InboxCommands.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
@@ -102,6 +103,12 @@ void CountMessages() {
   AskUntilAnswered([take](Action<> onFailed) {
     New<GetInboxDataCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
   });
+}
+
+void TellDisplayed(const std::string& id) {
+  AskUntilAnswered({PresentLogin::Get(), [id](Action<> onFailed) {
+                      New<SetMessageDisplayedCommand>(id)->WithErrorHandler(onFailed).Execute();
+                    }});
 }
 
 void MarkDisplayed(objectLogic::Message& message) {

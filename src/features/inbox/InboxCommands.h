@@ -81,6 +81,7 @@ void CountMessages();  // anew, on the badges: something was sent to the inbox f
 
 void ShareMessages(const InboxData& inbox);         // with the player's own list, and so with the badges
 void MarkDisplayed(objectLogic::Message& message);  // here, in the player's own list, and on the badges
+void TellDisplayed(const std::string& id);          // the server, which would show it as new once more
 
 template <class Message>
 void SortNewestFirst(std::vector<Shared<Message>>& messages) {

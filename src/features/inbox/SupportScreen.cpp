@@ -99,8 +99,7 @@ void SupportScreen::MarkAsRead() {
   for (auto& row : _supportScreenItemList)
     if (row->GetItemData().Get() == _current.Get()) row->SetMessageDisplayed();
   SetZendeskTabNotifications();
-  NobodyWaits unseen;
-  New<SetMessageDisplayedCommand>(_current->id)->Execute();
+  TellDisplayed(_current->id);
 }
 
 void SupportScreen::SetZendeskTabNotifications() {

@@ -5,7 +5,6 @@
 #include "features/inbox/InboxPopup.h"
 #include "features/inbox/MessageCommands.h"
 #include "features/notifications/CollectCouponCommand.h"
-#include "network/NobodyWaits.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
@@ -99,8 +98,7 @@ void UpdatesScreen::SetUpdatesTabNotifications() {
 void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
   if (index >= _updatesScreenItemList.size()) return;
   Select(index);
-  NobodyWaits unseen;
-  if (_current) New<SetMessageDisplayedCommand>(_current->id)->Execute();
+  if (_current) TellDisplayed(_current->id);
 }
 
 // ---- Reading and deleting
