@@ -233,6 +233,20 @@ TEST_F(LobbyJourney, TheTenthFailureOfTheCatalogueBeginsTheLoginAnew) {
   EnterMachine(1101);
 }
 
+TEST_F(LobbyJourney, WhoComesHomeWithoutAConnectionCanStayThere) {
+  Start();
+  EnterMachine(1101);
+  Provoke("cant reach host");
+  Provoke("Lost Connection");
+  mayLosePushes = true;
+  server.SetOnline(false);
+  Tap("_backButton");
+  Run(20);
+  server.SetOnline(true);
+  Run(8);
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
+}
+
 TEST_F(LobbyJourney, TheCatalogueAlsoComesOverTheSocket) {
   Start(Veteran({"catalogue by socket"}));
   EXPECT_TRUE(server.Asked(Catalogue).empty());

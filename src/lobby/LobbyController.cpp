@@ -8,6 +8,7 @@
 #include "kit/PlayerWaits.h"
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
+#include "network/ConnectionState.h"
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -148,9 +149,10 @@ void LobbyController::OnCatalogue(std::shared_ptr<objectLogic::convertableObject
 
 void LobbyController::OnCatalogueFailed() {
   int failures = ++_slotsLobbyErrorCount % FailuresBeforeReset;
-  if (failures == 0) return GameManager::Instance->ReturnedAfterXTime();
+  bool canWait = _slotsSetupComplete && ConnectionState::LostConnection;  // a login would fail as well
+  if (failures == 0 && !canWait) return GameManager::Instance->ReturnedAfterXTime();
   _retry.Kill();
-  _retry = After(failures * SecondsPerFailure, this, {this, &LobbyController::GetSlotsData});
+  _retry = After(std::max(failures, 1) * SecondsPerFailure, this, {this, &LobbyController::GetSlotsData});
 }
 
 void LobbyController::Apply(const std::shared_ptr<objectLogic::ManagerSlots>& catalogue) {
