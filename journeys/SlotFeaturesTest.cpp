@@ -409,6 +409,22 @@ TEST_F(SlotFeatures, NewsAndPrizesWaitForTheLastFreeSpin) {
   PlayToTheEnd();
 }
 
+// The one lets the player pick a bottle first, the other erupts.
+TEST_F(SlotFeatures, NewsWaitForFreeSpinsThatTheMachineHasStillToBegin) {
+  Start(Veteran({"chests"}));
+  for (auto [id, outcome] : {std::pair{1135, "bonus"}, {1159, "free spins"}}) {
+    if (Slot::instance) LeaveMachine();
+    Player().Forget("chest");
+    Player()["spinsWithoutChest"] = 1000;
+    EnterMachine(machine = id);
+    Spin(outcome);
+    PlayUntil("the chest", [] { return PopupManager::IsPopupDisplaying("RETENTION_BOX_REVEAL"); });
+    EXPECT_GT(Seat()["played"].Int(), 0) << id;
+    EXPECT_EQ(Seat()["left"].Int(), 0) << id;
+    PlayToTheEnd();
+  }
+}
+
 TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {
   StartAt(ChoiceMachine);
   Slot::instance->shouldUseNewGenericEndPopup = false;

@@ -12,6 +12,7 @@
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SpinHold.h"
 #include "ui/Neighbours.h"
 
 void PlugSlots() {
@@ -29,7 +30,8 @@ void PlugSlots() {
     if (!neighbours::areReelsTurning()) socketAPI::TellHeldNews();  // the spin has failed
   });
   Slot::OnDestroySlot.Add(&socketAPI::TellHeldNews);
-  neighbours::isBonusOn.Plug([] { return Slot::instance && Slot::instance->mode != SlotMode::none; });
+  neighbours::isBonusOn.Plug(
+      [] { return Slot::instance && (Slot::instance->mode != SlotMode::none || AreSpinsHeld()); });
   neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });
   neighbours::reelWindow.Plug([]() -> std::optional<neighbours::ReelWindow> {
     if (!Slot::instance) return {};
