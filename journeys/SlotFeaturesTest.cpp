@@ -6,6 +6,7 @@
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/Wheels.h"
+#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
@@ -423,6 +424,21 @@ TEST_F(SlotFeatures, NewsWaitForFreeSpinsThatTheMachineHasStillToBegin) {
     EXPECT_EQ(Seat()["left"].Int(), 0) << id;
     PlayToTheEnd();
   }
+}
+
+TEST_F(SlotFeatures, CoinsAreCalledFewOnlyOnceFreeSpinsHaveBroughtTheirs) {
+  auto leaveFewBets = [this](int bets) { desk::SetBalance(Player(), bets * desk::UsualBet(desk::LevelOf(Player()))); };
+  Prepare(Veteran({"top_up"}));
+  leaveFewBets(6);
+  StartAt(PickMachine);
+  Spin("free spins");
+  for (const char* outcome : {"nothing", "win", "win", "win", "win", "win"}) desk::AskFor(Player(), outcome);
+  PlayToTheEnd();
+  leaveFewBets(3);
+  Spin("nothing");
+  WaitForPopup("COINS_MULTIPLE_POPUP");  // it comes once in a login
+  Tap("closePopupBtn");
+  WaitForNoPopup();
 }
 
 TEST_F(SlotFeatures, AChoiceThatFailsStaysOpen) {

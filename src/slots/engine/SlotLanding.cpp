@@ -212,7 +212,8 @@ void Slot::CheckForSpecialFeaturesEndOfSpin() {
   } else {
     CheckForSpecialSymbolsAnim();
   }
-  bool isLoss = answer && answer->totalWin == 0 && answer->isFreeSpinsWin == 0;
+  bool bringsMore = answer && (answer->isFreeSpinsWin != 0 || answer->freeSpinsNumber > 0 || answer->isBonusGameWin);
+  bool isLoss = answer && answer->totalWin == 0 && !bringsMore;
   if (isLoss && answer->iMoneyCurrent >= 0 && answer->iMoneyCurrent / FewBets < refs.credits->totalBet())
     neighbours::showAlmostOutOfCoins();
 }
