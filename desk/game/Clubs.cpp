@@ -85,7 +85,7 @@ Json Move(Player& player) {
 void MoveAfterSpin(Spin& spin, Player& player) {
   const Json& answer = spin.answer;
   player["spinsBelowClub"] = ClubOfBalance(player) < player["club"].Int() ? player["spinsBelowClub"].Int() + 1 : 0;
-  if (spin.isFree || spin.isBigWin || answer["isBonusGameWin"].Bool() || answer["isFreeSpinsWin"].Bool() ||
+  if (spin.isFree || spin.isBigWin || answer["isBonusGameWin"].Bool() || answer["isFreeSpinsWin"].Int() > 0 ||
       answer["iMoneyCurrent"].Int() != Coins(player))
     return;
   Json notice = Move(player);
