@@ -410,18 +410,17 @@ TEST_F(SlotFeatures, NewsAndPrizesWaitForTheLastFreeSpin) {
   PlayToTheEnd();
 }
 
-// The one lets the player pick a bottle first, the other erupts.
-TEST_F(SlotFeatures, NewsWaitForFreeSpinsThatTheMachineHasStillToBegin) {
+// One lets the player pick a bottle first, one erupts, and one turns a wheel.
+TEST_F(SlotFeatures, NewsWaitForWhatTheMachineHasStillToBegin) {
   Start(Veteran({"chests"}));
-  for (auto [id, outcome] : {std::pair{1135, "bonus"}, {1159, "free spins"}}) {
+  for (auto [id, outcome] : {std::pair{1135, "bonus"}, {1159, "free spins"}, {1158, "bonus"}}) {
     if (Slot::instance) LeaveMachine();
     Player().Forget("chest");
     Player()["spinsWithoutChest"] = 1000;
     EnterMachine(machine = id);
     Spin(outcome);
     PlayUntil("the chest", [] { return PopupManager::IsPopupDisplaying("RETENTION_BOX_REVEAL"); });
-    EXPECT_GT(Seat()["played"].Int(), 0) << id;
-    EXPECT_EQ(Seat()["left"].Int(), 0) << id;
+    EXPECT_TRUE(Seat()["bonus"].IsNull() && Seat()["left"].Int() == 0) << id;
     PlayToTheEnd();
   }
 }

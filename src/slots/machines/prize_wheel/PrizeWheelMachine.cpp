@@ -203,6 +203,7 @@ void PrizeWheelMachine::OnSpinDone(std::int64_t, std::int64_t) {
     if (answer->winningLine.empty()) setPaytableAnimation("Spin");
     wheelOfWealthWin = answer->reSpinBonusGame->wheelOfFortuneWin;
     PauseAutoSpin();
+    slot->setMode(SlotMode::bonusFeature);  // first: news wait for its end
     CheckForPopupsPreCallback([this] { startBonusGame(3); });
   }
   for (const char* sound : SPIN_SOUNDS) SlotSounds::Stop(sound);
