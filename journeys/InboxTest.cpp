@@ -259,6 +259,8 @@ TEST_F(Inbox, WhatIsPaidIsGoneAlsoInAnInboxThatWasOpenedAnew) {
   Close();
   OpenAgain("updatesTab");
   EXPECT_EQ(game.Read("_readButton"), "Collect");
+  Tap("_readButton");
+  WaitFor("_readButton/WaitingSign(Clone)", 3);
   WaitForText("_readButton", "OK");
 
   Tap("giftsTab");

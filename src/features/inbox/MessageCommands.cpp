@@ -1,6 +1,7 @@
 #include "features/inbox/MessageCommands.h"
 
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/InboxRecords.h"
@@ -45,7 +46,10 @@ ReadMessageCommand::ReadMessageCommand()
 
 void ReadMessageCommand::InternalExecute() {
   if (!RequireMessage()) return;
-  if (IsUnderWay()) return log::Warning("ReadMessageCommand: the command was already invoked!");
+  if (IsUnderWay()) {
+    StayPressedUntil([] { return !IsUnderWay(); });
+    return log::Warning("ReadMessageCommand: the command was already invoked!");
+  }
   auto body = std::make_shared<Features::NewInbox::MessageToRead>();
   body->messageId = _messageId;
   body->gameId = _gameId;
