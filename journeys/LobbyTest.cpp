@@ -425,6 +425,24 @@ TEST_F(LobbyJourney, WhoLeavesInMidSpinFindsWhatItHasUnlocked) {
   WaitUntil("the lock to break", [this] { return !game.Shows("ScratchCardsLock/LockIcon"); });
 }
 
+TEST_F(LobbyJourney, WhoLeavesInMidSpinIsToldOfTheNewMachineInTheLobby) {
+  Prepare();
+  Player()["level"] = 24;
+  Start();
+  for (auto [level, delay] : {std::pair{24, 0}, {26, 4}}) {
+    Player()["level"] = level;
+    Player()["experience"] = 100'000'000'000;
+    EnterMachine(1101);
+    server.Misbehave("slot/spin", Fault::Delay(delay).Times(1));
+    Tap("SpinBtn");
+    Run(0.6);
+    LeaveMachine();
+    WaitForPopup("UNLOCKED_SLOTS");
+    Tap("_playNowButton");
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(LobbyJourney, ALevelThatComesWithAPurchaseUnlocksItsMachineAtOnce) {
   desk::OnPurchase(Prepare(Newcomer()), "*", [](desk::Purchase& purchase, desk::Player& player) {
     player["level"] = 3;

@@ -48,7 +48,6 @@ void LevelUp::QueueUnlockedMachine(int level) {
   for (auto& unlocked : GameState::managerSlots->unlocksInformation) {
     if (!unlocked || unlocked->level != level) continue;
     PopupManager::addGlobalPopup(Popup::New()
-                                     ->WithPopupManagerType(PopupManagerType::Slots)
                                      ->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")
                                      ->WithData(unlocked)
                                      ->WithPriority(SlotsPopupPriority::NewGameUnlocked)
