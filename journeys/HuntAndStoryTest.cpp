@@ -284,6 +284,20 @@ TEST_F(Story, AChaptersEndIsToldAlsoAfterALongBreak) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, AChaptersEndIsToldInTheLobbyToWhoLeavesInItsLastSpin) {
+  OpenBookAt(2);
+  Tap("startBtn");
+  Tap("playButton", 40);
+  machine = 1101;
+  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
+  Spin("win");
+  Run(0.4);
+  LeaveMachine();
+  WaitForPopup("FINISHED_CHAPTER");
+  Tap("chapterCollect");
+  WaitForNoPopup();
+}
+
 TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastSpinHasWon) {
   EndChapterWith("free spins", 5, 1119);
 }

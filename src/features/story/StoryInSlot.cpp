@@ -121,7 +121,10 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
 
 void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
   if (scene == sceneThatNeededToBeLoaded) return;
-  if (CheckIfCompletedAllSlotCurrentChallenges()) PayChapter();  // also for who leaves while the reels still turn
+  if (CheckIfCompletedAllSlotCurrentChallenges() && !_isPaid) {  // the player has left while the reels still turned
+    PayChapter();
+    PopupManager::AddAndShowPopup(ChapterEnd());
+  }
   if (loadedOnce && SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
   if (_returnsToBook) VoraBookController::Open();
   GetObject().Destroy();
@@ -161,14 +164,17 @@ void VoraStoryInSlotController::FinishedChapterPopup() {
                                    VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex}));
 }
 
+PopupPtr VoraStoryInSlotController::ChapterEnd() const {
+  return Popup::New()
+      ->WithName("FINISHED_CHAPTER")
+      ->WithPrefab(chapterCompletePrefab)
+      ->WithData(VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex});
+}
+
 // The new login's balance has the prize.
 void VoraStoryInSlotController::ComeAfterLogin() {
-  if (!CheckIfCompletedAllSlotCurrentChallenges() || _isPaid) return;
-  auto request = Popup::New()
-                     ->WithName("FINISHED_CHAPTER")
-                     ->WithPrefab(chapterCompletePrefab)
-                     ->WithData(VoraStoryChapterCompleted{currentChapterWinPrize, currentChapterIndex});
-  ShowAfterLogin(request->PopupName, [request] { PopupManager::AddAndShowPopup(request); });
+  if (!CheckIfCompletedAllSlotCurrentChallenges() || std::exchange(_isPaid, true)) return;
+  ShowAfterLogin("FINISHED_CHAPTER", [request = ChapterEnd()] { PopupManager::AddAndShowPopup(request); });
 }
 
 void VoraStoryInSlotController::PayChapter() {

@@ -72,6 +72,7 @@ class VoraStoryInSlotController : public Designed {
   void ShowDetective();
   void OnSpinDone();
   void FinishedChapterPopup();
+  PopupPtr ChapterEnd() const;  // for the lobby
   void ComeAfterLogin();
 
   Ref<VoraStorySlotChallengerController> panelPrefab;
