@@ -25,7 +25,7 @@ void VideoPopup::Start(const VideoPopupData& video) {
     _confirmButton->OnPress.Add(this, &VideoPopup::OnConfirm);
   }
   _closeBtn->OnPress.RemoveAll();
-  _closeBtn->OnPress.Add(this, &VideoPopup::DestroyPopup);
+  _closeBtn->OnPress.Add(this, &VideoPopup::OnExit);
   _videoScreenCanvas->SetAlpha(0);
   _loader->SetActive(true);
   _videoPlayerExtension->OnVideoIsPrepared.Add(this, &VideoPopup::OnPrepared);

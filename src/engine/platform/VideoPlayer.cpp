@@ -93,7 +93,7 @@ void VideoPlayer::Stop() {
 }
 
 void VideoPlayer::Mute(bool mute) {
-  if (auto sound = Get<SoundSource>()) sound->SetVolume(mute ? 0 : 1);
+  GetObject().GetOrAdd<SoundSource>()->SetVolume(mute ? 0 : 1);  // also before the film has come
 }
 
 }  // namespace engine
