@@ -31,7 +31,7 @@ bool IsMachineBusy() {
 
 bool BelongsHere(const std::string& music) {
   if (Slot::instance) return IsMachineBusy() || music == "tune" || music == "under_water";
-  if (ShownScene::IsLobby()) return music == "bg_music";
+  if (ShownScene::IsLobby()) return music == "bg_music" || music == "lobbyMusic";  // the server's
   return music == (ShownScene::currentSceneName == "Lounge" ? "theme" : "HighRollersTheme");
 }
 

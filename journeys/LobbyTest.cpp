@@ -3,6 +3,8 @@
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
+#include "engine/content/Resources.h"
+#include "engine/platform/Sound.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
@@ -251,6 +253,23 @@ TEST_F(LobbyJourney, TheCatalogueAlsoComesOverTheSocket) {
   Start(Veteran({"catalogue by socket"}));
   EXPECT_TRUE(server.Asked(Catalogue).empty());
   EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
+}
+
+TEST_F(LobbyJourney, TheServersMusicComesLateAndIsHeardOnceTheMachineIsLeft) {
+  Prepare().OnDesign([this](desk::Json& design) {
+    At(design, "managerDesignUnity/userLobbyDesign/newUser/lobbyMusic") = server.Address() + "music.ogg";
+  });
+  server.On("music.ogg", [](auto&, auto&) { return Resources::LoadText("sounds/bg_music.ogg").value_or(""); });
+  server.Misbehave("music.ogg", desk::Fault::Delay(12));
+  Start();
+  EnterMachine(1101);
+  Run(10);
+  EXPECT_THAT(Ear::Faults(), testing::IsEmpty());
+  LeaveMachine();
+  WaitUntil("its tune", [] {
+    return std::ranges::any_of(World::FindAll<SoundSource>(),
+                               [](auto& each) { return each->IsPlaying() && each->clip->name == "lobbyMusic"; });
+  });
 }
 
 TEST_F(LobbyJourney, ALongBreakInAMachineEndsInALobbyThatWorks) {

@@ -4,7 +4,6 @@
 #include "engine/content/Resources.h"
 #include "engine/network/WebAddress.h"
 #include "network/FetchFile.h"
-#include "records/ShownScene.h"
 #include "records/design/LobbyDesign.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
@@ -39,7 +38,6 @@ void LobbySound::OnStart() {
 void LobbySound::InitScriptOnOnUserReLogin() {
   // In the next frame: what goes now ends its music itself.
   After(0.01, this, [] { VoraSoundManager::Instance->ResetAppLogic(); });
-  ShownScene::MovedScene.RemoveAllOf(this);
   After(1, this, {this, &LobbySound::LoadLobbySound});
 }
 
@@ -53,21 +51,13 @@ void LobbySound::LoadLobbySound() {
 
 void LobbySound::OnDownloaded(const HttpAnswer& answer) {
   auto clip = answer.answered ? SoundClip::FromBytes(answer.body, MusicName) : nullptr;
-  if (clip) return PlayInLobby(clip);
-  if (_meanwhile.IsPending()) PlayLobbyMusic();
-  _meanwhile.KillSilently();
-}
-
-// In a machine it would take the place of the machine's own.
-void LobbySound::PlayInLobby(const SoundClipPtr& clip) {
-  ShownScene::MovedScene.RemoveAllOf(this);
-  if (!ShownScene::IsLobby()) {
-    ShownScene::MovedScene.Add(this, [this, clip](auto&) { PlayInLobby(clip); });
-    return;
+  if (clip) {
+    DownloadedLobbyMusic = true;
+    Play(clip);
+  } else if (_meanwhile.IsPending()) {
+    PlayLobbyMusic();
   }
   _meanwhile.KillSilently();
-  DownloadedLobbyMusic = true;
-  Play(clip);
 }
 
 void LobbySound::PlayLobbyMusic() {

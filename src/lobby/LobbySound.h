@@ -1,4 +1,4 @@
-// The lobby's music: the server's for this player, else the game's own. It lies below whatever a machine plays.
+// The lobby's music: the server's for this player, else the game's own. It lies below all other music.
 #pragma once
 
 #include "core/VoraMonoton.h"
@@ -24,7 +24,6 @@ class LobbySound : public VoraMonoton<LobbySound> {
  private:
   void InitScriptOnOnUserReLogin();
   void OnDownloaded(const HttpAnswer& answer);
-  void PlayInLobby(const SoundClipPtr& clip);
 
   Job _meanwhile;  // until the server's has come
 

@@ -4,6 +4,13 @@
 
 namespace Vora::Audio {
 
+void MusicStack::AddAudio(MusicStackAudioPtr audio) {
+  auto place = _stack.end();
+  if (audio->Control->NonRemovable)
+    place = std::ranges::find_if(_stack, [](auto& each) { return !each->Control->NonRemovable; });
+  _stack.insert(place, std::move(audio));
+}
+
 MusicStackAudioPtr MusicStack::RemoveAudio(const SoundControlPtr& control) {
   for (size_t i = _stack.size(); i-- > 0;) {
     auto audio = _stack[i];

@@ -16,7 +16,7 @@ using MusicStackAudioPtr = std::shared_ptr<MusicStackAudio>;
 class MusicStack {
  public:
   MusicStackAudioPtr Top() const { return _stack.empty() ? nullptr : _stack.back(); }
-  void AddAudio(MusicStackAudioPtr audio) { _stack.push_back(std::move(audio)); }
+  void AddAudio(MusicStackAudioPtr audio);  // on top; what always stays, below all that comes and goes
   // The topmost one of this sound that may be removed; none when there is none.
   MusicStackAudioPtr RemoveAudio(const SoundControlPtr& control);
   bool RemoveAudio(const MusicStackAudioPtr& audio) { return std::erase(_stack, audio) > 0; }

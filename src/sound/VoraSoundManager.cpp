@@ -127,12 +127,10 @@ void VoraSoundManager::PlayMusicClip(const SoundControlPtr& control, const Ref<O
   }
   Tell("Play Music", control->name);
   ApplyOverride(*control);
-  if (auto top = _musicStack.Top()) {
-    if (*top->Control == *control) {
-      if (top->Askers > 0) EndWith(sceneObject, top);
-      return FadeIn(*top, control->volume);
-    }
-    FadeTo(top->Source, 0, [covered = top->Source] { covered->Stop(); });
+  auto top = _musicStack.Top();
+  if (top && *top->Control == *control) {
+    if (top->Askers > 0) EndWith(sceneObject, top);
+    return FadeIn(*top, control->volume);
   }
 
   auto audio = std::make_shared<MusicStackAudio>(MusicStackAudio{TakeEndingMusic(*control), control});
@@ -141,8 +139,10 @@ void VoraSoundManager::PlayMusicClip(const SoundControlPtr& control, const Ref<O
     audio->Source->SetVolume(0);
   }
   _musicStack.AddAudio(audio);
-  FadeIn(*audio, control->volume);
   EndWith(sceneObject, audio);
+  bool isHeard = _musicStack.Top() == audio;
+  if (auto covered = isHeard ? top : audio) FadeTo(covered->Source, 0, [source = covered->Source] { source->Stop(); });
+  if (isHeard) FadeIn(*audio, control->volume);
 }
 
 // Begun anew beside its own end, a tune would be heard twice, out of step: so it goes on.

@@ -127,6 +127,20 @@ TEST_F(VoraSoundManagerTest, ATuneOfTwoScreensIsHeardOnceAndGoesOn) {
   EXPECT_EQ(Heard("lobby"), 1);
 }
 
+TEST_F(VoraSoundManagerTest, WhatAlwaysStaysComesLateAndLiesBelow) {
+  auto lobby = Music("lobby");
+  lobby->NonRemovable = true;
+  player->PlayMusicClip(Music("theme"), object);
+  Run(2);
+  player->PlayMusicClip(lobby);
+  Run(2);
+  EXPECT_EQ(Heard("theme"), 1);
+  EXPECT_EQ(Heard("lobby"), -1);
+  object->Destroy();
+  Run(2);
+  EXPECT_EQ(Heard("lobby"), 1);
+}
+
 TEST_F(VoraSoundManagerTest, AScreenEndsItsOwnTuneAndNotTheSameOneAboveIt) {
   auto below = Object::Make("below"), between = Object::Make("between"), above = Object::Make("above");
   player->PlayMusicClip(Music("lobby"));
