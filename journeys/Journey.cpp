@@ -12,6 +12,7 @@
 #include "journeys/Possessions.h"
 #include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
+#include "journeys/TwoTunes.h"
 #include "journeys/UnseenWaits.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -113,6 +114,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   UseDeskServer(server);
   WatchSockets();
   WatchForIntruders();
+  WatchForTwoTunes();
   WatchForUnseenWaits();
   if (!Setting("JOURNEY_SOUNDS").empty()) Every({}, nullptr, [this] { _ear.Listen(); });
 }
