@@ -5,7 +5,7 @@
 REGISTER_COMPONENT(PageSwiperPaginatorController);
 
 void PageSwiperPaginatorController::OnStart() {
-  if (initOnStart) Init(Get<PageSwiperBase>());
+  if (initOnStart) Init(GetInParents<PageSwiperBase>());
 }
 
 void PageSwiperPaginatorController::Init(const Ref<PageSwiperBase>& swiper) {

@@ -19,7 +19,7 @@ class PageSwiperPaginatorController : public Component {
   void OnDestroyed() override;
 
  private:
-  bool initOnStart = false;  // with the swiper on the same object
+  bool initOnStart = false;  // with the swiper around it
   std::vector<PaginatorData> paginatorDatas;
   Ref<PageSwiperBase> _genericPageSwiper;
   BOOST_DESCRIBE_CLASS(PageSwiperPaginatorController, (Component), (), (), (initOnStart, paginatorDatas))
