@@ -4,7 +4,7 @@
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
-opened_by_nothing='Example|[0-9]+/\w+Look|(Prefab/popups/)?(About|BugReport|CofdScore|DailyBonus_Stamped|Feedback|InformationPopup|LeagueScore|LoungeRoomRulesPopup|MgSelection_Popup|PrivateMessagePopup|SelectFreeSpinsPopup|TaskCompleted|TournamentScore)'
+opened_by_nothing='Example|[0-9]+/\w+Look|1124/FreeSpins|(Prefab/popups/)?(About|BugReport|CofdScore|DailyBonus_Stamped|Feedback|InformationPopup|LeagueScore|LoungeRoomRulesPopup|MgSelection_Popup|PrivateMessagePopup|SelectFreeSpinsPopup|TaskCompleted|TournamentScore)'
 
 names() { sed 's/&amp;/\&/' | tr '[:upper:]' '[:lower:]' | sort -u; }
 popups() { xargs grep -hoP "^$1<popup [^>]*?\bname=\"\K[^\"]+"; }
