@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "core/TimeLeft.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
@@ -47,7 +48,7 @@ void NewsFeedBonus::Show(const SalesFeedBonusResponse& bonus) {
 }
 
 void NewsFeedBonus::SetBonusIfAvailableAndWatchedAllPopups() {
-  if (!_isHttpAvailable) return;
+  if (!_isHttpAvailable || _isCollecting) return;
   bool isReady = NewsFeedListener::Instance->IsUserSeenAllPopups();
   timerText->GetObject().SetActive(false);
   hint->SetActive(!isReady);
@@ -79,6 +80,7 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
 // ---- Collecting
 
 void NewsFeedBonus::OnCollect() {
+  _isCollecting = true;
   ToggleRaycastBlocker(true);
   if (bonusCollectSound) VoraSoundManager::Instance->PlayEffect(bonusCollectSound);
   Get<Animator>()->SetTrigger(_isCollectingAvailablePrize ? COLLECT_AVAILABLE_PRIZE_TRIGGER : COLLECT_TRIGGER);
@@ -87,6 +89,8 @@ void NewsFeedBonus::OnCollect() {
 }
 
 void NewsFeedBonus::SendCollect() {
+  ToggleRaycastBlocker(false);  // the news can be read on, or closed, however long the answer takes
+  ShowWaitOn(collectBtn->GetObject(), [this] { return !_isCollecting; });
   auto pay = [from = Ref<Object>(collectBtn->GetObject())](std::shared_ptr<SalesFeedCollectBonusResponse> answer) {
     New<SetVoraCoinsCommand>()
         ->WithDeltaVoraCoins(answer->totalWin)
@@ -101,12 +105,11 @@ void NewsFeedBonus::SendCollect() {
                                           .isValid = &SalesFeedCollectBonusResponse::isSucceeded,
                                           .pay = pay,
                                           .onCollected = {this, &NewsFeedBonus::OnCollected},
-                                          .onFailed = {this, [this] { ToggleRaycastBlocker(false); }}});
+                                          .onFailed = {this, [this] { _isCollecting = false; }}});
 }
 
 void NewsFeedBonus::OnCollected(std::shared_ptr<SalesFeedCollectBonusResponse> answer) {
-  ToggleRaycastBlocker(false);
-  _isHttpAvailable = false;
+  _isCollecting = _isHttpAvailable = false;
   SetTimerAndAnimation(answer->dateToCollectNextTime);
   if (hoverAudioClip) VoraSoundManager::Instance->PlayEffect(hoverAudioClip, 0.6f);
 }

@@ -30,7 +30,7 @@ class NewsFeedBonus : public Designed {
   Ref<Object> hint, raycastBlocker;
   Ref<PrizeCell> _availablePrizeContainer;
   SoundClipPtr hoverAudioClip, bonusCollectSound;
-  bool _isHttpAvailable = false, _isCollectingAvailablePrize = false;
+  bool _isHttpAvailable = false, _isCollecting = false, _isCollectingAvailablePrize = false;
   Guid _timer;
   BOOST_DESCRIBE_CLASS(NewsFeedBonus, (Designed), (), (),
                        (collectBtn, timerText, rewardText, hint, raycastBlocker, _availablePrizeContainer,
