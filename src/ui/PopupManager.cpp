@@ -76,6 +76,9 @@ std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 Visit tappedHere;
 
+// Opened over a game that goes on. What the page itself opens comes over it, as over one of the main queue.
+std::weak_ptr<Popup> pageBeside;
+
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
 bool IsTappedForBeside(const PopupPtr& shown) {
   auto button = LastPressed();
@@ -103,6 +106,7 @@ void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsAskedFor(popup);
   if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
+    pageBeside = popup;
     return PopupManager::OpenPopup(popup);
   }
   if (!isAskedFor) unasked.insert(popup);
@@ -321,8 +325,13 @@ void PopupManager::OpenPopup(PopupPtr popup) {
   if (isLoginEnding) return;
   auto& manager = Manager();
   manager._openPopupsQueue.push_back(Given(popup));
-  bool isNext = manager._openPopupsQueue.size() == 1 && manager._showingOpenedPopup == 0;
+  bool isNext = manager._openPopupsQueue.size() == 1 && manager.MayShowNextOpenPopup();
   if (isNext || IsPrize(popup)) manager.ShowNextOpenPopup(Kind::System);
+}
+
+bool PopupManager::MayShowNextOpenPopup() const {
+  bool isOnlyPageUp = _showingOpenedPopup == 1 && std::ranges::count(_displayingPopups, pageBeside.lock()) > 0;
+  return _showingOpenedPopup == 0 || isOnlyPageUp;
 }
 
 void PopupManager::ForceOpenPopup(PopupPtr popup) {
@@ -353,7 +362,7 @@ void PopupManager::DisplayOpenPopup(const PopupPtr& popup, Kind kind) {
 // not set the main queue going, unless its turn came meanwhile.
 void PopupManager::ShowNextOpenPopup(Kind kind) {
   auto prize = std::ranges::find_if(_openPopupsQueue, IsPrize);
-  if (!_openPopupsQueue.empty() && _showingOpenedPopup == 0)
+  if (!_openPopupsQueue.empty() && MayShowNextOpenPopup())
     DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
   else if (prize != _openPopupsQueue.end() && Count(_displayingPopups, IsPrize) == 0)
     DisplayOpenPopup(Take(_openPopupsQueue, prize), Kind::Forced);

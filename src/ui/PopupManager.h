@@ -104,6 +104,7 @@ class PopupManager : public VoraMonoton<PopupManager> {
   void Display();
   void OnPopupEnded(const PopupPtr& popup);
   void DisplayOpenPopup(const PopupPtr& popup, Kind kind);
+  bool MayShowNextOpenPopup() const;
   void ShowNextOpenPopup(Kind kind);
   void ShowNextChildPopup();
   void WhenEnded(PopupBase& popup, Action<> action);
