@@ -627,6 +627,17 @@ TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnceThoughTheFirstAnswerFails) 
   PlayToTheEnd();
 }
 
+TEST_F(PetsJourney, WhoTapsForTheStoreNeedNotWaitForTheTricksEnd) {
+  FeedInMachine();
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
+  WaitForPopup("PETS_TRICK_ACTIVATION_POPUP");
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE", 1);
+  Run(5);
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(PetsJourney, ATrickThatANewLoginOvertakesChangesNothing) {
   server.Misbehave("packages/PETS_TRICK_PERK", desk::Fault::Delay(20));
   FeedInMachine();

@@ -82,8 +82,8 @@ std::weak_ptr<Popup> pageBeside;
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
 bool IsTappedForBeside(const PopupPtr& shown) {
   auto button = LastPressed();
-  return shown && (shown->popupType == PopupType::Feature || IsOfMachine(shown)) && shown->script && button &&
-         !button->IsBelow(shown->script->GetObject());
+  if (!shown || !shown->script || !button || button->IsBelow(shown->script->GetObject())) return false;
+  return IsOfMachine(shown) || shown->script->GetObject().Parent() == PopupManager::GetCanvas(PopupType::Feature);
 }
 
 bool IsAskedFor(const PopupPtr& popup) {
