@@ -351,6 +351,24 @@ TEST_F(Waiting, WhatWasTappedForInAMachineDoesNotCoverTheWayHome) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, WhoIsLedHomeByAFailedSpinMeetsThereWhatHeHadTappedFor) {
+  Start();
+  EnterMachine(1101);
+  server.Misbehave("slot/spin", desk::Fault::Refusal(500));
+  Tap("SpinBtn");
+  WaitForPopup("slots_error_popup");
+  {
+    PlayerWaits wait;
+    PopupManager::AddAndShowPopup(
+        Popup::New()->WithName("PAGE")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
+  }
+  Tap("NetworkErrorPopup(Clone)/panel/close");  // an intruder is told
+  WaitForPopup("PAGE");
+  EXPECT_TRUE(ShownScene::IsLobby());
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
   StartWithTheQuestOnItsWay();
   Run(4);

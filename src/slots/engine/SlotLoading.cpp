@@ -253,13 +253,18 @@ void Slot::showGameNotLoadMsg() {
 // However the player closes it, it leads to the lobby. Who plays on another device is told that alone.
 void Slot::ShowErrorPopup(const std::string& name, AnyData texts) {
   if (UIlogic::loginUI::IsInReConnectionProcess() || PopupManager::IsPopupDisplaying(name)) return;
+  // At the answer, and not only once it has gone: what waits in the queue would cover the way.
+  auto goHome = [visit = Visit()] {
+    if (!visit.IsOver()) ReturnToLobby();
+  };
   PopupManager::OpenSystemPopup(Popup::New()
                                     ->WithName(name)
                                     ->WithPrefabResourcePath("Prefab/popups/NetworkErrorPopup")
                                     ->WithParent(MainCanvasObject())
                                     ->WithNotification(PopupShowNotification::All)
                                     ->WithData(std::move(texts))
-                                    ->WithPopupDestroyed({this, [] { ReturnToLobby(); }}));
+                                    ->WithDialogResponse({this, [goHome](bool) { goHome(); }})
+                                    ->WithPopupDestroyed({this, goHome}));
 }
 
 bool Slot::TryLoading(std::string_view failure, const std::function<void()>& step) {
