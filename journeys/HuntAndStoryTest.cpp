@@ -223,6 +223,14 @@ class Story : public MachineJourney {
     WaitForNoPopup();
     EXPECT_EQ(Player()["storiesFinished"].Int(), 1);
   }
+  void SpinToTheEndOfAChapter() {
+    OpenBookAt(2);
+    Tap("startBtn");
+    Tap("playButton", 40);
+    machine = 1101;
+    for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
+    Spin("win");
+  }
 };
 
 TEST_F(Story, AChapterIsReadPlayedAndPaid) {
@@ -271,12 +279,7 @@ TEST_F(Story, AChaptersEndThatIsToldAfterTheReelsHaveStoppedWaitsForNoFurtherSpi
 }
 
 TEST_F(Story, AChaptersEndIsToldAlsoAfterALongBreak) {
-  OpenBookAt(2);
-  Tap("startBtn");
-  Tap("playButton", 40);
-  machine = 1101;
-  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
-  Spin("win");
+  SpinToTheEndOfAChapter();
   WaitForPopup("FINISHED_CHAPTER");
   TakeBreak(601);
   WaitForLobby();
@@ -285,12 +288,7 @@ TEST_F(Story, AChaptersEndIsToldAlsoAfterALongBreak) {
 }
 
 TEST_F(Story, AChaptersEndIsToldInTheLobbyToWhoLeavesInItsLastSpin) {
-  OpenBookAt(2);
-  Tap("startBtn");
-  Tap("playButton", 40);
-  machine = 1101;
-  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
-  Spin("win");
+  SpinToTheEndOfAChapter();
   Run(0.4);
   LeaveMachine();
   WaitForPopup("FINISHED_CHAPTER");
