@@ -203,6 +203,22 @@ TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover
   WaitUntil("the machine", &ShownScene::IsSlot);
 }
 
+TEST_F(Waiting, TheCoverStaysThoughAMachineIsNoLongerFetchedBehindIt) {
+  Provoke("User Canceled");
+  Provoke("Error downloading slot");
+  Start(Veteran({"no glossy"}));
+  server.Misbehave("packages/machines/1101", desk::Fault::Delay(25));
+  LobbySlotIcons::Instance->GetSlotIcon(1101)->ClickOnGame();
+  server.Misbehave("album/get_active_album", desk::Fault::Delay(8));
+  GameUtils::OpenGameActionByType(OPEN_ALBUM);
+  Run(1);
+  TakeBreak(2);
+  Run(1);
+  EXPECT_FALSE(TakesTouches());
+  WaitForPopup("OPEN_STAMPS_ALBUM");
+  Tap("parentObject/CloseButton");
+}
+
 TEST_F(Waiting, WhoWaitsTooLongForAMachineIsToldOfIt) {
   Provoke("Timed out for waiting on loading screen");
   Start();

@@ -107,6 +107,7 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   auto giveUp = [=, this](const Failure& failure) {
     _cacheQueList[scene->slotHash] = Status::ERROR;
     ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
+    if (covers) HideLoadingOverlay();
     if (isWanted()) http::TellOfLostConnection();
   };
   _patience.KillSilently();
@@ -189,7 +190,6 @@ void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const
   if (known != _cacheQueList.end() && !failure.isCancelled) known->second = Status::ERROR;
   log::Error("CacheManager:{0} - Failed downloading slot bundle. Error code {1} : {2}", routine, failure.code,
              failure.error);
-  HideLoadingOverlay();
 }
 
 // ---- Life ----
