@@ -402,6 +402,8 @@ TEST_F(SlotFeatures, NewsAndPrizesWaitForTheLastFreeSpin) {
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.push_back(popup.popupName); });
   desk::SendPrizes(*casino, {desk::FreeSpinsPrize(BoxMachine, 3), desk::GeniePrize(1)}, "test");
   casino->Push("send_multi_messages", Json::Object{{"messageArray", Json::List{Json::Object{{"id", "news"}}}}});
+  PlayUntil("the genie", [this] { return Shows("WILD_GENIE_POPUP"); });
+  Tap("WildGeniePopup(Clone)/CloseButton");  // the other button leads into the album
   PlayUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == BoxMachine; });
   EXPECT_EQ(met.front(), "FREE_SPINS_END");
   EXPECT_THAT(
