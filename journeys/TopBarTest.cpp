@@ -227,6 +227,19 @@ TEST_F(TopBar, WhatHasRunOutIsPromisedNoMore) {
   WaitUntil("both to go", [&] { return !game.Shows("_piggyBankMaxedParent") && !game.Shows("powerIcon"); });
 }
 
+TEST_F(TopBar, OfTwoButtonsPressedAtOnceTheSecondOpens) {
+  Start();
+  for (auto* first : {"PiggyButton", "VipButton"}) {
+    game.Tap(first);
+    game.Tap("SettingsButton");
+    WaitForPopup("SETTINGS");
+    Tap("SettingsPopup(Clone)/panel/close");
+    WaitForNoPopup();
+    Run(2);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << first;
+  }
+}
+
 TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
   Prepare(Newcomer()).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/piggyBank/isMaxOut") = false; });
   Start();

@@ -6,16 +6,15 @@
 #include "engine/content/Describe.h"
 #include "features/store/StoreCommands.h"
 #include "kit/DownloadSign.h"
+#include "lobby/top_bar/OpenAfterPress.h"
 #include "network/socketProvidor.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
-#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/store/PiggyBank.h"
 #include "screens/UIRestrictionsController.h"
 #include "services/GameUtils.h"
-#include "ui/Utils.h"
 
 REGISTER_COMPONENT(PiggyBankButton);
 
@@ -42,9 +41,7 @@ void PiggyBankButton::OnClick() {
   auto locks = World::FindFirst<UIRestrictionsController>();
   if (!locks || !locks->IsTypeUnlocked(UIRestrictionsType::PIGGYBANK)) return;
   auto look = _piggyBankMaxedParent->IsActive() ? _piggyBankMaxedParent : _piggyBankInProgressParent;
-  After(Utils::DoPressAnimation(look) / 2, this, [this, here = Visit()] {
-    if (!here.IsOver()) OpenPiggyBankPopup();
-  });
+  OpenAfterPress(look, this, [this] { OpenPiggyBankPopup(); });
 }
 
 void PiggyBankButton::OpenPiggyBankPopup(bool isTappedFor) {

@@ -3,11 +3,11 @@
 #include "core/StartState.h"
 #include "engine/content/Describe.h"
 #include "kit/DownloadSign.h"
+#include "lobby/top_bar/OpenAfterPress.h"
 #include "player/vip/VipPointsService.h"
 #include "records/ShownScene.h"
 #include "screens/UIRestrictionsController.h"
 #include "services/GameUtils.h"
-#include "ui/Utils.h"
 
 REGISTER_COMPONENT(VipBadge);
 
@@ -28,7 +28,5 @@ void VipBadge::OnClick() {
   if (!_downloadObject)
     _downloadObject = DownloadSign::On(GetObject(), GameUtils::GetAssetBundlesByActionType(Charts), 0.45f);
   if (!_downloadObject->IsStoredElseFetch()) return;
-  After(Utils::DoPressAnimation(Ref<Object>(GetObject())) / 2, this, [here = Visit()] {
-    if (!here.IsOver()) GameUtils::OpenGameActionByType(Charts);
-  });
+  OpenAfterPress(GetObject(), this, [] { GameUtils::OpenGameActionByType(Charts); });
 }
