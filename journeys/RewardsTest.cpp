@@ -81,6 +81,20 @@ TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
   EXPECT_FALSE(game.Shows("LevelUp")) << "the top bar's banner";
 }
 
+TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak) {
+  Prepare(Veteran({"level-up pop-up"}));
+  StartAt(1101);
+  Player()["level"] = 129;
+  Player()["experience"] = 1'000'000'000'000'000;
+  Spin("free spins");
+  PlayUntil("the free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  TakeBreak(601);
+  WaitForPopup("NEW_USER_LEVEL_UP");
+  Tap("LevelUp_PopUp(Clone)/_collectButton");
+  WaitForNoPopup();
+  ExpectServersBalance();
+}
+
 TEST_F(MachineJourney, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);

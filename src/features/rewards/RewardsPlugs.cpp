@@ -1,11 +1,26 @@
+#include "core/VoraEventSystem.h"
 #include "features/rewards/ResultPopups.h"
 #include "features/rewards/WelcomeBackPopupController.h"
+#include "kit/ShowUntilSeen.h"
 #include "records/sales/PrizePopups.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/Neighbours.h"
 #include "shell/startup/Neighbours.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+// They wait for the end of free spins, and a long break may come before it.
+void TellOfLevelAfterLogin() {
+  for (auto& popup : PopupManager::PopupQueue())
+    if (popup && (popup->PopupName == "NEW_USER_LEVEL_UP" || popup->PopupName == "UNLOCKED_SLOTS"))
+      ShowAfterLogin(popup->PopupName, [popup] { PopupManager::addGlobalPopup(popup); });
+}
+
+}  // namespace
 
 void PlugRewards() {
+  VoraEventSystem::Instance().AboutToRelogin.AddSingle(&TellOfLevelAfterLogin);
   ResultPopups::AddKindsOfLobby();
   DynamicPopupManager::OnInitialized.Add(&ResultPopups::ListenToPushes);
   neighbours::queueWelcomeBack.Plug(&WelcomeBackPopupController::QueueIfDue);
