@@ -355,7 +355,10 @@ TEST_F(MazeJourney, AKeyThatIsCountedTooLateIsCorrectedByTheNextDoor) {
   Open("_leftSideDoor", "none");
   casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 1}, {"amountOfKeysWon", 1}});
   WaitForText("_availableKeysText", "x1");
+  server.Misbehave("lounge/mini_game_get_state", desk::Fault::Delay(3).Times(1));
   Tap("_rightSideDoor/_doorButtonObject");
+  Run(2.5);
+  EXPECT_TRUE(game.Shows("_rightSideDoor/_doorItemAnimator/_doorButtonObject/WaitingSign(Clone)"));
   WaitForText("_availableKeysText", "x0");
   Leave();
 }

@@ -218,6 +218,7 @@ void Screen::OnDoorClicked(int index) {
   Service().ShouldOpenMazeScreenOnKeyReceived = true;
   Tween::PunchScale(_doorItemList[index]->GetObject(), {0.06f, 0.06f}, 0.5);  // somebody is at the handle
   Service().UnlockItem(index, {this, &Screen::OnDoorOpened});
+  StayPressedUntil([] { return !Service().IsChanging(); });  // after a failure the maze is asked for
 }
 
 void Screen::OnDoorOpened(int index, Shared<MazeStateData> state) {
