@@ -53,7 +53,7 @@ int PunchRow::Needed(const Shared<objectLogic::PunchCardData>& card) {
 }
 
 void PunchRow::Show(int punched, int needed) {
-  constexpr int MostThatFit = 10;
+  constexpr int MostThatFit = 20;
   auto& row = GetObject();
   while (row.ChildCount() < std::min(needed, MostThatFit)) Object::Copy(_punch, row);
   for (int i = 0; i < row.ChildCount(); ++i) {
