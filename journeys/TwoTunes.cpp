@@ -12,6 +12,7 @@ namespace {
 
 constexpr float Inaudible = 0.02f;
 constexpr double Unnoticed = 0.5;  // seconds
+constexpr double Pause = 0.1;      // to listen in each frame would take a quarter of a journey's time
 
 bool IsTune(const SoundSource& source) {
   bool isHeard = source.IsPlaying() && source.clip && source.Volume() > Inaudible;
@@ -21,10 +22,10 @@ bool IsTune(const SoundSource& source) {
 }  // namespace
 
 void WatchForTwoTunes() {
-  static std::map<const SoundSource*, float> volumes;  // of the last frame
+  static std::map<const SoundSource*, float> volumes;  // when last listened
   static double lastAlone;
   static std::set<std::string> told;
-  Every({}, nullptr, [] {
+  Every({.every = Pause}, nullptr, [] {
     std::vector<std::string> steady;  // neither comes nor goes
     auto before = std::exchange(volumes, {});
     for (auto& source : World::FindAll<SoundSource>()) {
