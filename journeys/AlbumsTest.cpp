@@ -334,6 +334,20 @@ TEST_F(Albums, AFullPageAndAlbumAreCelebratedThoughTheFirstAnswersWereLost) {
   CloseAlbum();
 }
 
+TEST_F(Albums, NoRoundIsAnnouncedThatHasNotBegun) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 6);
+  for (int id = 1; id <= 6; ++id) desk::At(Player()["album"], "scored/" + std::to_string(id)) = true;
+  Start();
+  Provoke("score_stamps_album");
+  server.Misbehave("album/score_stamps_album", desk::Fault::Refusal(500));
+  OpenAlbum();
+  WaitUntil("the second refusal", [this] { return Asked("score_stamps_album") == 2; });
+  Run(3);
+  EXPECT_FALSE(game.Shows("GoldenRoundPopup(Clone)"));
+  CloseAlbum();
+}
+
 TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   Prepare();
   Own(7, 7);

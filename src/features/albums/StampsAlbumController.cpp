@@ -293,7 +293,6 @@ void StampsAlbumController::getAlbumCompletedDataResponse(AlbumPtr album) {
   _guaranteedCollectionSaleData = album->guaranteedCollectionSaleData;
   if (!album->completed || album->collected) return;
   OpenFromBasePackage("CompletedAlbumPopup", AlbumHelp::Request("STAMP_ALBUM_COMPLETED_POPUP", album));
-  if (!IsGoldenRoundActive()) ShowGoldenRoundPopup();
 }
 
 void StampsAlbumController::ShowGoldenRoundPopup() {

@@ -22,6 +22,12 @@ void Pay(const objectLogic::VoraCoinsWin& win) {
   New<SetVoraCoinsCommand>()->WithTotalVoraCoins(win.totalVoraCoins).WithVoraCoinsStr(win.voraCoinsStr).Execute();
 }
 
+void BeginNextRound(const objectLogic::VoraCoinsWin& win) {
+  auto& album = StampsAlbumController::instance;
+  if (!album->IsGoldenRoundActive()) ShowUntilSeen(GoldenRoundPopup::NAME, [&album] { album->ShowGoldenRoundPopup(); });
+  if (auto& next = win.advanceAlbumToNextRoundInfo) album->UpdateAlbumRound(next->albumRoundCounter);
+}
+
 }  // namespace
 
 void CompletedAlbumPopup::initPopup(const AnyData& data) {
@@ -31,21 +37,17 @@ void CompletedAlbumPopup::initPopup(const AnyData& data) {
   WinAmountText->Set(AlbumHelp::PrizeText(album->totalWin, album->totalWinStr));
   OnOnePress(CloseButton, this, {this, &CompletedAlbumPopup::DestroyPopup});
   if (StampsAlbumController::instance->IsGoldenRoundActive()) UseGoldenRibbons();
-
-  auto giveUp = [this] {
-    PopupManager::RemoveFromQueues(GoldenRoundPopup::NAME);  // no new round has begun
-    OnExit();
-  };
-  Score({this, [=, this] { Score({this, giveUp}); }});  // what the server has told in vain it tells again
+  Score({this, [this] { Score({this, &PopupBase::OnExit}); }});  // what the server has told in vain it tells again
 }
 
 void CompletedAlbumPopup::Score(Action<> onFailed) {
-  auto payIfGone = [popup = Ref(this)](Win win) {
+  auto take = [popup = Ref(this)](Win win) {
+    BeginNextRound(*win);
     if (!popup) Pay(*win);
   };
   auto celebrate = [this, wait = PlayerWaits()](Win win) { onScoreAlbum(win); };
   Collect<objectLogic::VoraCoinsWin>({.endpoint = httpAPICommand::SCORE_STAMPS_ALBUM,
-                                      .pay = payIfGone,
+                                      .pay = take,
                                       .onCollected = {this, celebrate},
                                       .onFailed = std::move(onFailed)});
 }
@@ -67,10 +69,6 @@ void CompletedAlbumPopup::onScoreAlbum(Win win) {
   AlbumHelp::PlayAfter(3, this, AlbumCompletedCoinsFlySound);
 
   DialogResponse(true);
-  auto& album = StampsAlbumController::instance;
-  if (!album->IsGoldenRoundActive())
-    ShowAfterLogin(GoldenRoundPopup::NAME, [&album] { album->ShowGoldenRoundPopup(); });
-  if (auto& next = win->advanceAlbumToNextRoundInfo) album->UpdateAlbumRound(next->albumRoundCounter);
   PopupManager::RemoveFromQueues("STAMP_REDEEM_POPUP");  // its duplicates are gone
   AlbumHelp::Refresh();
 }
