@@ -320,6 +320,20 @@ TEST_F(Survivor, AnAdvertLeadsThereThoughNothingOfItIsStored) {
   LeaveMachine();
 }
 
+TEST_F(Survivor, AMachineThatWasLostOnTheWayThereIsLaterFetchedForItself) {
+  for (auto* loss : {"Lost Connection", "ownloading"}) Provoke(loss);
+  Schedule(180);
+  Start();
+  WaitFor("_headLabel");
+  server.SetOnline(false);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR);
+  Run(14);
+  server.SetOnline(true);
+  Tap("1128/SlotButton");
+  Run(10);
+  EXPECT_TRUE(ShownScene::IsLobby());
+}
+
 class BusySurvivor : public Survivor {
  protected:
   BusySurvivor() : Survivor({"quick survivor", "adverts", "chests", "rate us", "squads"}) {}

@@ -89,7 +89,9 @@ Routine TournamentRoyalLobbyEntrance::EnterOnceStored() {
   }
   if (!AreStoredElseFetch()) {
     LobbyStage::Instance->ShowTile(*_slotIcon);
-    co_await Until([this] { return !_slotIcon || (_downloadObject->IsStored() && _slotIcon->IsStored()); });
+    auto isLost = [this] { return !_slotIcon || !(_slotIcon->IsStored() || _slotIcon->IsBeingFetched()); };
+    co_await Until([&] { return isLost() || (_downloadObject->IsStored() && _slotIcon->IsStored()); });
+    if (isLost()) co_return;  // the tile shows so, and its machine may later be fetched for itself
   }
   if (_slotIcon && !here.IsOver()) _slotIcon->GetLobbySlotButton()->Press();
 }
