@@ -108,6 +108,12 @@ TEST_F(MachineJourney, ALockedJackpotOf1157RaisesTheBet) {
   EXPECT_TRUE(isTooLow());
   Tap("JACKPOT_9");
   EXPECT_FALSE(isTooLow());
+
+  while (!isTooLow()) Tap("BetDecrease");
+  Spin("nothing");
+  Tap("JACKPOT_9");
+  EXPECT_TRUE(isTooLow()) << "the reels still turn";
+  WaitUntil("a higher bet", [&] { return !isTooLow(); });
 }
 
 TEST_F(MachineJourney, AHigherBetOf1157ShowsAnEmptyBeakerAndOutlastsNewBetOptions) {

@@ -67,6 +67,7 @@ void Jackpots_1157::OnCreated() {
   Slot::OnChangedBet.Add(this, &Jackpots_1157::SetJackpotsByBet);
   PopupManager::Instance->OnPopupSpawned.Add(this, [this](const auto&, const auto&) { ToggleCustomButtons(false); });
   PopupManager::Instance->OnPopupDestroyed.Add(this, [this] { ToggleCustomButtons(true); });
+  Every({.every = 0.2f}, this, {this, &Jackpots_1157::RaiseBet});
   Every({.every = animatorsInterval}, this, [this] {
     for (auto& set : {AboveWaterAnimator, BelowWaterAnimator}) set->SetTrigger(SWITCH_JACKPOTS);
   });
@@ -92,6 +93,7 @@ void Jackpots_1157::Update(const AnyData& jackpot, const AnyData& linked) {
 
 void Jackpots_1157::SetJackpotsAccordingToWaterLevel(bool isUnderWater) {
   _isUnderWater = isUnderWater;
+  _raisesBet = false;
   if (auto waterLevelAnimator = Get<Animator>()) waterLevelAnimator->SetTrigger(SWITCH_JACKPOTS_MODE);
   AboveWaterAnimator->GetObject().SetActive(!isUnderWater);
   BelowWaterAnimator->GetObject().SetActive(isUnderWater);
@@ -126,9 +128,17 @@ void Jackpots_1157::UpdateStaticJackpots() {
 }
 
 void Jackpots_1157::OnJackpotButtonClicked() {
+  _raisesBet = true;
+  RaiseBet();
+}
+
+// While the reels turn, it waits for them.
+void Jackpots_1157::RaiseBet() {
   Ref<Slot> slot = Slot::instance;
   if (!slot || !slot->Settings) return;
-  if (slot->TakesPlayersBet() && slot->refs.credits->totalBet() <= slot->Settings->jackpotMinBet)
+  if (slot->IsInFreeSpinsMode() || slot->IsInBonusMode()) _raisesBet = false;
+  if (!slot->TakesPlayersBet() || !std::exchange(_raisesBet, false)) return;
+  if (slot->refs.credits->totalBet() <= slot->Settings->jackpotMinBet)
     slot->refs.credits->SetTotalBet(slot->Settings->jackpotMinBet);
 }
 

@@ -61,6 +61,7 @@ class Jackpots_1157 : public JackpotClassic {
   void SetJackpotsByBet();
   void UpdateStaticJackpots();
   void OnJackpotButtonClicked();
+  void RaiseBet();
   void ToggleCustomButtons(bool state);
 
   Ref<Animator> AboveWaterAnimator, BelowWaterAnimator;  // of the two sets
@@ -71,6 +72,7 @@ class Jackpots_1157 : public JackpotClassic {
   Texts AboveWaterJackpotAmountTexts, UnderWaterJackpotAmountTexts;
   int jackpot_05_multiplier = 0, jackpot_06_multiplier = 0;
   bool _isUnderWater = false;
+  bool _raisesBet = false;  // a jackpot was tapped
 
   BOOST_DESCRIBE_CLASS(Jackpots_1157, (JackpotClassic), (), (),
                        (AboveWaterAnimator, BelowWaterAnimator, AboveWaterButton, BelowWaterButton, animatorsInterval))
