@@ -37,10 +37,13 @@ TEST(PrizeTexts, TellTheAmountOfEachKindOfMessage) {
                                                         {R"({"giftType":15,"amount":2})", "x2"},
                                                         {R"({"giftType":5,"hours":3})", "3h"},
                                                         {R"({"giftType":20,"clawId":2})", "x1"}}) {
-    auto message = objectLogic::convertFromJSON<objectLogic::Message>(json);
-    auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
-    EXPECT_EQ(PrizeCell::AmountOf(prize), text);
-    EXPECT_EQ(prize->clawId.value_or(0), message->clawId);
+    AvailablePrizesUtils::Message message = objectLogic::convertFromJSON<objectLogic::Message>(json);
+    for (int times = 0; times < 2; ++times) {
+      auto prize = AvailablePrizesUtils::ConvertMessageToAvailablePrizesData(message);
+      EXPECT_EQ(PrizeCell::AmountOf(prize), text);
+      EXPECT_EQ(prize->clawId.value_or(0), message->clawId);
+      message = AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize);
+    }
   }
 }
 

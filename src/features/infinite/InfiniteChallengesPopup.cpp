@@ -34,11 +34,8 @@ void ShowUltimatePrizes(InfiniteChallengesData& state) {
   auto ultimate = std::ranges::find(state.mainBar, std::optional(true), &MainBarData::isUltimateReward);
   if (ultimate == state.mainBar.end()) return;
   auto completed = Shared<objectLogic::AllChallengesCompleted>::New();
-  for (auto& prize : ultimate->availablePrizes) {
-    auto& message =
-        completed->prizesArray.emplace_back(AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize));
-    message->hours = prize->multiXPHours;
-  }
+  for (auto& prize : ultimate->availablePrizes)
+    completed->prizesArray.push_back(AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize));
   state.mainBarRewards.clear();
   neighbours::showAllChallengesCompletedPopup(completed);
 }

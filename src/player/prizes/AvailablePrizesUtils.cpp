@@ -33,6 +33,7 @@ std::string VoucherText(const AvailablePrizesData& prize) {
 template <class From, class To>
 void CopyPrize(const From& from, To& to) {
   to.giftType = from.giftType;
+  to.genieType = from.genieType;
   to.title = from.title;
   to.description = from.description;
   to.clientInfo = from.clientInfo;
@@ -41,6 +42,7 @@ void CopyPrize(const From& from, To& to) {
   to.totalVoraCoins = from.totalVoraCoins;
   to.voucher = from.voucher;
   to.envelopeId = from.envelopeId;
+  to.envelopeTypeId = from.envelopeTypeId;
   to.envelopePackage = from.envelopePackage;
   to.isWanted = from.isWanted;
   to.clientWheelId = from.clientWheelId;
@@ -256,8 +258,6 @@ AvailablePrizesUtils::Prize AvailablePrizesUtils::ConvertMessageToAvailablePrize
   auto prize = Prize::New();
   CopyPrize(*message, *prize);
   prize->iconUrlMobile = message->iconUrlMobile;
-  prize->genieType = message->genieType;
-  prize->envelopeTypeId = message->envelopeTypeId;
   prize->amountOfItems = message->freeSpins ? message->freeSpins->num : message->amount;
   // The first three may also be what the player has in all.
   for (auto& amount : {message->cookies, message->juice, message->pointsReward, message->amountOfItems})
@@ -272,6 +272,10 @@ AvailablePrizesUtils::Message AvailablePrizesUtils::ConvertAvailablePrizesDataTo
                                                                                         Message toFill) {
   if (!toFill) toFill = Message::New();
   CopyPrize(*prize, *toFill);
+  toFill->amountOfItems = prize->amountOfItems;
+  toFill->amountOfGameKeys = prize->amountOfGameKeys;
+  toFill->hours = prize->multiXPHours;
+  toFill->clawId = prize->clawId.value_or(0);
   return toFill;
 }
 

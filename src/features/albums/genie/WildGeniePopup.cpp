@@ -34,14 +34,15 @@ void OpenWildGeniePopupCommand::InternalExecute() {
 void WildGeniePopup::initPopup(const AnyData& data) {
   auto message = data.As<objectLogic::Message>();
   if (!message) return DestroyPopup();
-  HeadlineText->Set(Format("- YOU GOT <color=#00f6ff>{0} HOURS<color=#FFF> TO MAKE YOUR WISH -", message->hours));
-  if (message->hours > 0)
+  if (message->hours > 0) {
+    HeadlineText->Set(Format("- YOU GOT <color=#00f6ff>{0} HOURS<color=#FFF> TO MAKE YOUR WISH -", message->hours));
     TimerUtils::SetTimer({.timerName = "Wild Genie Popup timer",
                           .timerType = TimerUtils::SHORT,
                           .timeLeftInterval = message->hours * std::int64_t{3'600'000},
                           .text = TimerText,
                           .includeDays = true,
                           .amountOfTimeParams = 3});
+  }
   AlbumHelp::Play(_genieAppearSound);
   if (_genieTheme) VoraSoundManager::Instance->PlayMusicClip(_genieTheme, GetObject());
 
