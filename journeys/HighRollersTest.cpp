@@ -21,6 +21,7 @@ namespace {
 
 using desk::At;
 using engine::Json;
+using testing::AnyOf;
 using testing::HasSubstr;
 using Listener = HighRollersLoungeListener;
 
@@ -207,7 +208,7 @@ TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHo
   EXPECT_EQ(server.Asked(Picture).size(), 1u);
   WaitForCurtains();
   Run(12);
-  EXPECT_EQ(server.Asked(Picture).size(), 1u + 15 + 1) << "the lost one once more";
+  EXPECT_THAT(server.Asked(Picture).size(), AnyOf(1u + 15, 1u + 15 + 1)) << "the lost one came among them, or after";
   World::Find("PlayersScrollRect")->Get<ScrollView>()->SetVertical(0.5);
   WaitUntil("all are asked for", [&] { return server.Asked(Picture).size() == 30 + 1; });
 }

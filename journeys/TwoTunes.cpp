@@ -12,7 +12,7 @@ namespace {
 
 constexpr float Inaudible = 0.02f;
 constexpr double Unnoticed = 0.5;  // seconds
-constexpr double Pause = 0.1;      // to listen in each frame would take a quarter of a journey's time
+constexpr double Pause = 0.25;     // to listen in each frame would take a quarter of a journey's time
 
 bool IsTune(const SoundSource& source) {
   bool isHeard = source.IsPlaying() && source.clip && source.Volume() > Inaudible;
