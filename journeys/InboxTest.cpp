@@ -119,9 +119,12 @@ TEST_F(Inbox, TheWeeklyPrizesOfTheVipChartsArriveEachWeek) {
   int cards = GameState::user->newScratchCardAmount, envelopes = 0;
   for (size_t left = 3; left > 0; --left) {
     WaitUntil("the last is paid", [&] { return Player()["messages"].Size() == left; });
+    int hadCards = GameState::user->newScratchCardAmount;
+    auto isEnvelope = [] { return PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE"); };
     Tap("_readButton");
+    WaitUntil("its prize", [&] { return isEnvelope() || GameState::user->newScratchCardAmount > hadCards; });
+    if (!isEnvelope()) continue;
     Run(2);
-    if (!PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE")) continue;
     ++envelopes;
     Tap("parentObj/CloseButton");
     Run(1);
