@@ -8,13 +8,17 @@
 namespace http {
 namespace {
 
+constexpr double SecondsToRead = 3;
+
 struct Warning {
-  Job opening;
+  Job opening, closing;
   neighbours::OpenedPopup popup;
+  double isReadAt = 0;
 
   bool IsOpen() const { return popup.isOpen && popup.isOpen(); }
   void Kill() {
-    std::exchange(opening, {}).KillSilently();
+    for (Job* job : {&opening, &closing}) std::exchange(*job, {}).KillSilently();
+    isReadAt = 0;
     if (IsOpen()) Guard("closing a pop-up about the connection", std::exchange(popup, {}).exit);
   }
 };
@@ -35,6 +39,10 @@ void Open(Warning& warning, const neighbours::ConnectionPopup& popup) {
 void AnswerNetworkError() {
   neighbours::returnToLobby();
   HttpProvider::killPopups();
+}
+
+void OpenLostConnectionPopup() {
+  Open(State().networkError, {"Prefab/popups/NetworkErrorPopup", "network_error_popup", true, &AnswerNetworkError});
 }
 
 }  // namespace
@@ -60,11 +68,12 @@ void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, doub
 
 void OpenNetworkErrorPopup(const HttpRequestBase& request) {
   KillSlowPopup();
-  if (!request.HasEnded()) TellOfLostConnection();
+  if (!request.HasEnded()) OpenLostConnectionPopup();
 }
 
 void TellOfLostConnection() {
-  Open(State().networkError, {"Prefab/popups/NetworkErrorPopup", "network_error_popup", true, &AnswerNetworkError});
+  OpenLostConnectionPopup();
+  State().networkError.isReadAt = Clock::Time() + SecondsToRead;
 }
 
 void KillSlowPopup() {
@@ -72,6 +81,14 @@ void KillSlowPopup() {
 }
 void KillLostConnectionPopup() {
   State().networkError.Kill();
+}
+
+void EndLostConnectionPopup() {
+  auto& lost = State().networkError;
+  double secondsLeft = lost.isReadAt - Clock::Time();
+  if (!lost.IsOpen() || secondsLeft <= 0) return lost.Kill();
+  std::exchange(lost.opening, {}).KillSilently();
+  if (!lost.closing.IsPending()) lost.closing = After(secondsLeft, neighbours::mainCanvas(), &KillLostConnectionPopup);
 }
 
 }  // namespace http

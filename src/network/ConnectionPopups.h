@@ -16,5 +16,6 @@ void OpenNetworkErrorPopup(const HttpRequestBase& request);  // at once, whateve
 void TellOfLostConnection();  // the same for what is no question to the game's server
 void KillSlowPopup();
 void KillLostConnectionPopup();
+void EndLostConnectionPopup();  // an answer has come; why a tap has just led nowhere can still be read
 
 }  // namespace http

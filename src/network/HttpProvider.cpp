@@ -127,6 +127,9 @@ std::shared_ptr<HttpAPIError> MakeError(const HttpRequestBase& request, const Ht
   return error;
 }
 
+// How often the pop-ups about a bad connection were called off.
+int timesCalledOff = 0;
+
 void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   if (!answer.answered) {
     Console::Log("Http response error: could not reach host Uri - {0}", request->uri);
@@ -142,7 +145,9 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
     return request->EndWithLogin();
   }
   if (IsSuccess(answer)) {
-    HttpProvider::killPopups();
+    ++timesCalledOff;
+    KillSlowPopup();
+    EndLostConnectionPopup();
     request->SetResult(answer);
   } else {
     request->SetError(MakeError(*request, answer));
@@ -203,9 +208,6 @@ Routine TryOneByOne(RequestPtr request) {
     if (request->HasEnded()) co_return;
   }
 }
-
-// How often the pop-ups about a bad connection were called off.
-int timesCalledOff = 0;
 
 void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer& answer, bool isPopupDue) {
   if (request->HasEnded()) return;

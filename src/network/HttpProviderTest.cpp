@@ -1,6 +1,7 @@
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
 
+#include "network/ConnectionPopups.h"
 #include "network/HttpGetManagersCommand.h"
 #include "network/NetworkRoomTest.h"
 #include "network/httpAPICommand.h"
@@ -112,6 +113,14 @@ TEST_F(HttpProviderTest, ALostConnectionLeadsBackToTheLobby) {
   EXPECT_FALSE(error->isHttpAPIError);
   answerPopup();
   EXPECT_EQ(happened, "10 lost, 11 lobby, 11 lost closed");
+}
+
+TEST_F(HttpProviderTest, WhyATapHasLedNowhereCanStillBeReadWhenAnAnswerComes) {
+  server.On(Endpoint, [](const desk::Request&, desk::Player&) { return "{}"; });
+  http::TellOfLostConnection();
+  HttpProvider::PostData<VipStatus>(Endpoint)->Send();
+  Run(5);
+  EXPECT_EQ(happened, "0 lost, 3 lost closed");
 }
 
 TEST_F(HttpProviderTest, OneLostRequestIsNoLostConnectionWhileOthersAreAnswered) {
