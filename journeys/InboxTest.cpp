@@ -438,6 +438,7 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   EXPECT_THAT(server.Asked("social/send_ticket_to_support").at(1).body,
               HasSubstr("filename=\"shot.png\"\r\nContent-Type: image/png\r\n\r\n" + Picture));
   EXPECT_EQ(game.Read("OwnComment(Clone)/_bodyText"), "Where are <b>they?");
+  EXPECT_FALSE(game.Shows("InboxTicketLine(Clone)/_messageNotReadLight"));
   Tap("_viewButton");
   WaitFor("_largeImage");
   Look("picture");

@@ -239,9 +239,11 @@ Json CollectReward(Casino& casino, const Json& question, Player& player) {
 void AnswerSupport(Casino& casino) {
   casino.On("social/send_ticket_to_support", [&casino](const Request& request, Player& player) {
     auto number = FirstTicket + player["tickets"].Size();
-    Json ticket =
-        Json::Object{{"id", fmt::format("ticket-{}", number)}, {"zendeskTicketId", number}, {"status", "open"},
-                     {"title", FormField(request, "title")},   {"date", DateText(Now())},   {"isDisplayed", true}};
+    Json ticket = Json::Object{{"id", fmt::format("ticket-{}", number)},
+                               {"zendeskTicketId", number},
+                               {"status", "open"},
+                               {"title", FormField(request, "title")},
+                               {"date", DateText(Now())}};
     Json thread = Converse(casino, ticket, request, player);
     Append(player["tickets"], ticket);
     return thread;

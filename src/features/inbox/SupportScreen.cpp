@@ -232,6 +232,7 @@ void SupportScreen::AddTicket(const Shared<ZendeskMessage>& ticket) {
   GameState::user->AddMessage(ticket);
   InitSupportScreen();
   Select(ticket);
+  if (!ticket->isDisplayed) MarkAsRead();  // the player's own words are no news
   _ticketsParent->GetInParents<ScrollView>()->SetVertical(1);
 }
 
