@@ -383,6 +383,7 @@ TEST_F(Season, ADayGoesWithItsLastMission) {
   WaitUntil("its row goes", [this] { return !game.Shows("Daily/MissionText"); });
   Run(0.1);
   EXPECT_FALSE(game.Shows("Daily/CategoryNameText")) << "the next heading takes its place";
+  EXPECT_EQ(World::Find("CategoriesContainer")->Child(0)->name, "Extra Missions");
   Close();
 }
 

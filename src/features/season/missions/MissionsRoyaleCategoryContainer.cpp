@@ -107,9 +107,12 @@ void MissionsRoyaleCategoryContainer::ToggleCollectButtonsInteraction(bool isOn)
   for (auto& row : missionsList) row->ToggleCollectButtonInteraction(isOn);
 }
 
-// A row that was being collected goes along, and can't tell its end any more.
+// A row that was being collected goes along, and can't tell its end any more. So does the spacer beside it.
 void MissionsRoyaleCategoryContainer::Remove() {
   controller->OnCollectEnded();
+  auto categories = GetObject().Parent();
+  int index = GetObject().Index(), spacer = index + 1 < categories->ChildCount() ? index + 1 : index - 1;
+  if (spacer >= 0) categories->Child(spacer)->Destroy();
   GetObject().Destroy();
 }
 
