@@ -460,6 +460,7 @@ TEST_F(Purchases, OverTheSocketLostQuestionsAreAskedAgainAndCountOnce) {
   server.Misbehave("unity_verify_purchase_request", desk::Fault::Silence().Times(2));
   server.Misbehave("excute_recipt", desk::Fault::Silence().Times(1));
   BuyOffer();
+  WaitFor("collect", 60);
   CollectSummary();
   EXPECT_EQ(server.Asked("unity_verify_purchase_request").size(), 3u);
   EXPECT_EQ(server.Asked("excute_recipt").size(), 2u);
