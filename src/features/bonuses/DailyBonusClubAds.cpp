@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/widgets/StayPressed.h"
 #include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"
@@ -64,6 +65,7 @@ void DailyBonusClubAds::SetAdPlacements() {
   }
   _watchButton->OnPress.AddOnly(this, &DailyBonusClubAds::OnClickWatch);
   popupAnimator->SetTrigger(AdsTrigger);
+  Tween::Fade(_offer, 1, 0.3);
   OfferNext();
 }
 

@@ -46,13 +46,14 @@ class DailyBonusClubAds : public ClubBonusPopup, public IPrizeMessageSubscriber 
   Routine OfferWhenLoaded(VoraAdsModel::Ad placement);
 
   Ref<Button> _watchButton, _exitButton;
+  Ref<FadeGroup> _offer;  // unseen until the adverts are known
   std::vector<Ref<DailyAdItem>> _adItems;
   std::optional<PlayerWaits> _wait;  // for the bonus
   int _currentPlace = 0;
   bool _initAds = false;
   std::vector<VoraAdsModel::Ad> _placementList;
   Ref<Object> _currentAdSourceTransform;
-  BOOST_DESCRIBE_CLASS(DailyBonusClubAds, (ClubBonusPopup), (), (), (_watchButton, _exitButton, _adItems))
+  BOOST_DESCRIBE_CLASS(DailyBonusClubAds, (ClubBonusPopup), (), (), (_watchButton, _exitButton, _offer, _adItems))
 };
 
 }  // namespace Vora::Popups
