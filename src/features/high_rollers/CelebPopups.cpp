@@ -228,10 +228,12 @@ void CelebLeagueWinnerPopup::ShowReward() {
   DescriptionText->Set(Format("{0} Celebs\nCompetition", responce->weeklyReward ? "Weekly" : "Daily"));
   for (auto& ornament : WeeklyTournamnetObjects) ornament->SetActive(responce->weeklyReward);
   RewardCoinsText->Set("");
-  After(1, this, [this] { Utils::TweenTextEffect(RewardCoinsText, responce->totalWin, 3); });
+  _counting = After(1, this, [this] { Utils::TweenTextEffect(RewardCoinsText, responce->totalWin, 3); });
 }
 
 void CelebLeagueWinnerPopup::Collect() {
+  if (_counting.IsPending()) RewardCoinsText->Set(ToText(responce->totalWin, "N0"));
+  _counting.KillSilently();
   Action<> close(this, &CelebLeagueWinnerPopup::ClosePopup);
   auto OnCollectCelebLeagueScore = [close, from = CoinAnimTransform](std::shared_ptr<objectLogic::VoraCoinsWin> win) {
     PayWin(*win, from);  // though the pop-up may have gone

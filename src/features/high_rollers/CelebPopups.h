@@ -126,6 +126,7 @@ class CelebLeagueWinnerPopup : public CelebPopup {
   std::vector<Ref<Object>> WeeklyTournamnetObjects;
   SoundClipPtr weeklyWinnerMusic;
   Shared<objectLogic::CelebLeaguePendingRewards> responce;
+  Job _counting;
 
   BOOST_DESCRIBE_CLASS(CelebLeagueWinnerPopup, (CelebPopup), (), (),
                        (UserImage, DescriptionText, RewardCoinsText, UserRankText, CollectButton, CoinAnimTransform,
