@@ -219,6 +219,18 @@ TEST_F(Waiting, TheCoverStaysThoughAMachineIsNoLongerFetchedBehindIt) {
   Tap("parentObject/CloseButton");
 }
 
+TEST_F(Waiting, TheCoverStaysThoughTheLobbysCatalogueComesBeforeTheMachine) {
+  Start();
+  EnterMachine(1101);
+  server.Misbehave("slot/request_for_manager_slots", desk::Fault::Delay(2).Times(1));
+  LeaveMachine();
+  server.Misbehave("packages/machines/1119", desk::Fault::Delay(5).Times(1));
+  VoraSceneManager::MoveToSlot("1119");
+  Run(4);
+  EXPECT_FALSE(TakesTouches());
+  WaitUntil("the machine", &ShownScene::IsSlot);
+}
+
 TEST_F(Waiting, WhoWaitsTooLongForAMachineIsToldOfIt) {
   Provoke("Timed out for waiting on loading screen");
   Start();

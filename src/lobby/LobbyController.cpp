@@ -5,7 +5,6 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/OutsideServices.h"
-#include "kit/PlayerWaits.h"
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
 #include "network/ConnectionState.h"
@@ -15,12 +14,12 @@
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/tournaments/ChampionRecords.h"
 #include "services/Analytics.h"
-#include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
@@ -163,7 +162,6 @@ void LobbyController::Apply(const std::shared_ptr<objectLogic::ManagerSlots>& ca
   OnCatalogueArrived();
   Attempt("{0}: Error initializing sliders on lobby, ex: {1}", [this] { LoadSlots(); });
   _slotsSetupComplete = true;
-  if (MainCanvas::instance && !PlayerWaits::DoesAny()) MainCanvas::instance->ShowHideLoadingScreen(false);
   GetLobbyJackpotsManager()->StartCounting();
   GameState::LoadingLobbyComplete = true;
   neighbours::sendOutsideEvent({"LOAD_PROC_MANAGER_SLOTS"});
