@@ -74,6 +74,20 @@ TEST_F(Settings, VolumesAreStoredAndSupportIsWrittenTo) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Settings, AMessageToSupportWaitsForTheConnection) {
+  Provoke("Lost Connection");
+  OpenSettings();
+  Tap("ContactUsButton");
+  Write("MessageField", "Where are my coins?");
+  server.SetOnline(false);
+  Tap("SendButton");
+  Run(40);
+  server.SetOnline(true);
+  EXPECT_THAT(LastMailToSupport(), HasSubstr("Where are my coins?"));
+  Tap("ThankYouButton");
+  Tap(OnTop("panel/close"));
+}
+
 TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   Prepare(Veteran({"two-profiles"}));
   OpenSettings();

@@ -1,5 +1,7 @@
 #include "kit/EmailSender.h"
 
+#include "engine/motion/Routine.h"
+#include "engine/network/SocketIo.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -22,6 +24,18 @@ std::string Report(const std::string& message, const std::string& email) {
                      AsPlainText(email), AsPlainText(message), Utils::GetHardwareInfo());
 }
 
+bool IsConnected() {
+  auto socket = socketProvidor::socketProvider();
+  return socket && socket->IsOpen();
+}
+
+// The player is thanked at once, so that without a connection it waits for one, however long.
+Routine Send(std::shared_ptr<objectLogic::UnityError> report) {
+  if (!IsConnected()) co_await Until(&IsConnected);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
+                             socketDelegateEnum::REPORTE_UNITY_BUG);
+}
+
 }  // namespace
 
 void EmailSender::SendMailToSupport(const std::string& title, const std::string& message, const std::string& email) {
@@ -30,6 +44,5 @@ void EmailSender::SendMailToSupport(const std::string& title, const std::string&
   report->email = email;
   report->errorMsg =
       objectLogic::ManagerSettingsUnity::Current().UseSupportSimpleFormatMessage ? message : Report(message, email);
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
-                             socketDelegateEnum::REPORTE_UNITY_BUG);
+  Send(report);
 }
