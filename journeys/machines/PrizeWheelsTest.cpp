@@ -118,6 +118,20 @@ TEST_P(PrizeWheel, OffersNoTurnThatALostQuestionOfTheLastVisitStillTakes) {
   Play("win");
 }
 
+TEST_P(PrizeWheel, TellsItsSumThoughNoAnswerHasCome) {
+  for (auto* loss : {"ERROR", "error", "fail"}) Provoke(loss);
+  Spin("bonus");
+  auto before = desk::Coins(Player());
+  server.Misbehave(WheelRequest, desk::Fault::CutOff().Times(4));
+  PlayUntil("the wheel to be asked for", [&] { return !server.Asked(WheelRequest).empty(); });
+  Tap("NetworkErrorPopup(Clone)/panel/answer", 30);
+  WaitForLobby();
+  EnterMachine(machine);
+  WaitForText("TotalWinAmount", ToText(desk::Coins(Player()) - before, "N0"));
+  PlayToTheEnd();
+  Play("win");
+}
+
 // The third wedge pays five bets.
 TEST_P(PrizeWheel, ShortensAmountsInItsOwnWay) {
   const bool rounds = machine == 1158;

@@ -327,6 +327,10 @@ Decimal CoinLedger::TakeUntoldWin() {
   return std::exchange(UntoldWin(), {});
 }
 
+void CoinLedger::AddUntoldWin(const Decimal& win) {
+  UntoldWin() += win;
+}
+
 void CoinLedger::ShowPrizes() {
   bool isNews = false;
   for (Entry& entry : book) {

@@ -30,7 +30,8 @@ class CoinLedger {
   static void EndMachine();  // the player has left, and has won it all the same
   // What its bonus games had paid when the player left it, and had not shown yet. Once.
   static Decimal TakeUntoldWin();
-  static inline engine::Event<> OnUntoldWin;  // its answer has come late
+  static void AddUntoldWin(const Decimal& win);  // no answer has told of it
+  static inline engine::Event<> OnUntoldWin;     // its answer has come late
 
   static void ShowPrizes();  // what waited for a pop-up that won't come any more
   static void ShowAll();

@@ -30,6 +30,7 @@ void PrizeWheelMachine::OnSlotObjectsReady() {
     if (pending) wheelOfWealthWin = pending->wheelOfFortuneWin;
     wheelOfWealth = slot->Settings->wheelOfFortune;
     UpdateWheelPrizes(pending && pending->totalBet > 0 ? pending->totalBet : slot->refs.credits->totalBet());
+    TellOfLostTurn();
     WheelSpinButton->onClicked.AddOnly(this, &PrizeWheelMachine::onSpinButtonClicked);
     WinButton->onClicked.AddOnly(this, &PrizeWheelMachine::onWinButtonClicked);
   } catch (const std::exception& error) {
@@ -115,19 +116,24 @@ void PrizeWheelMachine::setPaytableAnimation(const std::string& trigger) {
 void PrizeWheelMachine::UpdateWheelPrizes(std::int64_t totalBet) {
   if (totalBet < 0)
     return log::Error("{0} - Cannot update wheel prizes with a negative amount! {1}", _names.className, totalBet);
+  _betOfWheel = totalBet;
   if (wheelOfWealth.empty()) return;
   if (wheelOfWealth.size() != JackpotWedgesArray.size())
     return LogError("wheel settings array in couchbase is NOT the same size as texts array!");
   for (int index = 0; index < std::ssize(wheelOfWealth); ++index) {
     float multi = wheelOfWealth[index].multi;
     try {
-      if (JackpotWedgesArray[index]) WriteWedge(index, Decimal(double{std::trunc(multi)}) * totalBet);
+      if (JackpotWedgesArray[index]) WriteWedge(index, PrizeOf(index));
     } catch (const std::exception& error) {
       log::logMsg(LogLevel::Exception,
                   Format("{0} - Exception occurred while trying to set wedge ({1} with amount: {2}\n{3}",
                          _names.className, index, fmt::format("{} x {}", multi, totalBet), ExceptionText(error)));
     }
   }
+}
+
+Decimal PrizeWheelMachine::PrizeOf(int wedge) const {
+  return Decimal(double{std::trunc(wheelOfWealth.at(wedge).multi)}) * _betOfWheel;
 }
 
 SpritePtr PrizeWheelMachine::DecalOf(std::string_view letter) const {

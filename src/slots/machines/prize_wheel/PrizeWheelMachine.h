@@ -113,6 +113,9 @@ class PrizeWheelMachine : public SlotCallbacks {
   void ToggleCustomButtons(bool isOn);
   void CheckForPopupsPreCallback(Action<> action);
 
+  Decimal PrizeOf(int wedge) const;
+  void TellOfLostTurn();
+
   void PauseAutoSpin();
   void OfferWheel();
   void AllowWheel(bool isAllowed);
@@ -127,6 +130,7 @@ class PrizeWheelMachine : public SlotCallbacks {
 
   std::map<std::string, std::int64_t> symbolsMultipliersDictionary;
   std::vector<objectLogic::WheelWedge> wheelOfWealth;
+  std::int64_t _betOfWheel = 0;
   std::vector<Ref<SlotSymbol>> winningSymbolsList;
   std::string lastAnimationState;
   Ref<Camera> mainCamera;

@@ -2,9 +2,11 @@
 #include "slots/machines/prize_wheel/PrizeWheelMachine.h"
 
 #include "core/NumberText.h"
+#include "core/OfLogin.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Resources.h"
+#include "player/balance/CoinLedger.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -19,8 +21,13 @@
 using namespace wheelNames;
 
 namespace {
+
 constexpr float DegreesOfAWedge = 15;
-}
+
+// What they would have paid, by machine. The server may have turned the wheel, though none of its answers came.
+OfLogin<std::map<int, Decimal>> lostTurns;
+
+}  // namespace
 
 // ---- The camera
 
@@ -106,7 +113,11 @@ void PrizeWheelMachine::onSpinButtonClicked() {
 }
 
 void PrizeWheelMachine::setResult(ReSpinRound::Answer answer) {
-  if (!answer) return OfferWheel();
+  if (!answer) {
+    if (wheelOfWealthWin) (*lostTurns)[slot->gameId] = PrizeOf(wheelOfWealthWin->uiIndex);
+    return OfferWheel();
+  }
+  lostTurns->erase(slot->gameId);
   response = answer;
   try {
     spinWheel();
@@ -114,6 +125,12 @@ void PrizeWheelMachine::setResult(ReSpinRound::Answer answer) {
   } catch (const std::exception& error) {
     LogError(Format("Something went wrong on BonusGame {0}, ex -> {1}", slot->gameId, error.what()));
   }
+}
+
+// It was turned unless it still waits.
+void PrizeWheelMachine::TellOfLostTurn() {
+  auto lost = lostTurns->extract(slot->gameId);
+  if (lost && !wheelOfWealthWin) CoinLedger::AddUntoldWin(lost.mapped());
 }
 
 void PrizeWheelMachine::spinWheel() {
