@@ -357,7 +357,8 @@ TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   Run(0.4);
   Tap("albumCollectionButton");  // which moves the row on
   WaitFor("GlossyTutorial(Clone)");
-  Run(1);
+  TakeBreak(10);  // after which the album is fetched again
+  Run(3);
   Look("tutorial_collection");
   auto light = World::Find("GlossyTutorial(Clone)")->GetInChildren<engine::Spotlight>();
   Vec2 collection = World::Find("StampCollection_1")->place.WorldBox().Center();

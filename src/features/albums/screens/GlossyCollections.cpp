@@ -136,8 +136,12 @@ void GlossyAlbumController::ShowGlossyData() {
 
 void GlossyCollection_Tutorial::OnStart() {
   StepTutorial::OnStart();
-  if (auto card = GetObject().Parent()->GetInChildren<StampsCollectionGlossyButton>())
-    GetInChildren<Spotlight>()->Follow(card->GetObject());
+  auto lightCard = [this, light = GetInChildren<Spotlight>()] {
+    if (auto card = GetObject().Parent()->GetInChildren<StampsCollectionGlossyButton>())
+      light->Follow(card->GetObject());
+  };
+  lightCard();
+  GetInParents<StampAlbumMainScreen>()->OnAlbumDataRefreshedEvent.Add(this, lightCard);  // it brings new cards
 }
 
 void GlossyCollection_Tutorial::OnCompleted() {
