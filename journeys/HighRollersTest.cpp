@@ -260,6 +260,15 @@ TEST_F(HighRollers, ALostAnswerHoldsTheCurtainsForAMomentOnly) {
   WaitForLobby();
 }
 
+TEST_F(HighRollers, WhoseLeagueIsRefusedIsNotTakenForAStranger) {
+  Prepare(Veteran({"high rollers"}));
+  Refuse(DailyState);
+  GoToLounge(&Listener::IsInHighRollersLounge);
+  Run(5);
+  Tap("HighRollersLounge/CloseButton");
+  WaitForLobby();
+}
+
 TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   StartInLounge();
   At(Player()["celebs"], "daily") = Json::Object{{"number", 1}, {"points", 99'000}};

@@ -115,7 +115,10 @@ void HighRollersLoungeListener::UpdateCelebLeagueStateDaily(bool isRoomFirstEnte
   HttpProvider::PostData<CelebLeagueStateDailyResponse>(
       httpAPICommand::SEND_CELEB_LEAGUE_STATE_DAILY,
       std::make_shared<CelebLeagueStateRequest>(isRoomFirstEnter, checkIfExist))
-      ->onResult({this, [this](auto answer, auto) { GetCelebLeagueStateDaily(answer); }})
+      ->onResult({this,
+                  [this](auto answer, auto error) {
+                    GetCelebLeagueStateDaily(ProblemOf(answer.get(), error.get()).empty() ? answer : nullptr);
+                  }})
       ->Send();
   UpdateCelebLeagueStateDailyIn(CELEB_LEAGUE_REFRESH_INTERVAL);
 }
