@@ -12,9 +12,11 @@ namespace {
 
 // They wait for the end of free spins, and a long break may come before it.
 void TellOfLevelAfterLogin() {
-  for (auto& popup : PopupManager::PopupQueue())
-    if (popup && (popup->PopupName == "NEW_USER_LEVEL_UP" || popup->PopupName == "UNLOCKED_SLOTS"))
+  for (auto& popup : PopupManager::PopupQueue()) {
+    bool isOfLevel = popup && (popup->PopupName == "NEW_USER_LEVEL_UP" || popup->PopupName == "UNLOCKED_SLOTS");
+    if (isOfLevel && !UnseenPopups::Contain(popup->PopupName))  // the next break may come before it is seen
       ShowAfterLogin(popup->PopupName, [popup] { PopupManager::addGlobalPopup(popup); });
+  }
 }
 
 }  // namespace
