@@ -387,6 +387,19 @@ TEST_F(Season, ADayGoesWithItsLastMission) {
   Close();
 }
 
+TEST_F(Season, YesterdaysLastMissionDoesNotWaitForTodaysEasyOnes) {
+  Start();
+  At(Daily(2), "isComplete") = true;
+  State("dailyEnds") = desk::Now();
+  Open();
+  Tap("MissionsTab");
+  auto before = desk::Coins(Player());
+  Tap("Daily/CollectButton");
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  Run(4);
+  Close();
+}
+
 TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
   Start();
   State("dailyEnds") = desk::Now() + 10 * desk::Second;

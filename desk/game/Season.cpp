@@ -280,8 +280,9 @@ class Season {
     bool isEasyOneOpen = std::ranges::any_of(State()["daily"].Elements(), [](auto& each) {
       return each["difficulty"].Int() == Easy && !each["isComplete"].Bool();
     });
-    At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen);
-    At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !task["isComplete"].Bool());
+    bool isComplete = task["isComplete"].Bool();
+    At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen && !isComplete);
+    At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !isComplete);
     At(task, "isComingSoon") = Json(Now() < task["opens"].Int());
     At(task, "isPossibleToReplaceTask") = Json(task["difficulty"].Int() == Easy && Get("tokens") > 0);
     return task;
