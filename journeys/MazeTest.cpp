@@ -1,5 +1,6 @@
 // Keys are won, doors are opened, and the maze is walked to its end.
 #include "core/ConstPlayerPrefs.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Aim.h"
 #include "features/key_games/maze/MazeService.h"
@@ -374,6 +375,13 @@ TEST_F(MazeJourney, AKeyFromASpinFliesToTheButtonAndOpensTheMazeOnce) {
   Player()["keysNext"] = 1;
   Spin("nothing");
   WaitFor("MazeKey_IncomingExperience(Clone)");
+  Run(0.5);
+  DrawList drawn;
+  drawn.Gather();
+  Graphic* key = World::Find("MazeKey_IncomingExperience(Clone)")->FindDeep("key")->Get<Image>().Get();
+  EXPECT_TRUE(std::ranges::any_of(drawn.Items(), [key](auto& each) {
+    return each.graphic == key && each.window.Size() == Screen::Size();
+  })) << "the side bar's window cuts it off on its way";
   WaitForText("_indicatorBalanceText", "1");
   WaitForPopup(Screen);
   Leave();

@@ -26,6 +26,7 @@ void IncomingExperience::Fly(const Ref<Object>& target, bool follows, Action<> r
 void IncomingExperience::Depart(const Ref<Object>& target, bool follows) {
   if (target) {
     if (follows) GetObject().SetParent(target);
+    for (auto& part : GetObject().GetAllInChildren<Graphic>(true)) part->clipping = Clipping::None;  // no list cuts it
     Tween::RotateBy(target, Random::Float(minRotationRange, maxRotationRange), moveToTargetDuration)
         .Ease(easeRotationType);
   }
