@@ -215,7 +215,7 @@ void Server::Ask(Request request, const Respond& answer) {
   response.isCutOff = fault->kind == Fault::Kind::CutOff;
   if (fault->kind == Fault::Kind::Broken) response.body = HalfOf(response.body);
   if (fault->kind != Fault::Kind::Delay) return respond(response);
-  Later(fault->seconds, [respond, response] { respond(response); });
+  Later(fault->seconds, [answer, response] { answer(response); });  // in place of what the line takes
 }
 
 std::shared_ptr<GameSocket> Server::Connect(std::function<void(std::string)> send, std::function<void()> hangUp) {
