@@ -495,7 +495,7 @@ TEST_F(Albums, AnEnvelopeStaysWithItsPlayer) {
   Start(Veteran({"no glossy"}));
   server.Misbehave("packages/ENVELOPES", desk::Fault::Delay(8).Times(1));
   desk::SendEnvelopes(*casino, {14}, "payment");
-  Run(1);
+  WaitUntil("it is on its way", [&] { return !server.Asked("packages/ENVELOPES").empty(); });
   Player()["album"] = Json::Object{};
   InitScript::Instance->ReLogin();
   Run(15);

@@ -647,10 +647,10 @@ TEST_F(Sales, AnAbsentBlockButtonOrEnvelopeTakesNoOtherAlong) {
 
 TEST_F(Sales, OneIsSeenOnlyWithAllThatItPromises) {
   desk::AddSale(Prepare(), InLobby("late"));
-  server.Misbehave("pictures/Desk/sale_more_100.svg", desk::Fault::Delay(3));
+  server.Misbehave("pictures/Desk/sale_more_100.svg", desk::Fault::Delay(1.5));
   Start();
   WaitFor("(SALE) - late/loaderObj");
-  Run(2);
+  Run(1);
   EXPECT_FALSE(game.Shows("(SALE) - late/wrapperObj"));
   WaitForSale("late");
   EXPECT_TRUE(game.Shows("PercentageImage"));
@@ -794,8 +794,7 @@ TEST_F(Sales, NewsOfAMachineAtTheEndOfTheRowLeadToItsTile) {
   GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &machine);
   Run(1);
   Look("tile");
-  Tap(Format("SlotsContainer/{0}/SlotButton", machine.gameId));
-  WaitUntil("the machine", &ShownScene::IsSlot);
+  TapUntil(Format("SlotsContainer/{0}/SlotButton", machine.gameId), &ShownScene::IsSlot);
   Run(4);
 }
 

@@ -312,7 +312,8 @@ TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   Start();
   server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Silence());
   Tap("CoinStoreButton");
-  WaitFor("_screen", 6);
+  WaitForPopup("OPEN_STORE");
+  WaitFor("_screen", 5);
   Run(25);
   Tap("CoinStore_Modular(Clone)/closeButton");
 }

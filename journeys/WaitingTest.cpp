@@ -346,6 +346,7 @@ TEST_F(Waiting, TheSeasonThatTheFirstMachineOpensHoldsNobodyUp) {
 TEST_F(Waiting, WhatComesByItselfCoversNoMachine) {
   Start();
   EnterMachine(1101);
+  WaitUntil("the curtains open", &TakesTouches);
   server.Misbehave("packages/VIP", desk::Fault::Delay(5).Times(1));
   casino->Push("update_vip_info", Json::Object{{"id", 3}, {"name", "Gold"}});
   WaitUntil("the new rank on its way", [] { return PopupOpener::IsOpening("VIP_TIER_UP_POPUP"); });
