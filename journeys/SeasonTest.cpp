@@ -1,5 +1,6 @@
 // The season pass, from its first tour to its last prize.
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
@@ -371,6 +372,22 @@ TEST_F(Season, WhatWasPaidOnceThePopupWasOpenedAnewIsNotOfferedAgain) {
     WaitUntil("it is paid", [&] { return !game.Shows(button); });
     Close();
   }
+}
+
+TEST_F(Season, CoinsBesideAMissionsRewardCountOnce) {
+  Start();
+  At(Daily(0), "isComplete") = true;
+  At(Daily(0), "availablePrizesData") = Json::List{desk::CoinsPrize(7'000'000)};
+  casino->On("season/complete_season_task", [](const desk::Request&, desk::Player& player) {
+    auto coins = desk::Pay(player, 4'000'000 + 7'000'000);
+    return Json::Object{{"totalWin", 4'000'000}, {"voraCoins", coins}, {"voraCoinsStr", desk::CoinsText(player)}};
+  });
+  Open();
+  Tap("MissionsTab");
+  Tap("Daily/CollectButton");
+  Run(6);
+  ExpectServersBalance();
+  Close();
 }
 
 TEST_F(Season, ADayGoesWithItsLastMission) {

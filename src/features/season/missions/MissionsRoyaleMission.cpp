@@ -11,6 +11,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/missions/TaskRules.h"
+#include "records/prizes/PrizeRecords.h"
 #include "ui/Utils.h"
 
 using objectLogic::MissionRoyaleTask;
@@ -28,11 +29,13 @@ void Pay(const MissionRoyaleTask& mission, std::int64_t coins, const std::string
       .WithDeltaVoraCoins(coins)
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
       .Execute();
-  for (auto& prize : mission.availablePrizesData)
+  for (auto& prize : mission.availablePrizesData) {
+    if (prize->voraCoins > 0) continue;  // the answer's balance has them
     Guard("collecting a mission's prize", [&] {
       PrizeMessageService::Instance().HandlePrizeMessage(
           AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize), from);
     });
+  }
 }
 
 }  // namespace
