@@ -751,6 +751,19 @@ TEST_F(Albums, AnOpenPageGoesWithAnAlbumThatCanNotBeRefreshed) {
   WaitForNoPopup(15);
 }
 
+TEST_F(Albums, AnOpenPageGoesWithItsCollection) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  Run(3);
+  server.On("album/get_active_album", [](auto&, auto& player) {
+    return Json::Object{{"albumId", player["album"]["id"]}};
+  });
+  TakeBreak(5);
+  WaitUntil("only the album is left", [] { return PopupManager::CheckForExitingPopupsCount() == 1; });
+  CloseAlbum();
+}
+
 TEST_F(Albums, ItStaysOpenForWhoIsBackBeforeTheConnection) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();

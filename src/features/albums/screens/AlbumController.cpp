@@ -117,7 +117,9 @@ void AlbumController::SetCollections() {
 }
 
 void AlbumController::OnAlbumDataRefreshed() {
-  if (GetMainScreenController()->GetData()->albumId != _albumId) return ClosePopup(false);  // it has ended
+  auto isInFront = [this](auto& collection) { return collection->collectionId == FrontCollectionId(); };
+  bool isThere = std::ranges::any_of(GetCollections(), isInFront);
+  if (!isThere || GetMainScreenController()->GetData()->albumId != _albumId) return ClosePopup(false);  // it has ended
   if (isWildGenieMode) return;  // the genie holds on to these stamps
   _hasMissedNews = !_areButtonsOn;
   if (_hasMissedNews) return;  // what is being shown is as new
