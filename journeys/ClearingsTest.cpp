@@ -4,6 +4,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Wheels.h"
 #include "journeys/Journey.h"
+#include "network/HttpProvider.h"
 #include "services/GameUtils.h"
 #include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
@@ -33,13 +34,16 @@ class Clearings : public Journey {
     return waiting;
   }
 
+  // A bonus that is closed before its answer has come is told once more.
   Names CloseAll() {
-    for (double busyAt = Clock::Steady(); Clock::Steady() < busyAt + 5; Run(0.5))
+    for (double busyAt = Clock::Steady(); Clock::Steady() < busyAt + 5; Run(0.5)) {
+      WaitUntil("the answers", [] { return !HttpProvider::IsAwaitingAnswers(); });
       for (auto& popup : World::FindAll<PopupBase>()) {
         if (popup->popupName.empty() || popup->IsDestroyed()) continue;
         popup->DestroyPopup();
         busyAt = Clock::Steady();
       }
+    }
     return _told;
   }
 
