@@ -33,7 +33,7 @@ void HeaderCoinBalance::OnLateFrame() {
     _fade.Kill();
     _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, IsBarCovered() ? 0.3 : 0);
   }
-  _coveredAmount->SetAlpha(1 - _canvasGroup->Alpha());
+  _coveredAmount->SetAlpha(1 - 3 * _canvasGroup->Alpha());  // it stands elsewhere: only one can be read at a time
 }
 
 void HeaderCoinBalance::SetCoinTotalAmount(std::int64_t total) {
