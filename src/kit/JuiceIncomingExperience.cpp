@@ -8,7 +8,9 @@
 REGISTER_COMPONENT(IncomingExperience);
 REGISTER_COMPONENT(JuiceIncomingExperience);
 
+// It begins in a row of one list, or ends in another, and neither cuts it.
 void IncomingExperience::OnCreated() {
+  for (auto& part : GetObject().GetAllInChildren<Graphic>(true)) part->clipping = Clipping::None;
   itemTransform->place.SetLocalScale(0);
   if (endParticles) endParticles->SetActive(false);
 }
@@ -26,7 +28,6 @@ void IncomingExperience::Fly(const Ref<Object>& target, bool follows, Action<> r
 void IncomingExperience::Depart(const Ref<Object>& target, bool follows) {
   if (target) {
     if (follows) GetObject().SetParent(target);
-    for (auto& part : GetObject().GetAllInChildren<Graphic>(true)) part->clipping = Clipping::None;  // no list cuts it
     Tween::RotateBy(target, Random::Float(minRotationRange, maxRotationRange), moveToTargetDuration)
         .Ease(easeRotationType);
   }
