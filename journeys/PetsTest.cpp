@@ -628,14 +628,18 @@ TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnceThoughTheFirstAnswerFails) 
 }
 
 TEST_F(PetsJourney, WhoTapsForTheStoreNeedNotWaitForTheTricksEnd) {
+  auto visitStore = [this](double seconds) {
+    Tap("CoinStoreButton");
+    WaitForPopup("OPEN_STORE", seconds);
+    Run(5);
+    Tap("CoinStore_Modular(Clone)/closeButton");
+    WaitForNoPopup();
+  };
   FeedInMachine();
+  visitStore(10);  // fetches its package
   desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
   WaitForPopup("PETS_TRICK_ACTIVATION_POPUP");
-  Tap("CoinStoreButton");
-  WaitForPopup("OPEN_STORE", 1);
-  Run(5);
-  Tap("CoinStore_Modular(Clone)/closeButton");
-  WaitForNoPopup();
+  visitStore(1);
 }
 
 TEST_F(PetsJourney, ATrickThatANewLoginOvertakesChangesNothing) {

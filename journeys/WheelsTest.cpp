@@ -180,6 +180,7 @@ TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
   Tap("SpinButtonAnimator/SpinButton");
   Run(14);
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Run(3.5);  // so long may it be on its way
   Tap("parentObj/CloseButton");
   Tap("panel/CancelButton");
   WaitForNoPopup();
