@@ -269,7 +269,7 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
 
   Tap("StoreBonusScratchCard(Clone)/buyButton");
   Run(4);
-  EXPECT_EQ(game.Read("vipButton/progress/label"), "7,501 VIP Pts. LEFT");
+  WaitForText("vipButton/progress/label", "7,501 VIP Pts. LEFT");
   server.Misbehave("vorastore/use_store_scratch_bonus", desk::Fault::Refusal(400));
   Tap("autoScratchButton");
   WaitUntil(
