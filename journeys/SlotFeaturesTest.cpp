@@ -16,6 +16,7 @@
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/controls/MissionsIndicator.h"
@@ -409,6 +410,17 @@ TEST_F(SlotFeatures, NewsAndPrizesWaitForTheLastFreeSpin) {
   EXPECT_THAT(
       met, testing::UnorderedElementsAre("FREE_SPINS_END", "WILD_GENIE_POPUP", "NEW_INBOX", "UNLOCKED_UI_RESTRICTION"));
   WaitForPopup("FREE_SPINS");
+  PlayToTheEnd();
+}
+
+TEST_F(SlotFeatures, FreeSpinsThatWereWonOnAPageBeginWithoutIt) {
+  Start(Veteran({"pets"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PETS_LOUNGE);
+  WaitForPopup("PETS_MAIN_SCREEN");
+  Run(2);
+  desk::SendPrizes(*casino, {desk::FreeSpinsPrize(BoxMachine, 3)}, "test");
+  WaitForPopup("FREE_SPINS");
+  machine = BoxMachine;
   PlayToTheEnd();
 }
 

@@ -63,7 +63,10 @@ void LeadToMachine(const std::string& id, bool hasWaited = false) {
   auto& shown = PopupManager::currentShownPopup;
   bool isMachineShowing = neighbours::isSpinOn() || neighbours::isBonusOn() || PlayState::isInSurvivorSlot ||
                           (shown && shown->PopupManagerType == PopupManagerType::Slots);
-  if (!isMachineShowing && !(hasWaited && PopupManager::AnyPopupsLeft())) return VoraSceneManager::MoveToSlot(id);
+  if (!isMachineShowing && !(hasWaited && PopupManager::AnyPopupsLeft())) {
+    if (IsPassing(shown)) PopupManager::CloseCurrentlyOpenedPopup();  // the page on which they were won
+    return VoraSceneManager::MoveToSlot(id);
+  }
   After(NextFrame, nullptr, {PresentLogin::Get(), [id] { LeadToMachine(id, true); }});
 }
 
