@@ -57,7 +57,7 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   Look("voucher");
   Tap("_claimButton");
   WaitUntilOpen();
-  EXPECT_EQ(game.Read("buyCoins 0/_ribbons/couponRibbonParent/couponRighRibbonAmountText"), "80%");
+  WaitForText("buyCoins 0/_ribbons/couponRibbonParent/couponRighRibbonAmountText", "80%");
 
   SetDeskPurchases(DeskPurchase::Decline);
   Tap("buyCoins 0/buyButton");

@@ -22,9 +22,9 @@ void Pay(const objectLogic::VoraCoinsWin& win) {
   New<SetVoraCoinsCommand>()->WithTotalVoraCoins(win.totalVoraCoins).WithVoraCoinsStr(win.voraCoinsStr).Execute();
 }
 
-void BeginNextRound(const objectLogic::VoraCoinsWin& win) {
+void BeginNextRound(const objectLogic::VoraCoinsWin& win, bool wasGolden) {
   auto& album = StampsAlbumController::instance;
-  if (!album->IsGoldenRoundActive()) ShowUntilSeen(GoldenRoundPopup::NAME, [&album] { album->ShowGoldenRoundPopup(); });
+  if (!wasGolden) ShowUntilSeen(GoldenRoundPopup::NAME, [&album] { album->ShowGoldenRoundPopup(); });
   if (auto& next = win.advanceAlbumToNextRoundInfo) album->UpdateAlbumRound(next->albumRoundCounter);
 }
 
@@ -36,13 +36,14 @@ void CompletedAlbumPopup::initPopup(const AnyData& data) {
   _totalWin = album->totalWin;
   WinAmountText->Set(AlbumHelp::PrizeText(album->totalWin, album->totalWinStr));
   OnOnePress(CloseButton, this, {this, &CompletedAlbumPopup::DestroyPopup});
-  if (StampsAlbumController::instance->IsGoldenRoundActive()) UseGoldenRibbons();
+  _isGolden = StampsAlbumController::instance->IsGoldenRoundActive();
+  if (_isGolden) UseGoldenRibbons();
   Score({this, [this] { Score({this, &PopupBase::OnExit}); }});  // what the server has told in vain it tells again
 }
 
 void CompletedAlbumPopup::Score(Action<> onFailed) {
-  auto take = [popup = Ref(this)](Win win) {
-    BeginNextRound(*win);
+  auto take = [popup = Ref(this), wasGolden = _isGolden](Win win) {
+    BeginNextRound(*win, wasGolden);
     if (!popup) Pay(*win);
   };
   auto celebrate = [this, wait = PlayerWaits()](Win win) { onScoreAlbum(win); };

@@ -31,6 +31,7 @@ class CompletedAlbumPopup : public PopupBase {
   std::vector<Ref<Image>> _backRibbonImages, _frontalRibbonImages;
   SpritePtr _backRibbonSprite, _leftFrontalRibbonSprite, _rightFrontalRibbonSprite;
 
+  bool _isGolden = false;  // the round that ends; the album may know of the next one before its own answer comes
   std::int64_t _totalWin = 0;
   Win _coinsWin;
 
