@@ -1,5 +1,6 @@
 #include "features/story/StoryInSlot.h"
 
+#include "core/OfLogin.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Clock.h"
@@ -26,6 +27,18 @@ REGISTER_COMPONENT(VoraStorySlotChallengerController);
 REGISTER_COMPONENT(VoraStoryInSlotController);
 REGISTER_COMPONENT(DetectivePopup);
 REGISTER_COMPONENT(VoraStoryChapterCompletePopup);
+
+namespace {
+
+void Pay(std::int64_t prize, const objectLogic::AnswerOrder& order) {
+  New<SetVoraCoinsCommand>()
+      ->WithDeltaVoraCoins(prize)
+      .Of(order)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>())
+      .Execute();
+}
+
+}  // namespace
 
 // ---- Tasks
 
@@ -124,6 +137,8 @@ void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
   if (CheckIfCompletedAllSlotCurrentChallenges() && !_isPaid) {  // the player has left while the reels still turned
     PayChapter();
     PopupManager::AddAndShowPopup(ChapterEnd());
+  } else if (!_isPaid) {
+    AwaitChapterEnd();
   }
   if (loadedOnce && SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
   if (_returnsToBook) VoraBookController::Open();
@@ -177,13 +192,20 @@ void VoraStoryInSlotController::ComeAfterLogin() {
   ShowAfterLogin("FINISHED_CHAPTER", [request = ChapterEnd()] { PopupManager::AddAndShowPopup(request); });
 }
 
+// On a slow line the word of the last spin comes when the player is home.
+void VoraStoryInSlotController::AwaitChapterEnd() const {
+  auto& word = socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_STORY_CHALLENGES_DATA);
+  word = {PresentLogin::Get(), [&word, prize = currentChapterWinPrize, request = ChapterEnd()](auto push, auto) {
+            auto news = std::dynamic_pointer_cast<VoraStoryChallenges>(push);
+            if (!news || !news->completedAll) return;
+            word.RemoveAll();
+            Pay(prize, news->answerOrder);
+            PopupManager::AddAndShowPopup(request);
+          }};
+}
+
 void VoraStoryInSlotController::PayChapter() {
-  if (!std::exchange(_isPaid, true))
-    New<SetVoraCoinsCommand>()
-        ->WithDeltaVoraCoins(currentChapterWinPrize)
-        .Of(voraStorySlotChallengerController->CompletedWith())
-        .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>())
-        .Execute();
+  if (!std::exchange(_isPaid, true)) Pay(currentChapterWinPrize, voraStorySlotChallengerController->CompletedWith());
 }
 
 void VoraStoryInSlotController::MoveBackToVoraStory() {

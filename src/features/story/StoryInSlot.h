@@ -73,6 +73,7 @@ class VoraStoryInSlotController : public Designed {
   void OnSpinDone();
   void FinishedChapterPopup();
   PopupPtr ChapterEnd() const;  // for the lobby
+  void AwaitChapterEnd() const;
   void ComeAfterLogin();
 
   Ref<VoraStorySlotChallengerController> panelPrefab;
