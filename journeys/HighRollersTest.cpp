@@ -99,6 +99,7 @@ TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
   EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_TUTORIAL));
 
   Visit("PrizesButton", "PrizesScrollRect/RankText");
+  EXPECT_EQ(game.Read("PrizesButton/label"), "RANKING");
   Visit("InfoButton", "climb");
   Close("HighRollers_Info_Popup");
   Visit("DailyMissionsButton", "DailyCollectedText");

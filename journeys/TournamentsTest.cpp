@@ -127,6 +127,7 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
   Tap("PrizesButton");
   Run(0.5);
   Look("prizes");
+  EXPECT_EQ(game.Read("PrizesButton/label"), "RANKING");
   Tap("PrizesButton");
   desk::At(Player()["tournaments"], "Golden Cup/score") = 90'000;
   WaitUntil("the next poll", [&] { return Rank() < rank; });

@@ -19,6 +19,7 @@ void HighRollersTournamentController::OnStart() {
     resetScrollRectsPositions();
     animator->SetBool("ShowsPrizes", !animator->GetBool("ShowsPrizes"));
     animator->SetTrigger(SWITCH);
+    NamePrizesButton(*PrizesButton, animator->GetBool("ShowsPrizes"));
   });
   PlayersScrollRect->OnMoved.Add(this, &HighRollersTournamentController::ContinueDownloadingPlayersProfilePictures);
   HighRollersLoungeListener::Instance->SubscribeForCelebLeagueState(*this);

@@ -186,6 +186,7 @@ void TournamentController::TogglePrizesPanel() {
   PrizesContainer->SetActive(_isPrizesOpen);
   RankContainer->SetActive(!_isPrizesOpen);
   _animator->SetTrigger("Switch");
+  NamePrizesButton(*PrizesButton, _isPrizesOpen);
   if (!_isPrizesOpen) return SnapScrollToPlayer();
   if (_localPlayer) ClientEventsHandler::SendEvent(TournamentEvents::PrizesClickEvent);
   checkPrizeCategoryForPlayer();

@@ -37,3 +37,7 @@ void TournamentPrizeRow::Reset() {
 void TournamentPrizeRow::TogglePanelSprite(bool isOwn) {
   if (panelImage && DefaultSprite && UserSprite) panelImage->SetSprite(isOwn ? UserSprite : DefaultSprite);
 }
+
+void NamePrizesButton(const Component& button, bool arePrizesShown) {
+  if (auto label = button.GetInChildren<Text>(true)) label->Set(arePrizesShown ? "RANKING" : "PRIZES");
+}

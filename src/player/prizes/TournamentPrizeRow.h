@@ -27,3 +27,6 @@ class TournamentPrizeRow : public Component {
   BOOST_DESCRIBE_CLASS(TournamentPrizeRow, (Component), (), (),
                        (RankText, PointsText, panelImage, DefaultSprite, UserSprite, PrizeImage))
 };
+
+// One button leads to the prizes and back to the players.
+void NamePrizesButton(const Component& button, bool arePrizesShown);
