@@ -84,6 +84,7 @@ TEST_F(Login, WhoHasNothingFindsNothingOfTheVeteranBefore) {
 // As after a fresh start.
 TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
   mayLosePushes = true;
+  Provoke("invalid login token");  // as above
   Start({.player = desk::PlayerKind::New});
   ClearScreen();
   auto ofNewcomer = SideButtons();
