@@ -130,6 +130,15 @@ TEST_F(Settings, ALinkWhoseAnswerIsLostHolds) {
   WaitForLobby();
 }
 
+TEST_F(Settings, WhoseLinkWasLostIsToldSoAfterTheNextLogin) {
+  OpenSettings();
+  Provoke("cant reach host");
+  server.Misbehave("login/connect_guest_to_facebook_unity", desk::Fault::Silence().Times(1));
+  Tap("SocialConnectButton");
+  WaitForPopup("NOT_CONNECTED", 40);
+  Tap("answer");
+}
+
 TEST_F(Settings, ALinkThatWasMadeElsewhereShowsWithTheFirstTap) {
   OpenSettings();
   Player()["facebookID"] = "desk-friend";

@@ -80,10 +80,9 @@ void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
 
 void loginUI::connectGuestFacebook() {
   if (!GameManager::user) log::Error("try to connect facebook with no exsiting user ");
-  static std::weak_ptr<FacebookLogin> underWay;  // it lives for as long as somebody has to answer it
-  if (!underWay.expired()) return;
+  if (!_connection.expired()) return;
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
-  underWay = provider;
+  _connection = provider;
   loginRequestReady(provider);
 }
 
@@ -114,6 +113,8 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   neighbours::initDynamicPopup(answer->dynamicPopup);
   neighbours::initStore(answer->IAPManager);
   playerSettings::SaveDayfFromInstall(answer->user->create_date);
+  if (std::exchange(_hasLostConnection, false) && answer->user->facebookID.empty())
+    TellOfFailedConnection(std::make_shared<NetworkError>("no answer"));
 }
 
 // ---- Or not ----
@@ -121,6 +122,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
 void loginUI::handleLoginError(Error error) {
   AllowChoice();
   if (_completeLogin) return TellOfFailedConnection(error);
+  _hasLostConnection |= !_connection.expired();
   if (!error) error = std::make_shared<NetworkError>("empty error response");
   switch (error->code) {
     case 555:

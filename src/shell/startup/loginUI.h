@@ -56,6 +56,8 @@ class loginUI : public Living {
   Job _IJobRepeat;
   std::shared_ptr<void> _cover;      // while the player, who may have been at play, waits for another attempt
   Ref<PresentLogin> _completeLogin;  // while it lasts, whatever fails only leaves an account unconnected
+  std::weak_ptr<Providers::Login::LoginBase> _connection;  // it lives for as long as somebody has to answer it
+  bool _hasLostConnection = false;                         // its answer; the next login shows what has become of it
   bool loginBtnDoubleClickProtection = false;
 };
 
