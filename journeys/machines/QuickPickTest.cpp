@@ -12,11 +12,15 @@ TEST_P(QuickPicks, ShowEveryBoxAsSoonAsOneIsEmpty) {
   const std::size_t boxes = Seat()["bonus"]["order"].Size();
   Tap("startButton", 30);
   Run(1);
+  std::string last;
   for (int box = 0; !Seat()["bonus"].IsNull(); ++box) {
     Look("picking");
-    Tap("box" + std::to_string(box) + "/Button");
-    Run(0.8);
+    last = "box" + std::to_string(box);
+    Tap(last + "/Button");
+    Run(0.4);
   }
+  WaitFor(last + "/FailedEffectObj");
+  Run(0.4);
   Look("open");
   for (std::size_t box = 0; box < boxes; ++box) {
     std::string name = "box" + std::to_string(box);
@@ -49,6 +53,7 @@ TEST_P(HurriedPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
   desk::At(Player()["seats"], std::to_string(id) + "/bonus/order") = desk::Json::List(boxes, desk::Json(1));
   Tap("startButton", 30);
   Run(1.5);
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::Delay(0.1));  // the line may add nothing
   Pick(first);
   Run(0.5);
   Pick(second);
