@@ -9,6 +9,9 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
+#include "slots/tiles/LobbyStage.h"
 #include "ui/PopupBase.h"
 #include "ui/PopupManager.h"
 
@@ -267,6 +270,31 @@ TEST_P(EveryFreeSpins, AddUpOverTwoVisits) {
   PlayToTheEnd();
   ExpectNothingPending();
   ExpectServersBalance();
+}
+
+// A spin of the player's would play them at the server, and cost a bet.
+TEST_P(EveryFreeSpins, ComeBeforeAnyOtherSpinAlsoOnceAPageOverThemCloses) {
+  Spin(FREE_SPINS);
+  WaitForReels();
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  LobbyStage::Instance->ShowTile(*LobbySlotIcons::Instance->GetSlotIcon(machine));
+  Run(4);
+  game.Tap(fmt::format("SlotsContainer/{}/SlotButton", machine));
+  Run(0.1);
+  World::Find("SettingsButton")->Get<Button>()->Press();  // as who does it while the machine is fetched
+  WaitForPopup("SETTINGS");
+  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings; });
+  bool couldSpin = false;
+  auto goesOn = [&] {
+    couldSpin |= Slot::instance->TakesPlayersBet();
+    return Shows("FREE_SPINS") || Seat()["played"].Int() > 0;
+  };
+  for (double end = Clock::Time() + 3; Clock::Time() < end; Run(0.1)) goesOn();
+  Tap("SettingsPopup(Clone)/panel/close");
+  WaitUntil("the free spins", goesOn);
+  EXPECT_FALSE(couldSpin);
+  PlayToTheEnd();
 }
 
 // The pop-ups go first, as if the player had closed them. The next free spin would pass a bonus over.

@@ -142,6 +142,7 @@ TEST_F(MachineJourney, AHigherBetOf1157ShowsAnEmptyBeakerAndOutlastsNewBetOption
 
 TEST_F(MachineJourney, AutoSpinOf1157GoesOnThroughADiveAndABonus) {
   StartAt(1157);
+  PlayToTheEnd();
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
   for (const char* outcome : {"dive", "bonus"}) desk::AskFor(Player(), outcome);
   Slot::instance->FireSpin();

@@ -53,7 +53,7 @@ SoundControlPtr SpinMusic(int number) {
 // ---- Starting
 
 bool Slot::MayStartSpin() const {
-  return _isBuilt && !isLoginEnding &&
+  return _isOpen && !isLoginEnding &&
          (state == SlotState::ready || state == SlotState::playingwins || state == SlotState::playingAllwins);
 }
 

@@ -193,6 +193,7 @@ void SlotGame_1157::OnFreeSpinsEnd() {
 void SlotGame_1157::OnSetSpecialFeatures() try {
   Action<> goOn{this, &SlotGame_1157::checkForSlotSpecialFeature};
   if (auto left = slot->Settings->isFreeSpins) {
+    slot->SetDisable();  // what is open already may hold them up
     SlotPendingPopups::Instance().AddAndShowPopup(
         SlotPendingPopups::MakePopup("FREE_SPINS", slot->FreeSpins, SlotsPopupPriority::FreeSpins, left->number)
             ->WithParent(GetObject())

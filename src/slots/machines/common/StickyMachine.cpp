@@ -85,9 +85,11 @@ void StickyMachine::StartBonusGame() {
 
 void StickyMachine::OnSetSpecialFeatures() try {
   auto left = slot->Settings->isFreeSpins;
-  if (!left) return;
-  if (!slot->Settings->isBonusGame) {
-    if (left->number >= 1) ResumeFreeSpins(left->number);
+  const bool hasBonusGame = slot->Settings->isBonusGame != nullptr;
+  if (!left || (!hasBonusGame && left->number < 1)) return;
+  slot->SetDisable();  // what is open already may hold them up
+  if (!hasBonusGame) {
+    ResumeFreeSpins(left->number);
   } else if (slot->BonusGame) {
     ResumeBonusGame(left->number);
   } else {
