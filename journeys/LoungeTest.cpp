@@ -575,6 +575,15 @@ TEST_F(LoungeJourney, ItsButtonsGoWithTheEvent) {
   EXPECT_FALSE(game.Shows("LoungeButton"));
 }
 
+TEST_F(LoungeJourney, BetweenTwoEventsTheColumnDoesNotOfferIt) {
+  Prepare(Veteran({"lounge", "lobby column"})).OnLogin([](engine::Json& answer, desk::Player&) {
+    desk::At(answer, "user/roomLoungeData/duration") = (desk::Now() - desk::Hour) / desk::Second;
+  });
+  Start();
+  WaitFor("leftSideGrid/LeagueButton");
+  EXPECT_FALSE(game.Shows("LoungeButton"));
+}
+
 TEST_F(LoungeJourney, ItsRoomsCloseWithTheEvent) {
   KnowsItAll();
   Start(Veteran({"lounge"}));

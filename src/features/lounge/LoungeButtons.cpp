@@ -30,6 +30,12 @@ bool IsPlainMachine() {
          !PlayState::isInQuestSlot && !PlayState::isInSurvivorSlot && !PlayState::isInStory;
 }
 
+// Unless it also leads to the infinite challenges.
+bool HasNowhereToLead() {
+  return LoungeHelp::Data() && !LoungeListener::Instance->isLoungeActive() &&
+         LoungeListener::GetCurrentLoungeTypes().size() < 2;
+}
+
 void GoToLoungeScene() {
   if (!IsPlainMachine()) return;
   header::OnClickReturnedToLobbyBtn(true);  // the machine is left as by its home button
@@ -69,6 +75,11 @@ void LoungeSideButton::OnButtonClickedHandler() {
 namespace Lobby::Side {
 
 REGISTER_COMPONENT(LoungeDynamicButton);
+
+// The design may keep it between two events.
+void LoungeDynamicButton::OnEnabled() {
+  HasNowhereToLead() ? GetObject().SetActive(false) : LobbyDynamicButtonBase::OnEnabled();
+}
 
 void LoungeDynamicButton::OverrideButtonOnClick(Action<> onClick) {
   if (!btn) return;
@@ -117,10 +128,8 @@ void LoungeLobbyButton::FetchIcon() {
   Utils::DownloadImageFromUrl(address, loungeDynamicButton->GetButtonImage(), {this, onEnd}, false, true);
 }
 
-// It goes with the event, unless it also leads to the infinite challenges.
 void LoungeLobbyButton::OnMovedScene() {
   Object& button = loungeDynamicButton->GetObject();
-  bool isOpen = LoungeListener::Instance->isLoungeActive();
   _eventEnd.Kill();
   _eventEnd = LoungeHelp::OnEventEnd(this, {this, &LoungeLobbyButton::OnMovedScene});
   if (IsPlainMachine() && LoungeListener::IsCollectionModelsActive()) {
@@ -128,8 +137,7 @@ void LoungeLobbyButton::OnMovedScene() {
     button.SetActive(true);
   } else {
     auto& entry = loungeDynamicButton->GetBtnData();
-    bool hasEnded = LoungeHelp::Data() && !isOpen && LoungeListener::GetCurrentLoungeTypes().size() < 2;
-    button.SetActive(entry && entry->enabled && !hasEnded);
+    button.SetActive(entry && entry->enabled && !HasNowhereToLead());
     if (button.Parent() != _column) {
       button.SetParent(_column, Keep::LocalPlace);
       button.MoveFirst();

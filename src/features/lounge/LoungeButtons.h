@@ -39,6 +39,7 @@ class LoungeDynamicButton : public LobbyDynamicButtonBase {
 
  private:
   void OnStart() override {}
+  void OnEnabled() override;
   BOOST_DESCRIBE_CLASS(LoungeDynamicButton, (LobbyDynamicButtonBase), (), (), ())
 };
 
