@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Packages.h"
 #include "engine/content/Template.h"
+#include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "records/slots/SpinRecords.h"
@@ -340,6 +341,21 @@ TEST_P(BrokenStep, IsAskedForOnceMoreAsTheSame) {
   EXPECT_EQ(server.Asked(endpoint)[0].Record()["tse"].Int(), server.Asked(endpoint)[1].Record()["tse"].Int());
   PlayToTheEnd();
   ExpectNothingPending();
+}
+
+class Curtain : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, Curtain, testing::Values(1152, 1157, 1168), testing::PrintToStringParamName());
+
+TEST_P(Curtain, OpensOnceTheLabelsAreWritten) {
+  Start();
+  std::vector<Ref<Text>> blank;
+  Slot::OnInitializing.Add([&] {  // the first to hear of it
+    for (auto& label : Slot::instance->GetObject().GetAllInChildren<Text>())
+      if (label->Value().empty()) blank.push_back(label);
+  });
+  EnterMachine(GetParam());
+  Run(1);
+  for (auto& label : blank) EXPECT_EQ(label->Value(), "") << label->Name();
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ bool IsSpecial(int id) {
 
 }  // namespace
 
-void SlotGame_1152::OnInitializing() {
+void SlotGame_1152::OnSlotObjectsReady() {
   if (!belt) throw std::runtime_error("belt game object missing");
   if (!gorilla) throw std::runtime_error("gorilla game object missing");
   minBetQualifiedArray = slot->Settings->minBetQualifiedArray;

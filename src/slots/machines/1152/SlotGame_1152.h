@@ -34,7 +34,7 @@ class SlotGame_1152 : public SlotCallbacks {
   static constexpr int GORILLA_SYMBOL_ID = 13, DEFAULT_PRIZE_ID = 4;
   static constexpr const char* beltNextTriggerName = "Next";
 
-  void OnInitializing() override;
+  void OnSlotObjectsReady() override;
   void OnChangedBet() override { OnBetChanged(); }
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnSuppliedResults() override;

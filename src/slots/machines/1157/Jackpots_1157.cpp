@@ -86,6 +86,11 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
   return ticking;
 }
 
+void Jackpots_1157::SetUp(const Settings& settings) {
+  JackpotClassic::SetUp(settings);
+  SetStaticJackpots(settings.staticJackpotsMultipliers);
+}
+
 void Jackpots_1157::Update(const AnyData& jackpot, const AnyData& linked) {
   if (jackpot.As<objectLogic::personalJackpot>()) return JackpotClassic::Update(jackpot, linked);
   log::Error("Failed to get jackpot updated data");
@@ -115,7 +120,7 @@ void Jackpots_1157::SetJackpotsByBet() {
 void Jackpots_1157::SetStaticJackpots(const std::vector<objectLogic::StaticJackpotsMultiplier>& multipliers) {
   if (!multipliers.empty()) jackpot_05_multiplier = multipliers[0].multiple;
   if (multipliers.size() > 1) jackpot_06_multiplier = multipliers[1].multiple;
-  UpdateStaticJackpots();
+  SetJackpotsByBet();
 }
 
 void Jackpots_1157::UpdateStaticJackpots() {

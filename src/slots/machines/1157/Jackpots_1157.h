@@ -50,12 +50,13 @@ class JackpotButton_1157 : public ButtonCustom {
 class Jackpots_1157 : public JackpotClassic {
  public:
   void SetJackpotsAccordingToWaterLevel(bool isUnderWater);
-  void SetStaticJackpots(const std::vector<objectLogic::StaticJackpotsMultiplier>& multipliers);
 
  private:
   using Texts = std::vector<Ref<Text>>;
 
   void OnCreated() override;
+  void SetUp(const Settings& settings) override;
+  void SetStaticJackpots(const std::vector<objectLogic::StaticJackpotsMultiplier>& multipliers);
   void Update(const AnyData& jackpot, const AnyData& linked) override;
   Texts BuildLadder(const Ref<Animator>& set, const Ref<Object>& buttonTemplate);  // the amounts that tick
   void SetJackpotsByBet();

@@ -47,7 +47,6 @@ void SlotGame_1157::OnInitializing() {
 }
 
 void SlotGame_1157::OnSlotReady() {
-  if (JackpotsPanel) JackpotsPanel->SetStaticJackpots(slot->Settings->staticJackpotsMultipliers);
   updateProgressBar();
   if (slot->Settings->isFreeSpins) return checkForUnderwaterMultiplier();
   CheckGameStatus();

@@ -73,7 +73,7 @@ void CollectFeature_1167::OnInitializing() {
 
 void CollectFeature_1167::OnPlayIntroSounds() {
   LinkAndCollect::OnPlayIntroSounds();
-  SetScene(slot->mode == SlotMode::freeSpins ? Character_1167::Beast : Character_1167::Maiden);
+  if (slot->mode == SlotMode::freeSpins) SetScene(Character_1167::Beast);
 }
 
 void CollectFeature_1167::OnSlotReady() {

@@ -19,9 +19,13 @@ REGISTER_COMPONENT(Paytable_1168);
 REGISTER_COMPONENT(SlotReel_1168);
 REGISTER_COMPONENT(SlotOverrides_1168);
 
-void SlotGame_1168::OnSlotReady() {
+void SlotGame_1168::OnSlotObjectsReady() {
+  JackpotWheelMachine::OnSlotObjectsReady();
   _minBetToQualify = slot->Settings->jackpotMinBet;
   _jackpotMinBetText->Set(Format("{0:n0}", _minBetToQualify));
+}
+
+void SlotGame_1168::OnSlotReady() {
   Fire(BackLightsAnimator, "Idle");
   ResetSlotAnimations();
   OnChangedBet();

@@ -14,6 +14,7 @@ class SlotGame_1168 : public JackpotWheelMachine {
  private:
   bool IsJackpot() const { return _isJackpotWin || forceWheelJackpotAnimations; }
 
+  void OnSlotObjectsReady() override;
   void OnSlotReady() override;
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
