@@ -243,7 +243,9 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
   WaitForEnd();
   EXPECT_EQ(game.Read("cardsLeft/count"), "1 LEFT");
   Player()["scratchCards"] = 0;  // dealt elsewhere
+  server.Misbehave("scratchcard/get_scratch_card_data", desk::Fault::Refusal(500).Times(3));
   Tap("again");
+  WaitFor("WaitingSign(Clone)");
   WaitFor("BuyButton");
   Tap("CloseButton");
   Run(2);

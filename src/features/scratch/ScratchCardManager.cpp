@@ -61,7 +61,7 @@ void ScratchCardManager::GetScratchCardData() {
   auto ask = [this](Action<> onFailed) {
     New<GetClassicScratchCardCommand>(Action<Data>(this, [=, this, wait = PlayerWaits()](Data card) {
       if (card) return TakeCard(card);
-      CloseButton->GetObject().SetActive(true);
+      TellOfDelay();
       onFailed();
     }))->Execute();
   };

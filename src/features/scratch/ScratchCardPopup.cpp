@@ -208,7 +208,7 @@ void ScratchCardPopup::FetchCard(Action<ScratchCardService::Data> show) {
   auto ask = [this, show](Action<> onFailed) {
     Service().GetScratchCardData({this, [=, this, wait = PlayerWaits()](ScratchCardService::Data data) {
                                     if (data) return show(data);
-                                    CloseButton->GetObject().SetActive(true);
+                                    TellOfDelay();
                                     onFailed();
                                   }});
   };

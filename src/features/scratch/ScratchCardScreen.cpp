@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "core/log.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/scratch/ScratchEffect.h"
 #include "selling/purchase/Buy.h"
 #include "ui/MakeWay.h"
@@ -119,6 +120,13 @@ void ScratchCardScreen::scratchAgain() {
   }
   isEnded = false;
   GetScratchCardData();
+}
+
+// The next card is asked for until it comes, and the player may leave meanwhile.
+void ScratchCardScreen::TellOfDelay() {
+  auto hasCome = [this] { return CanScratch || BuyWrapper->IsActive() || UpgradeWrapper->IsActive(); };
+  if (!CloseButton->GetObject().IsActive()) ShowWaitOn(AutoScratchBtn->GetObject(), hasCome);
+  CloseButton->GetObject().SetActive(true);
 }
 
 void ScratchCardScreen::TakeWonCard() {

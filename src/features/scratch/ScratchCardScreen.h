@@ -38,6 +38,7 @@ class ScratchCardScreen : public PopupBase {
   void BuyOrClose(PurchaseRequest purchase);
   void Abandon(const std::string& why);
   bool TryTo(const char* doing, const std::function<void()>& step);  // a failure closes the screen
+  void TellOfDelay();
   static std::string ShortAmount(std::int64_t coins);
 
   float _autoScratchTimerValue = 7;
