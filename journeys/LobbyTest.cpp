@@ -80,6 +80,14 @@ TEST_F(LobbyJourney, NewsThatWereRefusedComeLater) {
   WaitUntil("the prize pool", [&] { return !game.Read("PrizePoolText").empty(); });
 }
 
+TEST_F(LobbyJourney, NewsOfSeveralLinesPassOnOne) {
+  Prepare().On("get_lobby_announcement", [](const desk::Request&, desk::Player&) {
+    return Json::Object{{"announcementList", Json::List{"Tonight:\ndouble wins", "Good luck"}}};
+  });
+  Start();
+  WaitForText("announcement", "Tonight: double wins • Good luck");
+}
+
 TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
   Start();
   Run(3);

@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "core/Replaced.h"
 #include "core/StartState.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
@@ -35,7 +36,8 @@ void Marquee::getMarqueeData(std::shared_ptr<objectLogic::convertableObjects> an
                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) After(SecondsToAskAgain, this, {this, &Marquee::Ask});
   auto news = std::dynamic_pointer_cast<objectLogic::LobbyAnnouncement>(answer);
-  if (news && !news->announcementList.empty()) line->Set(fmt::to_string(fmt::join(news->announcementList, " • ")));
+  if (news && !news->announcementList.empty())
+    line->Set(Replaced(fmt::to_string(fmt::join(news->announcementList, " • ")), "\n", " "));
   _lineWidth = line->LaidOutSize().x;
   line->GetPlace().SetWidth(_lineWidth);
   if (!std::exchange(isInitialized, true)) scrollPosition = WindowWidth();
