@@ -255,6 +255,21 @@ TEST_F(Wheels, ALargeSaleBringsTheWheelOfPayments) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, APackageOfTheStoreMayBringTheWheelOfPaymentsToo) {
+  Prepare();
+  desk::OnPurchase(*casino, "*", [](desk::Purchase& purchase, desk::Player& player) {
+    auto coins = player["wheelOfPayments"] = purchase.answer["buycoins"];
+    desk::At(purchase.answer, "wheelOfPayment") = Json::Object{{"wopPrize", coins}, {"percents", Json::List(8, 10)}};
+  });
+  Start();
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  Tap("collect", 30);
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, WhoPutsTheGameAwayWhileItIsAskedFindsTheWheelOfPaymentsAllTheSame) {
   WinTheWheelOfPayments();
   WaitUntil("the question", [&] { return !server.Asked("spin_wheel_of_payment").empty(); });

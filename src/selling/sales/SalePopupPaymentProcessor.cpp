@@ -62,7 +62,6 @@ void SalePopupPaymentProcessor::OnBought(const SalePtr& sale) {
   DynamicPopupManager::RevalidatePopupData(sale->PopupKey());
   DynamicPopupManager::ClearFromPopupsIfOneTimeSale(sale);
   New<CheckForNextSaleCommand>()->With(sale).Execute();
-  New<CheckForWheelOfPaymentsCommand>()->Execute();
 }
 
 }  // namespace DynamicPopups::SalePopup::General

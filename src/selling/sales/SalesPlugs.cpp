@@ -1,4 +1,5 @@
 #include "player/balance/Neighbours.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "selling/sales/SaleCommands.h"
@@ -32,6 +33,11 @@ void PlugTriggers() {
   });
 }
 
+// Whatever was bought may have won one.
+void OfferWheelOfPayments(PaymentStatus status, const IAPManager::Answer&) {
+  if (status == PaymentStatus::succeded) New<CheckForWheelOfPaymentsCommand>()->Execute();
+}
+
 void PlugLobbyChain() {
   ServerPopups::SetKind<objectLogic::GeneralPopupObject>(PopupKind::general, &Triggers::OpenGeneralPopup);
   ServerPopups::SetKind<SalePopup>(PopupKind::coinsMultiple, [](SalePtr sale) { Triggers::OpenSale(sale, false); });
@@ -51,6 +57,7 @@ void PlugSales() {
     auto sale = data.As<SalePopup>();
     return sale && sale->type == PopupKind::coinsMultiple;
   });
+  IAPManager::OnPaymentResponds.Add(&OfferWheelOfPayments);
   PlugTriggers();
   PlugLobbyChain();
 }

@@ -8,7 +8,6 @@
 #include "screens/DynamicPopupDesignUtilis.h"
 #include "selling/purchase/Buy.h"
 #include "selling/sales/DynamicPopupManager.h"
-#include "selling/sales/SaleCommands.h"
 #include "selling/sales/SalePopupPaymentProcessor.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "selling/sales/SalePromotion.h"
@@ -326,7 +325,6 @@ void CoinsMultipleController::onPaymentComplete() {
   if (HasOwnSale(coinsMultiplePopup->promo))
     DynamicPopupManager::RequestShowDynamicPopup(coinsMultiplePopup, PopupManagerType::Slots,
                                                  SHOW_POPUP_STATE::ADD_POPUP);
-  New<CheckForWheelOfPaymentsCommand>()->Execute();
 }
 
 void CoinsMultipleController::onPaymentCanceled() {
