@@ -14,6 +14,7 @@ class SlotGame_1132 : public SlotCallbacks {
   static constexpr const char *FREE_SPINS_ANIM = "FreeSpins", *WIN_ANIM = "Win";
 
   void OnInitializing() override;
+  void OnSlotObjectsReady() override { UpdateJackpotsArray(); }
   void OnSlotReady() override { UpdateJackpotsArray(); }  // free spins that go on have a bet of their own
   void OnChangedBet() override { UpdateJackpotsArray(); }
   void OnSpinBegin(const SlotWinDataPtr& data) override;

@@ -77,7 +77,7 @@ void CollectFeature_1167::OnPlayIntroSounds() {
 }
 
 void CollectFeature_1167::OnSlotReady() {
-  ShowMinBet();
+  OnChangedBet();  // a feature that goes on has a bet of its own
   if (slot->Settings->isBonusGame) After(1.5, this, [this] { StartBonus(true); });
 }
 

@@ -12,6 +12,7 @@ class CollectFeature_1167 : public LinkAndCollect {
   static constexpr int SHOW_LINK_ANTICIPATIONS_LINK_COUNT = 3;
 
   void OnCreated() override;
+  void OnSlotObjectsReady() override { ShowMinBet(); }
   void OnInitializing() override;
   void OnPlayIntroSounds() override;
   void OnSlotReady() override;
