@@ -627,6 +627,24 @@ TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, AReopenedPassHearsWhatTheFormerOneHasClaimed) {
+  Provoke("collect_pass_reward");
+  PrepareAs();
+  Start();
+  OpenHome();
+  OpenTeamWork();
+  server.Misbehave("teams/collect_pass_reward", desk::Fault::CutOff().Times(1));
+  Tap(Inside("level1", "_claimButton"));
+  WaitUntil("it is asked for", [&] { return server.Asked("teams/collect_pass_reward").size() == 1; });
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  Run(1);
+  OpenTeamWork();
+  EXPECT_TRUE(game.Shows(Inside("level1", "_claimButton")));
+  WaitUntil("it is claimed", [&] { return !game.Shows(Inside("level1", "_claimButton")); });
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, EnvelopesThatThePassPaysOpenOverItOneByOne) {
   PrepareAs({"envelopes"});
   Start();

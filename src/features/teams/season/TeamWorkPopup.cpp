@@ -125,6 +125,7 @@ void TeamWorkProgressionNode::SetProgressionNode(const PassReward& level, const 
   SetPrizeData();
   SetNodeStatus();
   OnOnePress(ClaimButton(), this, {this, &TeamWorkProgressionNode::ClaimNodeReward});
+  Events().OnTeamsDataUpdated.AddListener({this, &TeamWorkProgressionNode::SeeWhetherClaimed});
 }
 
 void TeamWorkProgressionNode::InitNode() {
@@ -175,15 +176,25 @@ void TeamWorkProgressionNode::UnlockPremiumNode() {
 
 // The answer counts also when the pass has been closed.
 void TeamWorkProgressionNode::ClaimNodeReward() {
-  auto take = [animator = _nodeStatusAnimator](std::shared_ptr<CollectPassRewardResponseData> answer) {
+  auto take = [node = Ref(this)](std::shared_ptr<CollectPassRewardResponseData> answer) {
     Service().UpdateDataOnTeamWorkPassRewardCollected(answer);
     Events().OnTeamWorkPrizeCollected.Invoke();
-    if (animator) animator->SetTrigger(CLAIM_TRIGGER);
+    if (node) node->ShowClaim();
   };
   New<CollectPassRewardCommand>(_progressionNodeData.id)
       ->WithResponseHandler(take)
       .WithErrorHandler({this, &TeamWorkProgressionNode::OnNodeRewardClaimFailed})
       .Execute();
+}
+
+void TeamWorkProgressionNode::ShowClaim() {
+  if (!std::exchange(_progressionNodeData.isCollected, true)) _nodeStatusAnimator->SetTrigger(CLAIM_TRIGGER);
+}
+
+// The answer may have been for the pass as it was opened before.
+void TeamWorkProgressionNode::SeeWhetherClaimed() {
+  for (auto& level : Standing().passRewards)
+    if (level.id == _progressionNodeData.id && level.isCollected) ShowClaim();
 }
 
 void TeamWorkProgressionNode::OnNodeRewardClaimFailed() {

@@ -26,6 +26,8 @@ class TeamWorkProgressionNode : public Component {
   void SetPrizeData();
   void SetNodeStatus();
   void ClaimNodeReward();
+  void ShowClaim();
+  void SeeWhetherClaimed();
   void OnNodeRewardClaimFailed();
   void InitNode();
 
