@@ -231,6 +231,31 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   EXPECT_FALSE(RateUsPopup::CheckForShowRateUs());
 }
 
+TEST_F(Settings, StarsAndFeedbackWaitForTheConnection) {
+  Provoke("Lost Connection");
+  Start();
+  AskForRating();
+  Tap("star3");
+  Run(0.6);
+  Write("_feedbackInputField", "More wins");
+  server.SetOnline(false);
+  Tap("greenButtonFeedBack");
+  Run(40);
+  server.SetOnline(true);
+  EXPECT_THAT(LastMailToSupport(), HasSubstr("More wins"));
+  WaitUntil("the rating", [&] { return Player()["rating"]["rate"].Int() == 3; });
+}
+
+TEST_F(Settings, StarsCountThoughALongBreakEndsTheQuestion) {
+  Start();
+  AskForRating();
+  Tap("star2");
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_EQ(Player()["rating"]["rate"].Int(), 2);
+  EXPECT_FALSE(RateUsPopup::CheckForShowRateUs());
+}
+
 TEST_F(Settings, WhoGaveNoStarsIsAskedAgainOnTheEighthDay) {
   Start(Newcomer());
   auto isAskedAfter = [&](int days) {

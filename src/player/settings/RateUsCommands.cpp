@@ -1,9 +1,9 @@
 #include "player/settings/RateUsCommands.h"
 
 #include "engine/basics/Format.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpProvider.h"
-#include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -38,8 +38,11 @@ SendRateUsCommand& SendRateUsCommand::With(int appRating) {
 void SendRateUsCommand::InternalExecute() {
   auto report = std::make_shared<UserRatingData>();
   report->appRating = _appRating;
-  NobodyWaits unseen;
-  HttpProvider::PostData<EmptyRequest>("player/app_rate_log", report, http::requestType::Cached)->Send();
+  AskUntilAnswered([report](Action<> onFailed) {
+    HttpProvider::PostData<EmptyRequest>("player/app_rate_log", report, http::requestType::Cached)
+        ->onNetworkError([onFailed](auto) { onFailed(); })
+        ->Send();
+  });
 
   auto rating = Shared<UserRating>::New();
   rating->date = ToText(Clock::Local(), "MM/dd/yyyy HH:mm:ss");

@@ -1,5 +1,6 @@
 #include "player/settings/RateUsPopup.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "kit/EmailSender.h"
@@ -62,6 +63,7 @@ void RateUsPopup::initPopup(const AnyData&) {
 
 void RateUsPopup::OnStarPressed(int index) {
   _rateChosen = index;
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &RateUsPopup::ClosePopup});  // or they are lost
   Tell(ClientEvents::STARS_FEEDBACK, index + 1);
   for (int i = 0; i < std::ssize(starsButton); ++i) {
     starsButton[i]->SetInteractable(false);
