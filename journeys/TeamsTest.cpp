@@ -958,6 +958,9 @@ TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOver) {
   Tap("_claimButton");
   Run(4);
   EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
+  OpenTeamWork();
+  EXPECT_FALSE(game.Shows("_premiumPurchaseButton"));
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   CloseHome();
 }
 

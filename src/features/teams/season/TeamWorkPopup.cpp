@@ -89,7 +89,7 @@ void TeamWorkPopup::SetPassLockState() {
 void TeamWorkPopup::SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item) {
   auto& store = GameManager::iAPManager;
   auto product = store ? store->GetProductIAP(item.storeItemId) : nullptr;
-  if (!product) return;
+  if (!product || Service().GetSeasonTimeLeft() <= 0) return;
   _premiumPurchaseButton->GetObject().SetActive(true);
   _premiumUnlockPriceText->Set(PriceOf(product));
 }
