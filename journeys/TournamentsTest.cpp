@@ -8,6 +8,7 @@
 #include "features/tournaments/PrizesAndLeaders.h"
 #include "features/tournaments/TournamentController.h"
 #include "features/tournaments/TournamentRow.h"
+#include "journeys/RandomHand.h"
 #include "journeys/machines/MachineJourney.h"
 #include "lobby/LobbyController.h"
 #include "player/balance/header.h"
@@ -301,8 +302,10 @@ TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
 
   server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Delay(6.5));
   OpenHallWith("TournamentsButton/btn");
-  WaitForNoPopup(6);
-  Run(2);
+  EXPECT_THAT(RandomHand(game, 1).DeadButtons(), testing::IsEmpty()) << "the lobby looks as if it could be tapped";
+  WaitForPopup("network_error_popup", 6);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Hall));
+  WaitForNoPopup();  // the answer has come
 }
 
 TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {

@@ -12,17 +12,18 @@ constexpr double SecondsToZoom = 0.3;
 void ZoomingPopup::ShowLoader() {
   loader->SetActive(true);
   parent->SetActive(false);
+  Tween::Fade(blackRect, 0.5f, SecondsToZoom);
 }
 
 void ZoomingPopup::ShowContent() {
   loader->SetActive(false);
   parent->SetActive(true);
   Newcomers::Add(parent);
-  Tween::Fade(blackRect, 0.5f, SecondsToZoom);
 }
 
 void ZoomingPopup::Close(Action<> afterwards) {
   if (std::exchange(_isClosing, true)) return;
+  Tweens::KillOf(blackRect);
   Tween::Fade(blackRect, 0, SecondsToZoom);
   Tween::Scale(parent, 0, SecondsToZoom);
   After(SecondsToZoom, this, [this, afterwards] {

@@ -7,6 +7,7 @@
 #include "features/tournaments/TournamentRow.h"
 #include "kit/PlayerWaits.h"
 #include "kit/SideAdvert.h"
+#include "network/ConnectionPopups.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
@@ -38,8 +39,11 @@ void TournamentsController::initPopup(const AnyData&) try {
   PopupData->BundleType = AssetBundleControllerType::TOURNAMENTS;
   loader->SetActive(true);
   parent->SetActive(false);
+  Tween::Fade(blackRect, Dimmed, 0.5);
   RunTimeout(LongestWait, {this, [this] {
-                             if (loader->IsActive()) DestroyPopup();
+                             if (!loader->IsActive() || _isClosing) return;
+                             http::TellOfLostConnection();
+                             DestroyPopup();
                            }});
   HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
       ->onResult({this, &TournamentsController::OnTournaments})
@@ -60,7 +64,6 @@ void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::Tournamen
   loader->SetActive(false);
   parent->SetActive(true);
   Newcomers::Add(parent);
-  Tween::Fade(blackRect, Dimmed, 0.5);
   ListInPages(*answer);
 } catch (const std::exception& failure) {
   log::Error("Failed to GetTournamentsDataResponse: {0}", failure.what());
@@ -92,6 +95,7 @@ void TournamentsController::Close() {
   if (std::exchange(_isClosing, true)) return;
   Get<FadeGroup>()->interactable = false;
   if (currMoreSlots) currMoreSlots->SetActive(false);
+  Tweens::KillOf(blackRect);
   Tween::Fade(blackRect, 0, Quickly);
   Tween::Scale(parent, 0, Quickly).OnDone({this, [this] {
                                              PlayerWaits wait;  // what waits behind it comes after that
