@@ -14,6 +14,8 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "services/GameUtils.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
 #include "ui/PopupBase.h"
 #include "ui/PopupManager.h"
 
@@ -404,6 +406,22 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   EXPECT_EQ(RoomOfLastSpin(), "highRollerRoom");
   EXPECT_TRUE(HighRollersGameplayPanel::Instance);
   LeaveMachine();
+}
+
+TEST_F(HighRollers, OfTwoMachinesTappedAtOnceTheLaterCounts) {
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Prepare(Veteran({"high roller play", "clubs"})).OnDesign([](Json& design) {
+    At(design, "managerDesignUnity/highRollerLoungePopupDesign/globalMaxClickCounter") = 0;  // each time
+  });
+  Start();
+  auto other = LobbySlotIcons::Instance->GetSlotIcon(1119);
+  other->ClickOnGame();
+  WaitUntil("the other machine's package", [&] { return other->IsStored(); });
+  AskHowToPlay();
+  other->ClickOnGame();  // with another finger
+  machine = 1119;
+  WaitUntil("the other machine", [] { return ShownScene::currentSceneName == "slotGame_1119" && IsAtRest(); });
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("HIGH_ROLLERS_LOUNGE_POPUP"));
 }
 
 }  // namespace

@@ -25,6 +25,8 @@ ClubType PlayersClub() {
 }
 
 void OpenHighRollersPopupCommand::InternalExecute() {
+  constexpr const char* Name = "HIGH_ROLLERS_LOUNGE_POPUP";
+  if (PopupManager::CheckForPopupCountByName(Name) > 0) return _callback(false);  // of two machines, the later counts
   auto design = ManagerDesignUnity::Current().highRollerLoungePopupDesign;
   if (!design) {
     log::Error("{0} - Error creating HighRollersLoungePopupData {1}", ClassName(*this), "without its design");
@@ -43,7 +45,7 @@ void OpenHighRollersPopupCommand::InternalExecute() {
   };
   PopupManager::ShowPopupByState(
       Popup::New()
-          ->WithName("HIGH_ROLLERS_LOUNGE_POPUP")
+          ->WithName(Name)
           ->WithPrefabResourcePath("HighRollersLoungePopup/Prefabs/PickSlot_HighRollersPopup")
           ->WithData(data)
           ->WithNotification(PopupShowNotification::All)
@@ -65,7 +67,8 @@ void PickSlot_HighRollersPopup::initPopup(const AnyData& data) {
 }
 
 void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData& data) {
-  if (data.visit.IsOver()) return DestroyPopup();  // it has waited, and the player has entered another machine
+  _visit = data.visit;
+  if (_visit.IsOver()) return DestroyPopup();  // it has waited, and the player has entered another machine
   if (data.unlockPopupId.empty()) {
     log::Error("{0} - Error initializing popup. {1}", ClassName(*this),
                "Popup config did not include unlock popup id!");
@@ -78,6 +81,11 @@ void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData
   Get<Animator>()->SetTrigger(START);
 }
 
+// Another finger may have chosen another machine just as the question came up.
+void PickSlot_HighRollersPopup::OnFrame() {
+  if (_visit.IsOver()) ClosePopup();
+}
+
 void PickSlot_HighRollersPopup::SetSlotImage(const SpritePtr& slotSprite) {
   _regularButtonGlass->SetSprite(slotSprite);
   _highRollerButtonGlass->SetSprite(slotSprite);
@@ -86,6 +94,7 @@ void PickSlot_HighRollersPopup::SetSlotImage(const SpritePtr& slotSprite) {
 void PickSlot_HighRollersPopup::SetupButtons(const HighRollersLoungePopupData& data) {
   auto onPress = [this](const Ref<Button>& button, Action<> deed) {
     button->OnPress.Add(this, [this, deed] {
+      if (_visit.IsOver()) return;  // this machine's package has gone
       ToggleButtonsInteractible(false);
       deed();
     });

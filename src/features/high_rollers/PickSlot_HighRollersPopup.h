@@ -37,6 +37,9 @@ class PickSlot_HighRollersPopup : public PopupBase {
   void initPopup(const AnyData& data) override;
   void ClosePopup() override { DestroyAfterOutro(Get<Animator>(), "Popup_ScaleUpWithRotation_Outro"); }
 
+ protected:
+  void OnFrame() override;
+
  private:
   void InitializePopup(const HighRollersLoungePopupData& data);
   void SetSlotImage(const SpritePtr& slotSprite);
@@ -47,6 +50,7 @@ class PickSlot_HighRollersPopup : public PopupBase {
   void ShowSale(const SalePtr& sale);
   void OnSaleStageComplete();
 
+  Visit _visit;
   Ref<Object> _unlockedUI, _lockedUI;
   Ref<Button> _playRegularContainerButton, _playHighRollerContainerButton, _unlockContainerButton, _closeButton;
   Ref<Image> _regularButtonGlass, _highRollerButtonGlass;
