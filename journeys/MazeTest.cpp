@@ -347,6 +347,45 @@ TEST_F(MazeJourney, ADoorThatIsAnsweredLateShowsThatItWaits) {
   Leave();
 }
 
+TEST_F(MazeJourney, ADoorStillShowsThatItWaitsWhenAnotherHasOpenedTheWay) {
+  Place(0, 3, 5);
+  Provoke("MazeService");
+  Provoke("The stage is over");
+  Start();
+  Enter();
+  server.Misbehave(Unlock, desk::Fault::Delay(7).Times(4));
+  Player()["itemNext"] = "part";
+  Tap("_leftMidDoor/_doorButtonObject");
+  Run(5.8);
+  Tap("_rightSideDoor/_doorButtonObject");
+  WaitFor("_leftMidDoor/_progressClaimButton");
+  EXPECT_TRUE(game.Shows("_rightSideDoor/_doorItemAnimator/_doorButtonObject/WaitingSign(Clone)"));
+  EXPECT_FALSE(Aim::Find("_leftSideDoor/_doorButtonObject").Get<Button>()->IsInteractable());
+  Run(9);
+  EXPECT_FALSE(game.Shows("WaitingSign(Clone)"));
+  Leave();
+}
+
+TEST_F(MazeJourney, ADoorWhoseAnswerWasLostPaysOnceThoughItIsTappedAgain) {
+  Place(0, 3, 5);
+  Provoke("MazeService");
+  Provoke("mini_game");
+  Provoke("Error parsing JSON");
+  Start();
+  Enter();
+  Player()["itemNext"] = "coins";
+  server.Misbehave(Unlock, desk::Fault::Broken().Times(1));
+  server.Misbehave("lounge/mini_game_get_state", desk::Fault::Delay(7).Times(2));
+  Tap("_rightSideDoor/_doorButtonObject");
+  Run(5.8);
+  Tap("_rightSideDoor/_doorButtonObject");
+  WaitFor("_rightSideDoor/_prizeText");
+  Run(8);
+  EXPECT_EQ(server.Asked(Unlock).size(), 1u);
+  ExpectServersBalance();
+  Leave();
+}
+
 TEST_F(MazeJourney, AKeyThatIsCountedTooLateIsCorrectedByTheNextDoor) {
   Place(0, 3, 1);
   Provoke("MazeService");

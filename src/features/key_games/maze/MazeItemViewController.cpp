@@ -18,6 +18,11 @@ void MazeItemViewController::SetDoorIndex(int index, Action<int> onClicked, Acti
   _progressClaimButton->OnPress.Add(this, [=] { onContinue(index); });
 }
 
+void MazeItemViewController::SetDoorButtonActiveState(bool state) {
+  _doorButtonObject->SetInteractable(state);
+  _doorButtonObject->GetObject().SetActive(state);
+}
+
 void MazeItemViewController::SetDoorSpriteUI(std::size_t stageNumber) {
   if (_doorSpritesUI.empty()) return;
   auto& pair = _doorSpritesUI[stageNumber % _doorSpritesUI.size()];

@@ -22,7 +22,8 @@ class MazeItemViewController : public Component {
   void ResetDoorItem(bool shouldResetButton);
   void UnlockItem(const MazeStateData& state, Opening opening);
   void PressDoor() { _doorButtonObject->Press(); }
-  void SetDoorButtonActiveState(bool state) { _doorButtonObject->GetObject().SetActive(state); }
+  void SetDoorButtonActiveState(bool state);
+  void Lock() { _doorButtonObject->SetInteractable(false); }  // what was asked of it still shows that it waits
   void SetDoorClaimButtonInteractableState(bool state) { _progressClaimButton->SetInteractable(state); }
 
  private:

@@ -224,7 +224,7 @@ void Screen::OnDoorClicked(int index) {
 void Screen::OnDoorOpened(int index, Shared<MazeStateData> state) {
   if (!IsValidDoorIndex(index)) return;
   if (HasOpenWay(*state->usersStageData))
-    for (auto& door : _doorItemList) door->SetDoorButtonActiveState(false);
+    for (auto& door : _doorItemList) door->Lock();
   _doorItemList[index]->UnlockItem(*state, Opening::Played);
 }
 

@@ -232,6 +232,7 @@ void MazeService::OpenFromButton() {
 }
 
 void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
+  if (_doubtfulDoors.contains(doorIndex)) return;  // it would open, and pay, twice
   auto open = [=, this, change = _change](State data) {
     if (!_latestDoor.Take(*data)) return;  // the same door, tapped again
     UnlockItemData = data;
@@ -250,8 +251,10 @@ void MazeService::UnlockItem(int doorIndex, Action<int, State> callback) {
 
 // The key may have been used already, and the door be open: then only its answer was lost.
 void MazeService::LookAgain(int doorIndex, Action<State> open) {
+  _doubtfulDoors.insert(doorIndex);
   New<GetMazeStateDataCommand>()
       ->WithResponseHandler([=, this](MazeCommand::Answer state) {
+        _doubtfulDoors.erase(doorIndex);
         UpdateStateData(state);
         VoraEventSystem::Instance().MazeKeyUsed.Invoke();
         auto& doors = state->usersStageData->items;
@@ -260,6 +263,7 @@ void MazeService::LookAgain(int doorIndex, Action<State> open) {
         state->availablePrize = doors[doorIndex].itemData;
         open(state);
       })
+      .WithErrorHandler([=, this] { _doubtfulDoors.erase(doorIndex); })
       .Execute();
 }
 
