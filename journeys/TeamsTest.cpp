@@ -645,6 +645,19 @@ TEST_F(TeamsJourney, AReopenedPassHearsWhatTheFormerOneHasClaimed) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, ThePassOpensAtThePrizeThatWaits) {
+  PrepareAs();
+  Start();
+  desk::At(Player()["team"], "totalPoints") = 9000;
+  desk::At(desk::teams::Season(Player()), "levels") = engine::Json::List{1, 2, 4, 5, 7, 8};
+  OpenHome();
+  OpenTeamWork();
+  Look("pass");
+  Tap(Inside("level10", "_claimButton"));
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, EnvelopesThatThePassPaysOpenOverItOneByOne) {
   PrepareAs({"envelopes"});
   Start();

@@ -6,6 +6,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
+#include "kit/ShowInRow.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
@@ -69,6 +70,17 @@ void TeamWorkPopup::SetPassItems() {
     node->SetProgressionNode(levels[i], i + 1 < levels.size() ? &levels[i + 1] : nullptr);
     _progressionNodesList.push_back(node);
   }
+  After(0.01, this, {this, &TeamWorkPopup::ShowNextPrize});  // by then the track has its size
+}
+
+// The first that waits, or else where the team stands.
+void TeamWorkPopup::ShowNextPrize() {
+  auto& levels = Standing().passRewards;
+  auto next = std::ranges::find_if(levels, [reached = Service().GetCurrentTeamLevel()](auto& level) {
+    return level.id == reached || (level.id < reached && !level.isCollected && !level.isLocked);
+  });
+  if (next != levels.end())
+    ShowInRow(_progressionNodeContainer->GetInParents<ScrollView>(), next - levels.begin(), std::ssize(levels));
 }
 
 void TeamWorkPopup::SetPassLockState() {

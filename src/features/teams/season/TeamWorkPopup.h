@@ -69,6 +69,7 @@ class TeamWorkPopup : public PopupBase, public IPrizeMessageSubscriber {
 
   void InitButtons();
   void SetPassItems();
+  void ShowNextPrize();
   void SetPassLockState();
   void SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item);
   void OnUpdatedDataReceived(Teams::TeamsService::TeamAnswer answer);

@@ -4,10 +4,9 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "engine/widgets/Layout.h"
-#include "engine/widgets/ScrollView.h"
 #include "features/key_games/KeyEvent.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
+#include "kit/ShowInRow.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/AssetBundleControllerType.h"
 
@@ -80,16 +79,7 @@ void RoundsPopup::BuildCells(const Data::RoundDataObject& data) {
   for (auto& round : *data.rounds)
     newCell()->InitRoundCell(number++, round.grandPrize, round.grandAvailablePrizesOnComplete,
                              round.isLocked ? RoundStatus::Locked : RoundStatus::InProgress);
-  ShowRound(data.currentRound, number - 1);
-}
-
-// In the middle of the window, as far as there are others around it.
-void RoundsPopup::ShowRound(int round, int count) {
-  auto window = GetInChildren<ScrollView>();
-  _roundCellParent->Get<Layout>()->Arrange();
-  if (!window || window->Room().x <= 0) return;
-  float at = _roundCellParent->place.Width() * (static_cast<float>(round) + 0.5f) / static_cast<float>(count);
-  window->SetHorizontal(std::clamp((at - window->GetPlace().Width() / 2) / window->Room().x, 0.f, 1.f));
+  ShowInRow(GetInChildren<ScrollView>(), data.currentRound, number - 1);
 }
 
 void RoundsPopup::ClosePopup() {

@@ -36,7 +36,6 @@ class RoundsPopup : public PopupBase {
 
  private:
   void BuildCells(const Data::RoundDataObject& data);
-  void ShowRound(int round, int count);
   void GiveUp(const std::string& why);
 
   Ref<VoraButton> _closeButton;
