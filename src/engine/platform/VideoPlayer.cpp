@@ -4,10 +4,7 @@
 #include "engine/basics/Console.h"
 #include "engine/basics/Workers.h"
 #include "engine/content/Describe.h"
-#include "engine/content/Resources.h"
 #include "engine/drawing/Graphic.h"
-#include "engine/network/Http.h"
-#include "engine/network/WebAddress.h"
 #include "engine/platform/Film.h"
 #include "engine/platform/Sound.h"
 
@@ -30,16 +27,13 @@ bool IsReady(const auto& future) {
 
 // ---- Coming
 
-void VideoPlayer::Prepare() {
-  if (auto still = Resources::Find<Sprite>(address)) {
-    if (auto screen = Get<Image>()) screen->SetSprite(still);
-    return void(After(0.05, this, [this] { OnPrepared.Raise(); }));
-  }
-  auto take = [this](const HttpAnswer& answer) {
-    if (answer.status != 200) return Console::Error("A video did not come: {}", answer.problem);
-    _opening = Projector().Do([bytes = answer.body] { return Film::Open(bytes); });
-  };
-  if (WebAddress::Parse(address)) Http::Send({.address = address}, {this, take});
+void VideoPlayer::PrepareFilm(const std::string& bytes) {
+  _opening = Projector().Do([bytes] { return Film::Open(bytes); });
+}
+
+void VideoPlayer::PrepareStill(const SpritePtr& picture) {
+  if (auto screen = Get<Image>()) screen->SetSprite(picture);
+  After(0.05, this, [this] { OnPrepared.Raise(); });
 }
 
 void VideoPlayer::Begin(FilmPtr film) {

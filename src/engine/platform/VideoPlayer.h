@@ -1,9 +1,9 @@
-// Plays a film from the net on its object's picture, or shows a still one of the content for a while.
+// Plays a film on its object's picture, or shows a still one of the content for a while.
 #pragma once
 
 #include <future>
 
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/motion/Job.h"
 
 namespace engine {
@@ -12,12 +12,12 @@ class Film;
 
 class VideoPlayer : public Component {
  public:
-  std::string address;  // a resource path or a web address
-  double seconds = 3;   // of a still picture
-  Event<> OnPrepared;   // never, when nothing can be shown
+  double seconds = 3;  // of a still picture
+  Event<> OnPrepared;  // never, when nothing can be shown
   Event<> OnFinished;
 
-  void Prepare();
+  void PrepareFilm(const std::string& bytes);
+  void PrepareStill(const SpritePtr& picture);
   void Play();  // from where it was paused, else from the start
   void Pause();
   void Stop();
@@ -40,7 +40,7 @@ class VideoPlayer : public Component {
   TexturePtr _screen;
   double _position = 0;
   bool _isPlaying = false;
-  BOOST_DESCRIBE_CLASS(VideoPlayer, (Component), (address, seconds), (), ())
+  BOOST_DESCRIBE_CLASS(VideoPlayer, (Component), (seconds), (), ())
 };
 
 }  // namespace engine
