@@ -139,6 +139,15 @@ TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
   EXPECT_FALSE(game.Shows("TopBar/LevelUp"));
 }
 
+TEST_F(TopBar, MoreExperienceAtTheHighestBetIsPromisedOnlyWhileItIsGiven) {
+  Prepare().OnLogin(
+      [](Json& answer, desk::Player&) { At(answer, "dynamicPopup/managerBoosters/maxBetRush/enabled") = false; });
+  Start();
+  header::instance->SetMaxBetSaga(true);
+  Run(1.5);
+  EXPECT_FALSE(game.Shows("MaxBetSagaHint"));
+}
+
 TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
   Start();
   auto from = Object::Make("source", World::Find("Lobby")), target = World::Find("SettingsButton");

@@ -13,13 +13,13 @@ REGISTER_COMPONENT(HeaderMaxBet);
 
 namespace {
 
-// None below its level.
+// None while it is off, or below its level: then nothing is promised.
 Shared<objectLogic::MaxBetRush> ReachedBooster() {
   auto& user = GameState::user;
   auto& data = GameManager::DynamicPopup;
   if (!user || !user->level || !data || !data->managerBoosters) return {};
   auto booster = data->managerBoosters->maxBetRush;
-  return booster && user->level->levelNumber >= booster->fromLevel ? booster : nullptr;
+  return booster && booster->enabled && user->level->levelNumber >= booster->fromLevel ? booster : nullptr;
 }
 
 }  // namespace
@@ -43,8 +43,7 @@ void HeaderMaxBet::RestBelowHighestBet() {
 
 Routine HeaderMaxBet::SetMaxBetRush(Action<> done) {
   if (!GameManager::DynamicPopup) co_await Until([] { return bool(GameManager::DynamicPopup); });
-  auto booster = ReachedBooster();
-  MaxBetSagaAnimator->GetObject().SetActive(booster && booster->enabled);
+  MaxBetSagaAnimator->GetObject().SetActive(ReachedBooster() != nullptr);
   done();
 }
 
