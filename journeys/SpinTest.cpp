@@ -276,6 +276,19 @@ TEST_F(Spinning, ReelsLandFromTheLeftAndPayingLinesTakeTurnsOnADimmedBoard) {
   PlayToTheEnd();
 }
 
+TEST_F(Spinning, ALineShowsAlsoWhenItPaysTooMuchForANumber) {
+  tamper = [](Json& answer) {
+    auto& spin = answer.MakeObject();
+    spin["totalWin"] = spin["winningLine"].MakeList()[0].MakeObject()["amount"] = 0;
+    spin["winningLine"].MakeList().resize(1);
+    spin["totalWinStr"] = spin["winningLine"].MakeList()[0].MakeObject()["amountStr"] = "12,000,000,000,000,000,000";
+  };
+  Press("win");
+  WaitForLanding();
+  WaitUntil(
+      "the line", [&] { return game.Read("RemarksText").ends_with(" PAYS 12,000,000,000,000,000,000"); }, 5);
+}
+
 TEST_F(Spinning, TakesTheSameStepsAtAnyFrameRate) {
   int steps = 0;
   Slot::OnSymbolReturningToPool.Add([&](const Ref<SlotSymbol>& symbol) { steps += symbol->colIndex == 0; });

@@ -1,6 +1,7 @@
 #include "slots/engine/SlotWins.h"
 
 #include "engine/content/Describe.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCompute.h"
 
@@ -62,7 +63,8 @@ void SlotWins::ShowNextWin() {
     cycled = true;
   }
   auto win = currentWin = wins[winLineOffset];
-  if (win->paid > 0) slot->displayedWinLine(win, !cycled);
+  bool isText = slot->SpinResponse && slot->SpinResponse->totalWin == 0;  // it is too large for a number
+  if (win->paid > 0 || isText) slot->displayedWinLine(win, !cycled);
 }
 
 void SlotWins::EndWin() {
