@@ -380,6 +380,9 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   network->outcome = SocialOutcome::Cancelled;
   EXPECT_FALSE(connect(LoginPref::FACEBOOK));
   EXPECT_FALSE(connect(LoginPref::APPLE));
+  network->outcome = SocialOutcome::Failed;
+  EXPECT_TRUE(connect(LoginPref::FACEBOOK));
+  game.Tap("answer");
   network->outcome = SocialOutcome::Done;
   server.Misbehave("login/check_facebook_account_exist", Fault::Refusal(500));
   EXPECT_TRUE(connect(LoginPref::FACEBOOK));

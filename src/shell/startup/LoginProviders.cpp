@@ -56,9 +56,9 @@ void AppleSingIn::OnSignupFirstTime(SocialOutcome outcome, const SocialAccount& 
 // ---- The social network ----
 
 void FacebookLogin::getLoginInformation() {
-  facebookSDKLogin::Start([self = shared_from_this()](Shared<facebookProfile> profile) {
+  facebookSDKLogin::Start([self = shared_from_this()](Shared<facebookProfile> profile, const std::string& problem) {
     auto& login = static_cast<FacebookLogin&>(*self);
-    if (!profile) return login.getDataFromFacebookComplete(nullptr);
+    if (!profile) return login.baseLoginError(problem.empty() ? nullptr : std::make_shared<NetworkError>(problem));
     profile->timezone = HoursAheadOfUtc();
     auto data = MakeLogin(LoginPref::FACEBOOK);
     data->facebookProfile = profile;
@@ -68,7 +68,6 @@ void FacebookLogin::getLoginInformation() {
 
 void FacebookLogin::getDataFromFacebookComplete(const LoginPtr& data) {
   if (!baseLoginCompleteEvent) return;  // the player took so long that another login has come
-  if (!data) return baseLoginError(nullptr);
   if (FACEBOOK_LOGIN_TYPE == FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST) return checkFBProfileExist(data);
   loginByHttp(data, httpAPICommand::LOGIN_BY_FACEBOOK);
 }

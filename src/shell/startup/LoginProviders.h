@@ -37,7 +37,7 @@ class FacebookLogin : public LoginBase {
   void getLoginInformation() override;
 
  private:
-  void getDataFromFacebookComplete(const LoginPtr& data);  // none: it did not work
+  void getDataFromFacebookComplete(const LoginPtr& data);
   void checkFBProfileExist(const LoginPtr& data);
   void OnAccountChecked(const std::shared_ptr<objectLogic::loginResponse>& answer, const Error& error);
   void AskWhichProfile(const objectLogic::loginResponse& answer);

@@ -20,7 +20,12 @@ void TellProfile(const SocialAccount& account, const Done& done) {
   profile->email = account.email.empty() ? account.id + "@social.example" : account.email;
   profile->first_name = account.firstName;
   profile->last_name = account.lastName;
-  done(profile);
+  done(profile, {});
+}
+
+void Fail(const std::string& problem, const Done& done) {
+  log::Error(problem);
+  done(nullptr, problem);
 }
 
 void TakeLogin(SocialOutcome outcome, const SocialAccount& account, const Done& done) {
@@ -28,10 +33,10 @@ void TakeLogin(SocialOutcome outcome, const SocialAccount& account, const Done& 
     playerSettings::setFacebookToken(account.token);
     return TellProfile(account, done);
   }
-  if (outcome == SocialOutcome::Failed) log::Error("Error from Facebook Login " + account.error);
+  if (outcome == SocialOutcome::Failed) return Fail("Error from Facebook Login " + account.error, done);
   if (outcome == SocialOutcome::NotSupported)
-    log::Error("Error from FacebookLogin, No handling for case NotSupported is found");
-  done(nullptr);
+    return Fail("Error from FacebookLogin, No handling for case NotSupported is found", done);
+  done(nullptr, {});
 }
 
 void LogIn(const Done& done) {
@@ -40,8 +45,7 @@ void LogIn(const Done& done) {
   if (!network.IsLoggedIn()) return network.LogIn(take);
   network.AskForAccount([done](SocialOutcome outcome, const SocialAccount& account) {
     if (outcome == SocialOutcome::Done) return TellProfile(account, done);
-    log::Error("No result from Facebook, can't login");
-    done(nullptr);
+    Fail("No result from Facebook, can't login", done);
   });
   network.EnableAdvertiserTracking();
 }
@@ -54,7 +58,6 @@ void facebookSDKLogin::Start(Done done) {
   network.OnGameCovered.Add(&StopWhileCovered);
   network.Start([done](bool isReady) {
     if (isReady) return LogIn(done);
-    log::Error("Failed to Initialize the Facebook SDK preInitCallback");
-    done(nullptr);
+    Fail("Failed to Initialize the Facebook SDK preInitCallback", done);
   });
 }

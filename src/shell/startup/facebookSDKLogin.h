@@ -5,7 +5,7 @@
 
 class facebookSDKLogin {
  public:
-  // Answers once, with nothing when the player cancelled it or the network has failed.
-  using FacebookLoginComplete = Action<Shared<objectLogic::facebookProfile>>;
+  // Answers once. Without a profile, there is a problem, or the player has changed their mind.
+  using FacebookLoginComplete = Action<Shared<objectLogic::facebookProfile>, const std::string& /*problem*/>;
   static void Start(FacebookLoginComplete done);
 };
