@@ -96,11 +96,11 @@ class CoinMachine(ThemedMachine):
 
         for name, draw in (('huge_back', backing), ('huge_coin', huge_coin), ('huge_scatter', huge_scatter)):
             self.extra(name, *size)(draw)
-        sprite = lambda name, file, order, more='': (
-            f'<sprite name="{name}" sprite="{self.id}/{file}" {place} layer="Gameplay {order}"{more}/>'
+        sprite = lambda name, file, order: (
+            f'<sprite name="{name}" sprite="{self.id}/{file}" {place} layer="Gameplay {order}"/>'
         )
         worth = WORTH.format(f' x="{across / 100:.3f}" y="{-down / 100 - 1.05:.3f}" scale="0.027" layer="Gameplay 3"')
-        coin = (sprite('symbol', 'huge_coin', 2), sprite('bg', 'huge_back', 1, ' SpriteRenderer.enabled="false"'), worth)
+        coin = (sprite('symbol', 'huge_coin', 2), sprite('bg', 'huge_back', 1), worth)
         self.unseen(17, 'Covered')
         self.unseen(28, 'Huge scatter', inside=sprite('symbol', 'huge_scatter', 2))
         fields = {'isLinkedFeatureSymbol': True, '_tintChildObject': False, 'TintChildes': 'symbol', **coin_fields}

@@ -133,7 +133,6 @@ machine.coins('#2450d0', ('normal', 'normal'), **COIN)(scarab)
 machine.huge_symbols(great_pyramid, '#2450d0', **COIN)
 for number in (13, 29):
     machine.symbols[number].fields['_coinText'] = 'textAmount'
-machine.symbols[29].inside = machine.symbols[29].inside.replace(' SpriteRenderer.enabled="false"', '')  # always backed
 machine.extra('scarab', 170, 170)(scarab)
 
 

@@ -55,14 +55,14 @@ void ReSpinJackpotBonus::SetResult(ReSpinRound::Answer answer) {
   }
 }
 
-// The huge coin's copy has to cover the three reels that turn behind it.
+// The huge coin's copy has to cover the three reels that turn behind it, and the coin that leaves with them.
 void ReSpinJackpotBonus::Slot_OnSpinBegin(const SlotWinDataPtr&) {
   auto& copies = slot->ReelAt(CoinGame::ReelOfHugeSymbols)->GetStickySymbols();
   if (copies.empty() || std::exchange(isHugeSymbolShown, true)) return;
   for (auto& [position, copy] : copies) {
     for (auto& sprite : copy->GetAllInChildren<SpriteRenderer>(true)) {
       if (sprite->Name() == "symbol") sprite->layer.order = 5;
-      if (sprite->Name() == "bg") sprite->SetEnabled(true);
+      if (sprite->Name() == "bg") sprite->layer.order = 4;
     }
     for (auto& text : copy->GetAllInChildren<Text>(true))
       if (text->Name() == "textAmount") text->layer.order = 6;
