@@ -1,3 +1,4 @@
+#include "desk/game/slots/Levels.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -49,6 +50,18 @@ TEST_F(MachineJourney, MaxBetLightsNoStopWhile1157Dives) {
   Tap("MaxBet");
   EXPECT_FALSE(World::Find("SpinBtn")->Get<Image>()->takesTouches);
   PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, FreeSpinsThatAreOverChangeNoBetAndAreNotOfferedBy1157) {
+  Prepare().OnDocument("game data", [](desk::Json& data, auto&) {
+    desk::At(data, "isFreeSpins") = desk::Json::Object{{"bet", 50}, {"lines", 20}, {"number", 0}};
+  });
+  StartAt(1101);
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), desk::UsualBet(desk::LevelOf(Player())));
+  LeaveMachine();
+  EnterMachine(1157);
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(MachineJourney, ADiveOf1157GoesOnWithItsBetAtTheNextVisit) {

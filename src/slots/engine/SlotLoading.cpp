@@ -217,6 +217,8 @@ void Slot::getSlotsSettings(std::shared_ptr<SlotsInitGameResponse> answer, std::
   if (error || !answer) return ShowErrorGettingSlotSettings(error);
   try {
     Settings = answer;
+    auto& series = answer->isFreeSpins;
+    if (series && series->number < 1 && !answer->isBonusGame) series = nullptr;  // it is over
     if (IsScenceStartAnimated)
       OnSceneStart();
     else

@@ -81,8 +81,7 @@ void slotController::BindController() {
   ShowTotalBet();
   if (!_slot) return;
   SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
-  auto left = _slot->Settings->isFreeSpins;
-  if (left && (left->number > 0 || _slot->Settings->isBonusGame)) _freeSpinsTotalAmount = left->totalWin;
+  if (auto left = _slot->Settings->isFreeSpins) _freeSpinsTotalAmount = left->totalWin;
   OnStateChanged(_slot->GetSlotState());
 }
 

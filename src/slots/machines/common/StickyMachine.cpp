@@ -85,10 +85,9 @@ void StickyMachine::StartBonusGame() {
 
 void StickyMachine::OnSetSpecialFeatures() try {
   auto left = slot->Settings->isFreeSpins;
-  const bool hasBonusGame = slot->Settings->isBonusGame != nullptr;
-  if (!left || (!hasBonusGame && left->number < 1)) return;
+  if (!left) return;
   slot->SetDisable();  // what is open already may hold them up
-  if (!hasBonusGame) {
+  if (!slot->Settings->isBonusGame) {
     ResumeFreeSpins(left->number);
   } else if (slot->BonusGame) {
     ResumeBonusGame(left->number);
