@@ -38,7 +38,8 @@ TEST_F(MachineJourney, AJackpotUnderAStoneOf1165IsPaidAsItIsCollected) {
   StartAt(1165);
   for (bool wasHidden = false; !wasHidden;) {
     Spin("red zone+jackpot");
-    Run(1);
+    WaitUntil("the answer", [] { return bool(Slot::instance->SpinResponse); });
+    Run(0.1);
     const std::string withoutWin = ShownBalance();
     wasHidden = std::ranges::any_of(Slot::instance->SpinResponse->hotZoneData->redHotZoneDataArray,
                                     [](const auto& win) { return win.isJackpotWin; });
