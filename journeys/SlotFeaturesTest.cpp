@@ -610,6 +610,30 @@ TEST_F(SlotFeatures, BoxesArePickedAlsoAfterAPickHasFailed) {
   CollectBonus();
 }
 
+TEST_F(SlotFeatures, TheTotalOnlyGrowsHoweverFastBoxesArePicked) {
+  StartAt(PickMachine);
+  Spin("bonus");
+  Tap("startButton");
+  Run(1);
+  desk::At(Player()["seats"], "1101/bonus/order") = Json::List{2, 3, 4, 0, 1, 1, 1, 1, 1, 1, 1, 1};
+  auto total = [this] { return std::stoll(std::regex_replace(game.Read("winAmountText"), std::regex(","), "")); };
+  std::int64_t shown = 0;
+  auto watch = [&](double seconds) {
+    for (double end = Clock::Time() + seconds; Clock::Time() < end; shown = total()) {
+      game.Frame();
+      EXPECT_GE(total(), shown);
+    }
+  };
+  for (const char* box : {"box0/Button", "box1/Button", "box2/Button"}) {
+    Pick(box);
+    watch(0.1);
+  }
+  watch(2);
+  EXPECT_EQ(shown, 9 * TotalBet());
+  PickBoxes(3, "/Button");
+  CollectBonus();
+}
+
 TEST_F(SlotFeatures, PicksThatKeepFailingOfferTheWayOut) {
   StartAt(PickMachine);
   Spin("bonus");

@@ -71,6 +71,7 @@ void SelectBonusGame::OnAnswer(Picks::Answer answer) {
   discoverPrize({.ObjData = currentSelected,
                  .EndPoint = winAmountText->GetPlace().WorldPosition(),
                  .WinAmount = std::max<std::int64_t>(answer->winAmount, 0),
+                 .Total = answer->currentGameAmount,
                  .Sucess = answer->winAmount >= 1,
                  .AnimateText = true});
   if (!Picks::IsLast(answer)) return;
@@ -112,10 +113,11 @@ void SelectBonusGame::FlyAmount(const Ref<Object>& amount, const DiscoverPrizeDa
   Ref<Object> box = amount->Parent();
   Vec2 home = amount->place.LocalPosition();
   amount->SetParent(bonusGameContainer->GetObject());  // else it would pass behind the later boxes
-  auto arrive = [this, amount, box, home, total = response->currentGameAmount, won = prize.WinAmount] {
+  auto arrive = [this, amount, box, home, total = prize.Total, won = prize.WinAmount] {
     amount->SetActive(false);
     amount->SetParent(box);
     amount->place.SetLocalPosition(home);
+    Tweens::KillOf(winAmountText);  // it may still count what was won just before
     Utils::TweenTextEffect(winAmountText, total, 0.4f, total - won);
   };
   Tween::MoveWorld(amount, prize.EndPoint, 1).Ease(Ease::InBack).OnDone({this, arrive});

@@ -26,6 +26,7 @@ class SelectBonusGame : public PopupBase {
     Ref<BonusGameContainer> ObjData;
     Vec2 EndPoint;  // where the amount flies
     std::int64_t WinAmount = 0;
+    std::int64_t Total = 0;  // of the game, with this amount
     bool Sucess = false;
     bool AnimateText = false;
   };
