@@ -100,6 +100,16 @@ TEST_F(Sales, TheDailyDealAsksBeforeItClosesAndComesOnceADay) {
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION));
 }
 
+TEST_F(Sales, NewsThatWaitBehindADealAreThereAfterALongBreak) {
+  Start(Veteran({"daily_deal", "machine_of_the_week"}));
+  WaitForSale("daily_deal");
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("ActionButton");
+  Tap("closePopupBtn");
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, WhoIsInAMachineWhenTheLobbysOffersComeMeetsThemWhenHeIsBack) {
   Prepare(Veteran({"daily_deal", "video"}));
   server.Misbehave(Fetch, desk::Fault::Delay(6).Times(1));

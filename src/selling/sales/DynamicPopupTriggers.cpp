@@ -36,6 +36,7 @@ struct SinceLogin {
   bool isFetchingHotSale = false, isFetchingOutOfCoins = false;  // an impatient player taps on
   std::optional<Popups> greeting;                                // what the lobby has not shown yet
   bool isChainDue = false, hasGreeted = false;
+  std::set<std::string> unseenMarks;
 } sinceLogin;
 
 // Before the first login every list is empty.
@@ -96,13 +97,17 @@ bool ShowEachSaleNext(const Popups& fetched) {
   return hasSale;
 }
 
-// True, and marked, when its mark does not live any more. One without a mark is always due.
+// True once, when its mark does not live any more. One without a mark is always due.
 template <class Record>
 bool TakeTurn(const Record& popup) {
-  if (popup.localStorageKey.empty()) return true;
-  if (LocalStorage::GetStorageBykey(popup.localStorageKey)) return false;
-  LocalStorage::SetStorageByKey(popup.localStorageKey, popup.localStorageKeyTTL);
-  return true;
+  const std::string& mark = popup.localStorageKey;
+  return mark.empty() || (!LocalStorage::GetStorageBykey(mark) && sinceLogin.unseenMarks.insert(mark).second);
+}
+
+template <class Record>
+void MarkAsSeen(const std::shared_ptr<Record>& popup) {
+  if (popup && sinceLogin.unseenMarks.erase(popup->localStorageKey) > 0)
+    LocalStorage::SetStorageByKey(popup->localStorageKey, popup->localStorageKeyTTL);
 }
 
 void TakeStep(LobbyStep step) {
@@ -173,6 +178,12 @@ void DynamicPopupTriggers::checkForFacebookConnectPopup() {
 void DynamicPopupTriggers::HandlePopups(Popups popups) {
   for (auto& envelope : popups)
     if (envelope) Guard("opening a pop-up of the server", [&] { ServerPopups::Open(*envelope); });
+}
+
+// Who is called away before it comes up finds it at the next login.
+void DynamicPopupTriggers::OnShown(const AnyData& popup) {
+  MarkAsSeen(popup.As<objectLogic::GeneralPopupObject>());
+  MarkAsSeen(popup.As<SalePopup>());
 }
 
 void DynamicPopupTriggers::OpenGeneralPopup(const Shared<objectLogic::GeneralPopupObject>& popup) {

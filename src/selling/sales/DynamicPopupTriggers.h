@@ -41,6 +41,7 @@ class DynamicPopupTriggers {
   // ---- Openers of the lobby's kinds
   static void OpenGeneralPopup(const Shared<objectLogic::GeneralPopupObject>& popup);
   static void OpenSale(const SalePtr& sale, bool isForClubLeft);
+  static void OnShown(const AnyData& popup);
 
  private:
   static void checkForFacebookConnectPopup();
