@@ -47,9 +47,11 @@ void Screen::SetDotsPerInch(float dots) {
   if (dots > 0) TheScreen().dotsPerInch = dots;
 }
 
+// What is narrower than a tablet, such as a phone that folds open, shows more of the height instead.
 Matrix ScreenView() {
+  constexpr float LeastWidth = 1440;
   Vec2 size = Screen::Size();
-  float scale = size.y / ReferenceSize.y;
+  float scale = std::min(size.y / ReferenceSize.y, size.x / LeastWidth);
   return {{scale, 0}, {0, scale}, size / 2};
 }
 
@@ -75,10 +77,10 @@ Ref<Canvas> Canvas::Outermost() const {
 }
 
 void Canvas::Fit() {
-  Vec2 screen = Screen::Size(), fits = screen / ReferenceSize.x;
-  fits.y = screen.y / ReferenceSize.y;
-  float pixelsPerUnit = std::pow(fits.x, 1 - matchHeight) * std::pow(fits.y, matchHeight);
-  float scale = pixelsPerUnit / ScreenView().xAxis.x;
+  Vec2 screen = Screen::Size();
+  float fitsWidth = screen.x / ReferenceSize.x, fitsHeight = ScreenView().xAxis.x;
+  float pixelsPerUnit = std::pow(fitsWidth, 1 - matchHeight) * std::pow(fitsHeight, matchHeight);
+  float scale = pixelsPerUnit / fitsHeight;
   Place& place = GetPlace();
   auto parent = GetObject().Parent();
   Vec2 outer = parent ? parent->place.WorldScale() : Vec2{1, 1};

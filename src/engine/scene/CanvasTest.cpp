@@ -31,7 +31,8 @@ TEST_F(CanvasTest, CoversEveryScreen) {
                         {"wide phone", {2340, 1080}, 0, {1920, 886.15f}},
                         {"tablet", {2048, 1536}, 1, {1440, 1080}},
                         {"tablet", {2048, 1536}, 0, {1920, 1440}},
-                        {"tablet", {2048, 1536}, 0.5f, {1662.77f, 1247.08f}}};
+                        {"tablet", {2048, 1536}, 0.5f, {1662.77f, 1247.08f}},
+                        {"unfolded phone", {2208, 1840}, 1, {1440, 1200}}};
   auto scaled = Object::Make("scaled");
   scaled->place.SetLocalScale(108);
   auto canvas = Object::Make("canvas", scaled)->Add<Canvas>();

@@ -1,6 +1,6 @@
 #include "core/Names.h"
 #include "engine/content/Describe.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Canvas.h"
 
 // For a screen that stretches over its parent and needs so much room: on a narrower display it is drawn smaller, and
 // still covers it.
@@ -31,5 +31,15 @@ class FillsHeight : public Component {
   BOOST_DESCRIBE_CLASS(FillsHeight, (Component), (), (), (usualHeight, largest))
 };
 
+// For scenery: a screen that is narrower than a tablet shows more of the height.
+class CoversNarrowScreen : public Component {
+  void OnCreated() override {
+    float seenHeight = Screen::Size().y / ScreenView().xAxis.x;
+    GetPlace().SetLocalScale(GetPlace().LocalScale() * (seenHeight / ReferenceSize.y));
+  }
+  BOOST_DESCRIBE_CLASS(CoversNarrowScreen, (Component), (), (), ())
+};
+
 REGISTER_COMPONENT(AtLeastWide);
 REGISTER_COMPONENT(FillsHeight);
+REGISTER_COMPONENT(CoversNarrowScreen);
