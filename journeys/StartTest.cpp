@@ -73,9 +73,10 @@ class StartTest : public testing::Test {
 };
 
 TEST_F(StartTest, AQuestionThatIsLostOnceDelaysTheStartOnly) {
-  for (const char* question : {"config/config.xml", "resources"}) server.Misbehave(question, Fault::Silence().Times(1));
+  for (const char* question : {"config/config.xml", "resources", "social/economy"})
+    server.Misbehave(question, Fault::Silence().Times(1));
   StartGame();
-  EXPECT_TRUE(ReachesLobby(40));
+  EXPECT_TRUE(ReachesLobby(24));
 }
 
 TEST_F(StartTest, AFirstStartEndsInTheLobby) {

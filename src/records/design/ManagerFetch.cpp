@@ -1,6 +1,7 @@
 #include "records/design/ManagerFetch.h"
 
 #include "core/log.h"
+#include "engine/motion/Job.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
 
@@ -34,19 +35,30 @@ void ManagerFetch::GetCarouselManager(const Action<>& callback) {
   if (_running == Wanted::Nothing) Ask(Wanted::Carousel);
 }
 
+// Once more when the answer is lost: the start waits for it.
 void ManagerFetch::Ask(Wanted wanted) {
+  constexpr double Patience = 5;
   static const std::vector<std::string> carousel{"managerCarousel"},
       everything{"managerSideButtons", "managerSettingsUnity",  "managerMilestoneSales",
                  "managerCarousel",    "managerUnityTaskIcons", "managerIAP"};
   _running = wanted;
-  neighbours::askForManagers(
-      wanted == Wanted::Everything ? everything : carousel,
-      [wanted](const neighbours::ManagersAnswer& answer) { onManagerRequestResponse(wanted, *answer); },
-      [wanted] {
-        if (_running != wanted) return;
-        _running = Wanted::Nothing;
-        _onCarousel.RemoveAll();
-      });
+  auto isOpen = std::make_shared<bool>(true);
+  auto ask = [=] {
+    neighbours::askForManagers(
+        wanted == Wanted::Everything ? everything : carousel,
+        [=](const neighbours::ManagersAnswer& answer) {
+          if (std::exchange(*isOpen, false)) onManagerRequestResponse(wanted, *answer);
+        },
+        [=] {
+          if (!std::exchange(*isOpen, false) || _running != wanted) return;
+          _running = Wanted::Nothing;
+          _onCarousel.RemoveAll();
+        });
+  };
+  ask();
+  After(Patience, nullptr, [=] {
+    if (*isOpen) ask();
+  });
 }
 
 void ManagerFetch::onManagerRequestResponse(Wanted wanted, const objectLogic::RequestManagersResponse& answer) {
