@@ -34,7 +34,7 @@ void Ask(const std::shared_ptr<Tries>& tries, double secondsToNextTry) {
   if (isLastTry) return;
   tries->next = After(Patience, nullptr, [=] {  // a question that is lost without a sound would take half a minute
     auto isArriving = [](const HttpCall& call) { return !call.IsDone() && call.Progress() > 0; };
-    if (std::ranges::none_of(tries->calls, isArriving)) askAgain();
+    if (!tries->done.IsOrphaned() && std::ranges::none_of(tries->calls, isArriving)) askAgain();
   });
 }
 

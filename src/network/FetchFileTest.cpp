@@ -36,4 +36,13 @@ TEST_F(FetchFileTest, AsksAgainAndTakesWhateverComesFirst) {
   }
 }
 
+TEST_F(FetchFileTest, AsksNoMoreOnceItsScreenIsClosed) {
+  server.Misbehave("film.mp4", Fault::Silence());
+  auto screen = Object::Make("screen");
+  FetchFile("https://game.test/film.mp4", {screen.Get(), [this](const HttpAnswer&) { Note("film"); }});
+  screen->DestroyNow();
+  Run(90, "film.mp4");
+  EXPECT_EQ(TakeHappened(), "0 ask");
+}
+
 }  // namespace
