@@ -61,6 +61,7 @@ Routine ShowWait(Ref<Button> button) {
   auto isOver = [=] { return !button || !HasAsked(*button); };
   ShowWaitOn(button->GetObject(), isOver);
   co_await Until(isOver);
+  std::erase_if(questions, [&](auto& each) { return each.button == button; });  // a later one may be on the same matter
   if (button) button->UpdateState();
 }
 

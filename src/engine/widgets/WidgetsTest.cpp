@@ -21,6 +21,7 @@ class WidgetsTest : public testing::Test {
  protected:
   void SetUp() override {
     Clock::Replace(_time);
+    Frame(1);  // the last test's tap is no half of a double one
     Screen::SetSize(ReferenceSize);
     canvas = Object::Make("canvas");
     canvas->place.SetSize(ReferenceSize);
@@ -75,7 +76,7 @@ class WidgetsTest : public testing::Test {
   Ref<Object> canvas;
 
  private:
-  std::shared_ptr<TestTime> _time = std::make_shared<TestTime>();
+  static inline std::shared_ptr<TestTime> _time = std::make_shared<TestTime>();
 };
 
 // A button at a place, and how often it was pressed.
@@ -93,13 +94,18 @@ TEST_F(WidgetsTest, AButtonLooksPressedUntilItsQuestionIsOver) {
   auto button = Make<Button>("button", Middle);
   bool isOver = false;
   StayPressedUntil([] { return false; });  // nobody presses anything
-  button->OnPress.Add([&] { StayPressedUntil([&] { return isOver; }); });
-  Tap({0, 0});
-  Frames(10);
-  EXPECT_EQ(button->State(), ButtonState::Pressed);
-  isOver = true;
-  Routines::Step();
-  EXPECT_EQ(button->State(), ButtonState::Normal);
+  button->OnPress.Add([&] {
+    isOver = false;
+    StayPressedUntil([&] { return isOver; });
+  });
+  for (auto* time : {"first", "second"}) {
+    Tap({0, 0});
+    Frames(10);
+    EXPECT_EQ(button->State(), ButtonState::Pressed) << time;
+    isOver = true;
+    Routines::Step();
+    EXPECT_EQ(button->State(), ButtonState::Normal) << time;
+  }
 }
 
 TEST_F(WidgetsTest, ATapReachesOnlyWhatLiesOnTop) {
