@@ -31,15 +31,16 @@ class FillsHeight : public Component {
   BOOST_DESCRIBE_CLASS(FillsHeight, (Component), (), (), (usualHeight, largest))
 };
 
-// For scenery: a screen that is narrower than a tablet shows more of the height.
-class CoversNarrowScreen : public Component {
+// For scenery: a phone that folds shows more of the height than a tablet, or more of the width than other phones.
+class CoversEveryScreen : public Component {
   void OnCreated() override {
-    float seenHeight = Screen::Size().y / ScreenView().xAxis.x;
-    GetPlace().SetLocalScale(GetPlace().LocalScale() * (seenHeight / ReferenceSize.y));
+    constexpr Vec2 Drawn{2520, ReferenceSize.y};
+    Vec2 seen = Screen::Size() / ScreenView().xAxis.x;
+    GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max({1.f, seen.x / Drawn.x, seen.y / Drawn.y}));
   }
-  BOOST_DESCRIBE_CLASS(CoversNarrowScreen, (Component), (), (), ())
+  BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), ())
 };
 
 REGISTER_COMPONENT(AtLeastWide);
 REGISTER_COMPONENT(FillsHeight);
-REGISTER_COMPONENT(CoversNarrowScreen);
+REGISTER_COMPONENT(CoversEveryScreen);

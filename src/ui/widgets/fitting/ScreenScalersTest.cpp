@@ -119,12 +119,14 @@ TEST_F(ScreenScalersTest, AScreenFitsANarrowDisplayAndItsShelfFillsTheHeight) {
   EXPECT_NEAR(shelf->place.LocalScale().x, 1, 0.001f);
 }
 
-TEST_F(ScreenScalersTest, SceneryGrowsOnAPhoneThatFoldsOpen) {
-  const char* scenery = R"(<sprite name="scenery" component="CoversNarrowScreen" scale="1.5"/>)";
+TEST_F(ScreenScalersTest, SceneryGrowsOnAPhoneThatFolds) {
+  const char* scenery = R"(<sprite name="scenery" component="CoversEveryScreen" scale="1.5"/>)";
   Screen::SetSize({2048, 1536});
   EXPECT_NEAR(Open(scenery)->place.LocalScale().y, 1.5f, 0.001f);
   Screen::SetSize({2208, 1840});
   EXPECT_NEAR(Open(scenery)->place.LocalScale().y, 1.5f * 1200 / 1080, 0.001f);
+  Screen::SetSize({2268, 832});
+  EXPECT_GT(Open(scenery)->place.LocalScale().y, 1.5f) << "folded, it is wider than others";
 }
 
 TEST_F(ScreenScalersTest, AnObjectIsLiftedOutOfItsCanvas) {
