@@ -1,6 +1,7 @@
 #include "desk/game/Wallet.h"
 #include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 
@@ -40,6 +41,16 @@ TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopupAndToldAtThe
   Run(2);
   Look("told");
   EXPECT_EQ(game.Read("TotalWinAmount"), engine::ToText(won, "N0"));
+  PlayToTheEnd();
+  Play("nothing");
+}
+
+TEST_F(MachineJourney, The1119OpensThoughASaleHasTakenThePlaceOfItsTitle) {
+  Start();
+  server.Misbehave("slot/get_slots_game_data", desk::Fault::Delay(2).Times(1));
+  VoraSceneManager::MoveToSlot(std::to_string(machine = 1119));
+  WaitUntil("its scene", [] { return Slot::instance != nullptr; });
+  World::Find("Title")->SetActive(false);
   PlayToTheEnd();
   Play("nothing");
 }

@@ -3,13 +3,15 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "shell/scenes/MainCanvas.h"
+#include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 
 REGISTER_COMPONENT(SlotGame_1119);
 
 void SlotGame_1119::OnSceneStart() {
   if (MainCanvas::instance) MainCanvas::instance->ShowHideLoadingScreen(false);
-  GetObject().Find("Title")->Get<Animator>()->SetTrigger("Intro");  // its clip makes the machine ready
+  GetObject().Find("Title")->Get<Animator>()->SetTrigger("Intro");
+  After(0.1, this, [this] { slot->SetSlotReady(); });  // not by the title's clip: a sale may have taken its place
 }
 
 void SlotGame_1119::OnPlayIntroSounds() {
