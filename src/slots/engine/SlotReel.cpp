@@ -414,13 +414,14 @@ void SlotReel::MoveSpreadedSymbol() {
 // The new copy; none when the one from an earlier spin serves again.
 Ref<SlotSymbol> SlotReel::Stick(int row) {
   auto& copy = stickySymbols[row + slot->reelIndent];
+  Object& symbol = SymbolAt(row)->GetObject();
   bool isNew = !copy;
   if (isNew) {
-    Object& symbol = SymbolAt(row)->GetObject();
     copy = Object::CopyAt(symbol, symbol.place.WorldPosition(), slot->GetObject());
     copy->Get<SlotSymbol>()->Tint(true);
   }
   copy->SetActive(true);
+  symbol.SetActive(false);  // else it would come out from behind its copy as the reel starts
   return isNew ? copy->Get<SlotSymbol>() : nullptr;
 }
 

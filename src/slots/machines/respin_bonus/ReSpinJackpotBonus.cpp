@@ -55,7 +55,7 @@ void ReSpinJackpotBonus::SetResult(ReSpinRound::Answer answer) {
   }
 }
 
-// The huge coin's copy has to cover the three reels that turn behind it, and the coin that leaves with them.
+// The huge coin's copy has to cover the three reels that turn behind it, and the coin that comes with them.
 void ReSpinJackpotBonus::Slot_OnSpinBegin(const SlotWinDataPtr&) {
   auto& copies = slot->ReelAt(CoinGame::ReelOfHugeSymbols)->GetStickySymbols();
   if (copies.empty() || std::exchange(isHugeSymbolShown, true)) return;
