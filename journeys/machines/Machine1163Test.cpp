@@ -1,5 +1,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCompute.h"
+#include "slots/engine/SlotSymbol.h"
 #include "slots/machines/1163/FreeSpins_1163.h"
 
 GUIDE_TO_MACHINE(1163, .shows = {{"big symbol", "BigPicture"}});
@@ -28,4 +30,15 @@ TEST_F(MachineJourney, TheNightOf1163GrowsLonger) {
   Look("again");
   PlayToTheEnd();
   ExpectServersBalance();
+}
+
+TEST_F(MachineJourney, TheLineThatPaysIn1163StaysLitBesideABigSymbol) {
+  StartAt(1163);
+  Spin("big symbol+win");
+  WaitForReels();
+  Run(2);
+  for (auto& cell : Slot::instance->refs.compute->lineResultData.front()->winPositions) {
+    auto symbol = Slot::instance->SymbolAt(cell.col, cell.row);
+    EXPECT_EQ(symbol->GetSpriteRenderer()->color, symbol->onColor) << cell.col;
+  }
 }

@@ -3,14 +3,13 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "player/balance/CoinAnim.h"
-#include "records/slots/JackpotRecords.h"
-#include "records/slots/SpinRecords.h"
 #include "services/Pictures.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/machines/1161/FreeSpins_1161.h"
 #include "slots/machines/common/GuardWinHook.h"
+#include "slots/machines/common/HasJackpot.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(SlotGame_1161);
@@ -23,12 +22,6 @@ constexpr float LANDED_SOUND_VOLUME = 0.5f;
 constexpr const char *TRANS_UP_TRIGGER = "TransUp", *UP_ANIMATION_NAME = "Neptune_TransUp";
 constexpr const char *TRANS_DOWN_TRIGGER = "TransDown", *DOWN_ANIMATION_NAME = "Neptune_TransDown";
 constexpr int RestingOrder = 15, WinningOrder = 16;
-
-bool HasJackpot(const objectLogic::SpinResponse& answer) {
-  auto& classic = answer.personalJackpotClassicWin;
-  return (answer.isJackpotWin && answer.jackpotWinAmount > 0) ||
-         (classic && classic->totalWin > 0 && classic->updateJackpot);
-}
 
 }  // namespace
 

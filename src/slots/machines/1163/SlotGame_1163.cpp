@@ -153,15 +153,13 @@ void SlotGame_1163::LockSpins(bool isLocked) {
 void SlotGame_1163::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t timesBet) {
   bool isHuge = slot->SpinResponse && slot->SpinResponse->hugeSymbolUI;
   if (isHuge) LockSpins(true);
+  slot->TintAllSymbols(false);  // at once: those that pay are lit next
   After(isHuge ? _winSoundDelayOnHugeSymbolReceived : 0, this,
         [=, this] { ContinueComputingWinningProcess(win, timesBet); });
 }
 
 void SlotGame_1163::ContinueComputingWinningProcess(const SlotWinSpin& win, std::int64_t timesBet) {
-  GuardWinHook(1163, [&] {
-    slot->TintAllSymbols(false);
-    SlotCallbacks::OnAllWinsComputed(win, timesBet);
-  });
+  GuardWinHook(1163, [&] { SlotCallbacks::OnAllWinsComputed(win, timesBet); });
 }
 
 // Beside a big symbol the scatters' dance doesn't end the spin.
