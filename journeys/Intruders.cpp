@@ -9,6 +9,7 @@
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/controls/SpinButton.h"
+#include "ui/AwaitedPopups.h"
 #include "ui/PopupManager.h"
 
 using namespace engine;
@@ -22,13 +23,13 @@ bool DoReelsTurn() {
   return slot && (slot->GetSlotState() == SlotState::spinning || slot->GetSlotState() == SlotState::snapping);
 }
 
-// By a press, though another may have to close first.
+// By a press, though it may have to be loaded, or another to close first.
 class TappedFor {
  public:
   TappedFor() {
     PopupManager::OnPopupAdded.Add([this] {
       for (auto& popup : PopupManager::PopupQueue())
-        if (_known.insert(popup).second && IsCalledByPress()) _tapped.insert(popup);
+        if (_known.insert(popup).second && (IsCalledByPress() || IsAwaited(popup))) _tapped.insert(popup);
     });
   }
   bool Has(const PopupPtr& popup) const { return _tapped.contains(popup); }
