@@ -88,6 +88,16 @@ TEST_F(MachineJourney, ThePanelOf1165CountsFreeSpinsThatGoOnFromTheirStart) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, ThePanelOf1165AddsSpinsThatAreWonAgainOnceTheyAreTold) {
+  StartAt(1165);
+  Spin("free spins");
+  for (const char* next : {"nothing", "free spins"}) desk::AskFor(Player(), next);
+  PlayUntil("more spins", [&] { return Slot::instance->mode == SlotMode::freeSpins && Shows("FREE_SPINS"); });
+  int won = Slot::instance->SpinResponse->isFreeSpinsWin;
+  EXPECT_EQ(game.Read("_freeSpinsTextField"), fmt::format("FREE SPINS: {}", Seat()["left"].Int() - won));
+  PlayToTheEnd();
+}
+
 // The red zone, and the royal match of 1164.
 class ShowOnTheReels : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, ShowOnTheReels, testing::Values(1164, 1165), testing::PrintToStringParamName());

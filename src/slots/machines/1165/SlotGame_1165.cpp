@@ -140,9 +140,11 @@ void SlotGame_1165::OnFreeSpinsStart(int, bool) {
   SetGamePanelMessage(GamePanelMessageType::FREE_SPINS, slot->freeSpinsLeftSpins);
 }
 
+// Those won during free spins are added once their pop-up has told of them.
 void SlotGame_1165::UpdateFreeSpinsCounter() {
-  int won = slot->SpinResponse ? slot->SpinResponse->isFreeSpinsWin : 0;
-  SetGamePanelMessage(GamePanelMessageType::FREE_SPINS, won > 0 ? won : slot->freeSpinsLeftSpins);
+  int won = slot->SpinResponse ? slot->SpinResponse->isFreeSpinsWin : 0, left = slot->freeSpinsLeftSpins;
+  SetGamePanelMessage(GamePanelMessageType::FREE_SPINS,
+                      slot->mode == SlotMode::freeSpins ? left - won : std::max(won, left));
 }
 
 void SlotGame_1165::ToggleVevUzorodoFreeSpinsTransition(bool start, const Action<>& onDone) {
