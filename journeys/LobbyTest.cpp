@@ -472,18 +472,19 @@ TEST_F(LobbyJourney, WhoLeavesInMidSpinIsToldOfTheNewMachineInTheLobby) {
 
 TEST_F(LobbyJourney, ALevelThatComesWithAPurchaseUnlocksItsMachineAtOnce) {
   desk::OnPurchase(Prepare(Newcomer()), "*", [](desk::Purchase& purchase, desk::Player& player) {
-    player["level"] = 3;
-    At(purchase.answer, "levelInfo") = desk::LevelInfo(player, 3);
+    player["level"] = 4;
+    At(purchase.answer, "levelInfo") = desk::LevelInfo(player, 4);
   });
-  Offer({{"1101", {}}, {"1119", {{"unlock", UnlockAt(3)}}}});
+  Offer({{"1101", {}}, {"1119", {{"unlock", UnlockAt(4)}}}});
   Start();
   EXPECT_TRUE(Tile(1119)->IsLocked());
   Tap("CoinStoreButton");
   Tap("buyCoins 0/buyButton");
   Tap("collect");
   WaitForPopup("UNLOCKED_SLOTS");
-  EXPECT_EQ(game.Read("levelNumber"), "LVL 3");
+  EXPECT_EQ(game.Read("levelNumber"), "LVL 4");
   EXPECT_FALSE(Tile(1119)->IsLocked());
+  EXPECT_EQ(game.Read("CollectHourlyAmountText"), ToText(GameState::user->levelInfo->HourlyBonus, "N0"));
   PopupManager::CloseCurrentlyOpenedPopup();
 }
 

@@ -13,6 +13,7 @@
 #include "player/analytics/ClientEventManager.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/header.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -53,6 +54,7 @@ bool IsRefusal(const HourlyBonusResponse& answer) {
 
 void LobbyHourlyBonus::OnCreated() {
   LobbyStage::OnFirstEntry.Add(this, &LobbyHourlyBonus::Bind);
+  header::OnLevelUp.Add(this, [this](auto&) { ShowAmount(); });  // a purchase may bring one
 }
 
 // The level may have risen in a machine, and the bonus with it.
