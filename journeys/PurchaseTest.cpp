@@ -454,6 +454,19 @@ TEST_F(Purchases, ThePlatformIsTriedEverLessOftenAndWhatItLacksLeavesTheStore) {
   EXPECT_EQ(catalogue->coinsPackage[0]->IAP->localizedPriceString, "2 kr");
 }
 
+TEST_F(Purchases, AnOpenStoreFollowsThePlatformThatStartsLate) {
+  for (auto* error : {"Failed to initialize the store", "No product of the platform", "no products in list",
+                      "Could not find IAP data"})
+    Provoke(error);
+  Prepare();
+  StoreService::Replace(std::make_shared<ReluctantPlatform>());
+  Start();
+  Tap("CoinStoreButton");
+  WaitForText("buyCoins 0/buyButton/label", "NOT AVAILABLE");
+  WaitForText("buyCoins 0/buyButton/label", "2 kr", 40);
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Purchases, OverTheSocketLostQuestionsAreAskedAgainAndCountOnce) {
   Provoke("excute_recipt");
   Open({"buy by socket"});

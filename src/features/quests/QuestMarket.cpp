@@ -54,7 +54,7 @@ void MarketMultiTradeOffer::SetRewards(const AvailablePrizesUtils::Prizes& prize
 void MarketBuyOffer::SetOffer(const StoreObject& offer, const Shared<objectLogic::IAP>& product) {
   ShowPointsIcon(_itemImage);
   _amountText->Set(PointsText(offer.FirstAvailablePrize()->amountOfItems));
-  _priceText->Set(PriceOf(product));
+  ShowPriceOf(product, _priceText);
 }
 
 // ---- The pop-up

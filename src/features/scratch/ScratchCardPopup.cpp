@@ -37,9 +37,9 @@ void ShowOtherPrize(const Prize& prize, Image& picture, Text& label) {
   label.Set(text.empty() ? "?" : text);
 }
 
-void ShowPrice(const Shared<objectLogic::ScratchCardSaleData>& offer, Text& label) {
+void ShowPrice(const Shared<objectLogic::ScratchCardSaleData>& offer, const Ref<Text>& label) {
   for (auto& item : GameManager::iAPManager->iAPstore->scratchCardRedesign)
-    if (offer && item && item->id == offer->id && item->IAP) label.Set(PriceOf(item->IAP));
+    if (offer && item && item->id == offer->id && item->IAP) ShowPriceOf(item->IAP, label);
 }
 
 }  // namespace
@@ -131,8 +131,8 @@ void ScratchCardPopup::SetResults() {
 }
 
 void ScratchCardPopup::SetLocalizedPrices() {
-  ShowPrice(_scratchCardResultsData->scratchCardUpgradePrice, *_localizedPriceUpgradeOfferText);
-  ShowPrice(_scratchCardResultsData->scratchCardPrice, *_localizedPriceText);
+  ShowPrice(_scratchCardResultsData->scratchCardUpgradePrice, _localizedPriceUpgradeOfferText);
+  ShowPrice(_scratchCardResultsData->scratchCardPrice, _localizedPriceText);
 }
 
 // ---- Scratching

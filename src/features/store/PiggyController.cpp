@@ -46,14 +46,20 @@ void PiggyController::initPopup(const AnyData& given) {
   _infoButton->OnPress.Add(this, [this] { ShowInfo(true); });
   _infoCloseButton->OnPress.Add(this, [this] { ShowInfo(false); });
   Utils::PlaySound("challengeComplete", "Sounds/challengeComplete");
+  IAPManager::OnPricesKnown.Add(this, &PiggyController::ShowPrice);
+  ShowPrice();
   ShowSavings();
   ShowAmount();
   Get<Animator>()->SetTrigger(START);
 }
 
-void PiggyController::ShowSavings() {
+void PiggyController::ShowPrice() {
   auto product = ProductOnSale();
   _unlockForText->Set(product ? "UNLOCK FOR " + product->localizedPriceString : "NOT AVAILABLE");
+  _unlockButton->SetInteractable(true);
+}
+
+void PiggyController::ShowSavings() {
   _unlockButton->GetObject().SetActive(data->amount != 0);
   _maxAmountText->Set(Utils::ToNumberFormatted(data->maxOut, 3));
   Tween::Fill(_savingsFill, data->maxOut > 0 ? static_cast<float>(data->amount) / data->maxOut : 0, 1.5);

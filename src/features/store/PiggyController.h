@@ -17,6 +17,7 @@ class PiggyController : public PopupBase {
   void ClosePopup() override;
 
  private:
+  void ShowPrice();
   void ShowSavings();
   void ShowFullness(bool isFull);
   void StartSavingsTimer();

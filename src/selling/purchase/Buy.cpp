@@ -16,3 +16,12 @@ void Buy(PurchaseRequest request) {
 std::string PriceOf(const Shared<objectLogic::IAP>& product) {
   return product && !product->localizedPriceString.empty() ? product->localizedPriceString : "NOT AVAILABLE";
 }
+
+void ShowPriceOf(const Shared<objectLogic::IAP>& product, const Ref<Text>& label) {
+  auto show = [product, label] {
+    if (auto& store = GameManager::iAPManager; store && product && !product->Available) store->FillPrice(product);
+    label->Set(PriceOf(product));
+  };
+  show();
+  IAPManager::OnPricesKnown.AddOnly(label.Get(), show);
+}

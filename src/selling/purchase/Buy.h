@@ -22,5 +22,7 @@ struct PurchaseRequest {
 
 void Buy(PurchaseRequest request);
 
-std::string PriceOf(
-    const Shared<objectLogic::IAP>& product);  // as a button says it, also without the platform's prices
+// As a button says it, also without the platform's prices. A label that is shown one follows it: that store may start
+// while the screen is open.
+std::string PriceOf(const Shared<objectLogic::IAP>& product);
+void ShowPriceOf(const Shared<objectLogic::IAP>& product, const Ref<Text>& label);

@@ -105,6 +105,7 @@ void IAPManager::OnInitialized() {
   isStoreReady = true;
   isStoreInitFailed = false;
   log::logMsg(LogLevel::Log, "IAPManager: Store initialized!");
+  OnPricesKnown();
 }
 
 void IAPManager::OnInitializeFailed(const std::string& reason) {

@@ -27,6 +27,7 @@ class IAPManager : public Living {
   // ---- The platform's store. These outlive a login.
   static inline bool isStoreReady = false;       // it has started once
   static inline bool isStoreInitFailed = false;  // and is being tried again
+  static inline Event<> OnPricesKnown;           // it has started, at each login
   static void InitStoreHttp(const Shared<objectLogic::IAPstore>& catalogue);
 
   // ---- The catalogue. What is not there is none.

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(PetStorePopup);
 
 void PetStoreOfferView::Show(const PetStoreOpenData::Offer& offer, Action<> onPurchase) {
   _amountText->Set(Format("x{0}", offer.item->FirstAvailablePrize()->amountOfItems));
-  _priceText->Set(PriceOf(offer.product));
+  ShowPriceOf(offer.product, _priceText);
   _previousAmountText->GetObject().SetActive(false);
   _previousPriceText->GetObject().SetActive(false);
   _purchaseButton->OnPress.Add(onPurchase);

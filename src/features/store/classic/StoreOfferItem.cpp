@@ -45,7 +45,7 @@ void StoreOfferItem::Offer(const Shared<objectLogic::GeneralItem>& package) {
   if (package->IAP) priceUSD = package->IAP->priceUSD;
   AddTile(VipPointsItem)
       .SetStoreItem(IconsManager::Instance->GetVipIcon(), "+" + ToText(StoreWidgets::VipPointsOf(package->IAP), "N0"));
-  CurrentPriceText->Set(PriceOf(package->IAP));
+  ShowPriceOf(package->IAP, CurrentPriceText);
   BuyButton->OnPress.Add([package] { BuyButtonPressed(package); });
 }
 

@@ -81,7 +81,7 @@ void StoreBonusScratchCard::SetTimer() {
 void StoreBonusScratchCard::SetButtons() {
   bool isAllCollected =
       std::ranges::all_of(_data->availablePrizesDataForUi, &objectLogic::AvailablePrizesDataForUi::isCollected);
-  buyButton_priceText->Set(PriceOf(_data->nextPrice));
+  ShowPriceOf(_data->nextPrice, buyButton_priceText);
   buyButton->GetObject().SetActive(!isAllCollected && !IsScratchable() && _data->nextPrice);
   autoScratchButton->GetObject().SetActive(!isAllCollected && IsScratchable());
   autoScratchButton->SetInteractable(true);

@@ -25,7 +25,7 @@ constexpr const char* COIN_UPDATE = "CoinUpdate";
 }  // namespace
 
 void SubModule_BuyButton::Init(const Package& package, const Design&) {
-  currentPriceText->Set(PriceOf(package->IAP));
+  ShowPriceOf(package->IAP, currentPriceText);
   buyButton->OnPress.RemoveAll();
   buyButton->OnPress.Add([package] { BuyItemEvent(package); });
 }

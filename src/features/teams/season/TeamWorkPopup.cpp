@@ -103,7 +103,7 @@ void TeamWorkPopup::SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::St
   auto product = store ? store->GetProductIAP(item.storeItemId) : nullptr;
   if (!product || Service().GetSeasonTimeLeft() <= 0) return;
   _premiumPurchaseButton->GetObject().SetActive(true);
-  _premiumUnlockPriceText->Set(PriceOf(product));
+  ShowPriceOf(product, _premiumUnlockPriceText);
 }
 
 bool TeamWorkPopup::CanHandle(const PrizeMessage& message) {
