@@ -9,7 +9,7 @@ from machines.brush import around, ball, burst, darker, label, lettering, lighte
 from machines.cabinet import Machine
 
 WEDGES, RADIUS = 24, 350
-HEIGHT = 11.2  # of the wheel's middle above the reels', in units
+HEIGHT = 12.6  # of the wheel's middle above the reels', in units
 BARS = [('Bar3', (5, 5, 5)), ('Bar2', (4, 4, 4)), ('Bar1', (3, 3, 3)), ('AnyBar', (3, 4, 5))]
 CHERRIES = [('CherryX3', (2, 2, 2)), ('CherryX2', (2, 2)), ('CherryX1', (2,))]
 
