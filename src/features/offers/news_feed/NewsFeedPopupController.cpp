@@ -82,11 +82,22 @@ void NewsFeedPopupController::AddPage(const NewsFeedPopupWrapper& entry) {
 void NewsFeedPopupController::SetViewByIndex(int index) {
   if (index < 0 || index >= std::ssize(_pages)) return;
   for (int i = 0; i < std::ssize(_pages); ++i) _pages[i].tab->Toggle(i == index);
+  BringTabInSight(index);
   if (scrollSnapRect->Page() != index) scrollSnapRect->GoTo(index);
   Page& page = _pages[index];
   NewsFeedListener::Instance->MarkAsViewed(page.entry);
   newsFeedBonus->SetBonusIfAvailableAndWatchedAllPopups();
   if (!std::exchange(page.isLoaded, true)) LoadPage(page.entry.PopupObject, Ref<Object>(page.object));
+}
+
+// Whoever turns the pages may come to one whose tab is scrolled away.
+void NewsFeedPopupController::BringTabInSight(int index) {
+  auto list = contentToSpawnTabs->GetInParents<ScrollView>();
+  float room = list->Room().y, window = list->GetPlace().Height();
+  if (room <= 0) return;
+  float step = (room + window) / static_cast<float>(_pages.size()), top = step * static_cast<float>(index);
+  float scrolled = (1 - list->Position().y) * room;
+  list->SetVertical(1 - std::clamp(scrolled, top + step - window, top) / room);
 }
 
 void NewsFeedPopupController::LoadPage(const AnyData& content, const Ref<Object>& page) {

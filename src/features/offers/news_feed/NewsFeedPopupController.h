@@ -39,6 +39,7 @@ class NewsFeedPopupController : public PopupBase {
 
   void AddPage(const NewsFeedPopupWrapper& entry);
   void SetViewByIndex(int index);
+  void BringTabInSight(int index);
   void LoadPage(const AnyData& content, const Ref<Object>& page);
   void LoadGeneratedPopup(const AnyData& content, const Ref<Object>& page);
   void RemovePage(const Ref<Object>& page);
