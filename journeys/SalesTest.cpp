@@ -169,17 +169,21 @@ TEST_F(Sales, TheHotSaleComesOnceMoreAtItsEndButHoldsNobodyUp) {
   WaitForNoPopup();
 }
 
-TEST_F(Sales, WhereNoSaleIsLeftTheStoreOpens) {
+TEST_F(Sales, WhereNoSaleIsLeftForThePlayerTheStoreOpens) {
   Prepare(Veteran({"hot_sale"}));
   desk::SetBalance(Player(), 1);
   Start();
-  server.On(Fetch, [](auto&, auto&) { return Json::Object{{"popups", Json::List{}}}; });
+  Json forPoorer = desk::DescribePopup(*casino, "hot_sale");
+  At(forPoorer, "showIfVoraCoinsIsLessThen") = 1;
   for (std::string button : {"HotSaleButton", "SpinBtn"}) {
     if (button == "SpinBtn") EnterMachine(1101);
-    Tap(button);
-    WaitForPopup("OPEN_STORE");
-    Tap("CoinStore_Modular(Clone)/closeButton");
-    WaitForNoPopup();
+    for (const auto& left : {Json::List{}, Json::List{forPoorer}}) {
+      server.On(Fetch, [=](auto&, auto&) { return Json::Object{{"popups", left}}; });
+      Tap(button);
+      WaitForPopup("OPEN_STORE");
+      Tap("CoinStore_Modular(Clone)/closeButton");
+      WaitForNoPopup();
+    }
   }
 }
 

@@ -19,6 +19,8 @@
 #include "selling/sales/SaleService.h"
 #include "selling/sales/ServerPopups.h"
 #include "selling/sales/generator/DynamicExtraButtonUI.h"
+#include "selling/sales/generator/PopupBasicStructure.h"
+#include "selling/sales/validation/SaleRestrictions.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
@@ -80,17 +82,20 @@ void ShowAny(const Popups& fetched, PopupManagerType managerType, SHOW_POPUP_STA
   if (!fetched.empty()) Show(Random::Pick(fetched)->typed, managerType, state);
 }
 
-// Without the platform's prices no sale opens.
-bool CanSell() {
-  return GameManager::iAPManager->HasProducts();
+// Any other sale would close as soon as it opens. None opens without the platform's prices.
+bool CanSell(const SalePtr& sale) {
+  if (!sale || !GameManager::iAPManager->HasProducts()) return false;
+  if (!sale->popupDesign) return !DynamicPopups::RSaleCheckClub::IsRestricted(*sale, GameState::user.get());
+  bool isValid = false;
+  DynamicPopupManager::ValidatePopup(sale, [&](auto, const SalePtr& valid) { isValid = bool(valid); });
+  return isValid;
 }
 
 // False when there is no sale among them.
 bool ShowEachSaleNext(const Popups& fetched) {
-  if (!CanSell()) return false;
   bool hasSale = false;
   for (auto& envelope : fetched) {
-    if (envelope->PopupType != PopupKind::coinsMultiple) continue;
+    if (envelope->PopupType != PopupKind::coinsMultiple || !CanSell(envelope->As<SalePopup>())) continue;
     Show(envelope->typed, Slots, ADD_AND_SHOW_NEXT);
     hasSale = true;
   }
@@ -271,7 +276,7 @@ bool DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE showState) {
       log::Error("{0} - There is an error while asking for hotSale error: {1}", "DynamicPopup", error->ToString());
     if (wait && wait->IsOver()) return;
     auto sale = answer ? answer->GetResponse<SalePopup>(0) : nullptr;
-    if (sale && CanSell()) return Show(sale, Slots, showState);
+    if (CanSell(sale)) return Show(sale, Slots, showState);
     if (wait) neighbours::openCoinStore();
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({summary->PopupKey()}, summary->Location()),
