@@ -110,6 +110,18 @@ TEST_F(Sales, NewsThatWaitBehindADealAreThereAfterALongBreak) {
   WaitForNoPopup();
 }
 
+TEST_F(Sales, ADealWhosePictureGotLostComesAtTheNextLogin) {
+  Prepare(Veteran({"daily_deal"}));
+  server.Misbehave("pictures/Desk/sale_blue_3.svg", desk::Fault::Silence().Times(1));
+  Start();
+  WaitForPopup("COINS_MULTIPLE_POPUP");
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForSale("daily_deal");
+  Tap("closePopupBtn");
+  Tap("areYouSurePopup/panel/closeBtn");
+}
+
 TEST_F(Sales, WhoIsInAMachineWhenTheLobbysOffersComeMeetsThemWhenHeIsBack) {
   Prepare(Veteran({"daily_deal", "video"}));
   server.Misbehave(Fetch, desk::Fault::Delay(6).Times(1));

@@ -115,6 +115,13 @@ void MarkAsSeen(const std::shared_ptr<Record>& popup) {
     LocalStorage::SetStorageByKey(popup->localStorageKey, popup->localStorageKeyTTL);
 }
 
+Routine MarkOnceReadable(Ref<PopupBase> popup, AnyData content) {
+  auto generated = popup->Get<DynamicPopups::PopupBasicStructure>();
+  co_await Until([generated] { return !generated || generated->IsReady(); });
+  MarkAsSeen(content.As<objectLogic::GeneralPopupObject>());
+  MarkAsSeen(content.As<SalePopup>());
+}
+
 void TakeStep(LobbyStep step) {
   auto& switches = GameState::user->enableBySwitch;
   if (step != LobbyStep::DailyFortuneWheel || (switches && switches->dailyWheelOfFortune))
@@ -185,10 +192,9 @@ void DynamicPopupTriggers::HandlePopups(Popups popups) {
     if (envelope) Guard("opening a pop-up of the server", [&] { ServerPopups::Open(*envelope); });
 }
 
-// Who is called away before it comes up finds it at the next login.
-void DynamicPopupTriggers::OnShown(const AnyData& popup) {
-  MarkAsSeen(popup.As<objectLogic::GeneralPopupObject>());
-  MarkAsSeen(popup.As<SalePopup>());
+// Who is called away before it comes up, or whose line loses its picture, finds it at the next login.
+void DynamicPopupTriggers::OnShown(PopupBase& popup) {
+  if (!sinceLogin.unseenMarks.empty()) Start(&popup, MarkOnceReadable(&popup, popup.PopupData->prefabObject));
 }
 
 void DynamicPopupTriggers::OpenGeneralPopup(const Shared<objectLogic::GeneralPopupObject>& popup) {

@@ -41,7 +41,7 @@ class DynamicPopupTriggers {
   // ---- Openers of the lobby's kinds
   static void OpenGeneralPopup(const Shared<objectLogic::GeneralPopupObject>& popup);
   static void OpenSale(const SalePtr& sale, bool isForClubLeft);
-  static void OnShown(const AnyData& popup);
+  static void OnShown(UIlogic::PopupBase& popup);
 
  private:
   static void checkForFacebookConnectPopup();

@@ -22,7 +22,7 @@ void PlugTriggers() {
   using enum EXCITMENT_POPUP_STATE;
   DynamicPopupManager::OnInitialized.Add(&Triggers::StartCounting);
   neighbours::showLobbySales.Plug(&Triggers::showLobbySales);
-  PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) { Triggers::OnShown(popup.PopupData->prefabObject); });
+  PopupManager::OnPopupDataCreated.Add(&Triggers::OnShown);
   VoraSceneManager::OnFinishedLoadingScene.Add(&Triggers::GreetInLobby);
   VoraSceneManager::MovedScene.Add([](auto&) { Triggers::BringWhatIsHeld(); });
   neighbours::showBackToLobbySale.Plug(&Triggers::ShowBackToLobbySale);
