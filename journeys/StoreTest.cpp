@@ -259,9 +259,15 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   Start();
   OpenStore();
   server.Misbehave("vorastore/use_store_scratch_bonus", desk::Fault::Delay(4).Times(1));
-  Tap("tile4");
   Vec2 middle = game.ScreenPlaceOf(*CoinStore_Modular::Instance->GetObject().FindDeep("tile4"));
-  game.Drag(middle - Vec2{30, 20}, middle + Vec2{30, 20});
+  game.Drag(middle, middle - Vec2{200, 0});
+  EXPECT_EQ(game.Read("_hintText"), "Pick a tile!") << "the store was only scrolled";
+  game.Drag(middle - Vec2{200, 0}, middle);
+  Run(1);
+  auto rub = [&] { game.Drag(middle - Vec2{30, 20}, middle + Vec2{30, 20}); };
+  rub();
+  EXPECT_EQ(game.Read("_hintText"), "Now scratch it!") << "the first rub chooses, as a tap does";
+  rub();
   Look("rubbed");
   WaitFor("WaitingSign(Clone)");
   WaitFor("StoreBonusScratchCard(Clone)/buyButton");

@@ -12,6 +12,17 @@ REGISTER_COMPONENT(SpriteScratchEffect);
 namespace {
 constexpr const char* AT_SCRATCH = "Scratch";
 constexpr const char* SCRATCH_ANIMATION_NAME = "StoreBonusScratchCard_ScratchAnimtor_Scratch";
+
+const Input::Finger* Find(int finger) {
+  auto& fingers = Input::Fingers();
+  auto found = std::ranges::find_if(fingers, [finger](auto& each) { return each.touch.finger == finger; });
+  return found == fingers.end() ? nullptr : &*found;
+}
+
+bool IsDown(const Input::Finger* finger) {
+  return finger && finger->phase != TouchPhase::Ended && finger->phase != TouchPhase::Cancelled;
+}
+
 }  // namespace
 
 void PrizeTileContainer::SetPrize(const AvailablePrizesUtils::Prizes& prizes, bool isScratchable) {
@@ -41,12 +52,8 @@ void SpriteScratchEffect::ResetLock() {
   targetScratchCover->Get<ScratchMask>()->Reset();
 }
 
-// A tap, since a finger that only scrolls the store means no choice.
-void SpriteScratchEffect::OnTap(const Touch&) {
-  if (_locked) selected();
-}
-
 void SpriteScratchEffect::OnTouchDown(const Touch& touch) {
+  if (_locked) _firstTouch = touch;
   if (_locked || _isAutoScratching || fingerId) return;
   _autoScratch.Kill();
   fingerId = touch.finger;
@@ -55,14 +62,24 @@ void SpriteScratchEffect::OnTouchDown(const Touch& touch) {
 }
 
 void SpriteScratchEffect::OnFrame() {
+  if (_firstTouch) AwaitChoice();
   if (_isAutoScratching) return RubTo(scratchObject->GetPlace().WorldPosition());
   if (fingerId) FollowFinger();
 }
 
+// A tap chooses, and so does who rubs at once. A finger that only scrolls the store goes further, and means no choice.
+void SpriteScratchEffect::AwaitChoice() {
+  auto finger = Find(_firstTouch->finger);
+  if (IsDown(finger)) return;
+  auto xOf = [this](const Touch& touch) { return GetPlace().WorldToLocal(touch.world).x; };
+  float way = finger ? std::abs(xOf(finger->touch) - xOf(*_firstTouch)) : 0;
+  _firstTouch.reset();
+  if (finger && finger->phase == TouchPhase::Ended && way < GetPlace().Width()) selected();
+}
+
 void SpriteScratchEffect::FollowFinger() {
-  auto& fingers = Input::Fingers();
-  auto finger = std::ranges::find_if(fingers, [this](auto& each) { return each.touch.finger == *fingerId; });
-  if (finger != fingers.end() && finger->phase != TouchPhase::Ended && finger->phase != TouchPhase::Cancelled) {
+  auto finger = Find(*fingerId);
+  if (IsDown(finger)) {
     RubTo(finger->touch.world);
     if (targetScratchCover->Get<ScratchMask>()->ClearedShare() >= _scratchPercentThreshold) CompleteScratch();
     return;

@@ -41,12 +41,12 @@ class SpriteScratchEffect : public Designed, public TouchTarget {
 
   bool WantsDrags() const override { return !_locked; }
   void OnTouchDown(const Touch& touch) override;
-  void OnTap(const Touch& touch) override;
 
  protected:
   void OnFrame() override;
 
  private:
+  void AwaitChoice();
   void FollowFinger();
   void RubTo(Vec2 world);
   void CompleteScratch();
@@ -56,6 +56,7 @@ class SpriteScratchEffect : public Designed, public TouchTarget {
   float _autoScratchDelay = 3, _brushSize = 40, _scratchPercentThreshold = 0.75f;
 
   bool _locked = true, _isAutoScratching = false;
+  std::optional<Touch> _firstTouch;
   std::optional<int> fingerId;
   std::optional<Vec2> _brush;  // where it was last
   Job _autoScratch;
