@@ -412,8 +412,10 @@ TEST_F(Albums, AGeniesAlbumComesBeforeWhatElseWasWon) {
   WaitForPopup("WILD_GENIE_POPUP");
   desk::SendEnvelopes(*casino, {14}, "payment");
   Run(4);
+  server.ForgetAsked();
   Tap("OpenAlbumButton");
   WaitFor("WelcomeText");
+  EXPECT_EQ(server.Asked("album/get_active_album").size(), 1u) << "another would be awaited over a dead lobby";
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE"));
   PopupManager::removeAllPopupAndCloseCurrent();
 }

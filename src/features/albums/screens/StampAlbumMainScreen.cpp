@@ -89,7 +89,12 @@ void StampAlbumMainScreen::initPopup(const AnyData& given) {
   VoraEventSystem::Instance().AlbumRefresh.AddListener({this, &StampAlbumMainScreen::RefreshData});
   RunState::OnPauseOrFocusWithoutRelogin.Add(this, &StampAlbumMainScreen::RefreshData);
 
-  if (auto wish = given.As<WildGenieDataForAlbum>()) return WishWith(wish->WildGenieType);
+  if (auto wish = given.As<WildGenieDataForAlbum>()) {
+    _wildGenieType = wish->WildGenieType;
+    // The way here has fetched it. The page of the wish can't come up before this screen has.
+    auto album = StampsAlbumController::instance->GetAlbum();
+    return void(After(0.01, this, [=, this] { OnAlbumDataResponse(album); }));
+  }
   auto album = given.As<objectLogic::StampsAlbumResponse>();
   album ? ProcessAlbumResponse(album) : RefreshData();
 }
