@@ -65,6 +65,19 @@ TEST_P(PrizeWheel, SpinsByItselfStopsOnTheServersWedgeAndPaysWhatItShows) {
   PlayToTheEnd();
 }
 
+TEST_P(PrizeWheel, LeavesTheButtonToASpinThatMaxBetBeginsDuringItsIntro) {
+  Tap("MaxBet");
+  Run(1);
+  Tap("MaxBet");
+  WaitUntil("STOP", [] { return Slot::instance->TakesStop(); });
+  while (Slot::instance->GetSlotState() == SlotState::spinning) {
+    EXPECT_FALSE(game.Shows("SpinBtn/SpinImage"));
+    Run(0.2);
+  }
+  PlayToTheEnd();
+  EXPECT_TRUE(OffersSpin());
+}
+
 TEST_P(PrizeWheel, TakesTheSpinButtonAndItsJackpotWedgeIsCollected) {
   Spin("bonus");
   desk::At(Player()["seats"], std::to_string(machine) + "/bonus/uiIndex") = 0;

@@ -59,8 +59,11 @@ void PrizeWheelMachine::OnSlotReady() {
   });
 }
 
+// Who presses MAX BET meanwhile spins already.
 void PrizeWheelMachine::PlayIntro() {
-  MoveCamera(CAMERA_INTRO, 1, [] { AllowSpin(true); });
+  MoveCamera(CAMERA_INTRO, 1, [this] {
+    if (slot->TakesPlayersBet()) AllowSpin(true);
+  });
 }
 
 // The camera outlives the machine, and who leaves while the wheel turns has won all the same.
