@@ -267,6 +267,7 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   auto rub = [&] { game.Drag(middle - Vec2{30, 20}, middle + Vec2{30, 20}); };
   rub();
   EXPECT_EQ(game.Read("_hintText"), "Now scratch it!") << "the first rub chooses, as a tap does";
+  Run(0.3);
   rub();
   Look("rubbed");
   WaitFor("WaitingSign(Clone)");
