@@ -28,7 +28,7 @@ Json Line(const char* text, int top, int size, const char* color) {
   return Json::Object{{"text", text},
                       {"top", top},
                       {"left", 0},
-                      {"width", 960},
+                      {"width", 860},
                       {"height", size * 3 / 2},
                       {"fontSize", size},
                       {"autoSize", true},
