@@ -8,6 +8,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "features/lounge/LoungeListener.h"
+#include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
 #include "journeys/machines/MachineJourney.h"
@@ -424,17 +425,26 @@ TEST_F(LoungeJourney, InTheBusyCasinoAMachineLeadsToIt) {
   clearScreen();
 }
 
-TEST_F(LoungeJourney, AnItemThatMakesWayForATapIsShownAfterIt) {
+TEST_F(LoungeJourney, ItemsThatMakeWayForATapAreShownAfterIt) {
   Start(Veteran({"lounge"}));
   SeeRooms();
   EnterMachine(machine = 1101);
   State("staked") = 1'000'000'000'000'000;
   Spin("big win");
-  WaitUntil("the item to wait", [] { return PopupManager::CheckForPopupCountByName("LOUNGE") > 0; });
+  auto doWait = [](int items) { return PopupManager::CheckForPopupCountByName("LOUNGE") == items; };
+  WaitUntil("the item to wait", [=] { return doWait(1); });
+  PopupManager::AddAndShowPopup(
+      Popup::New()->WithName("FEEDBACK")->WithPrefabResourcePath("Prefab/popups/Feedback")->WithData(2));
+  LoungeListener::Instance->loadLoungePopups(
+      CollectItemPopup::CollectItemPopupData{.fromText = "spin", .unlockedItemsIDs = {2}});
+  WaitUntil("another one to wait", [=] { return doWait(2); });
   MakeWayForTapped();
   PlayUntil("the item", [this] { return game.Shows("FromDescriptionText"); });
   Run(1);
   Tap("CloseButton");
+  WaitForPopup("FEEDBACK");
+  Run(1);
+  PopupManager::currentShownPopup->script->ClosePopup();  // the other one still has its template
   WaitForNoPopup();
 }
 

@@ -88,8 +88,10 @@ bool PopupOpener::IsOpening(const std::string& popupName) {
 
 bool PopupOpener::IsOpeningFrom(AssetBundleControllerType package) {
   std::erase_if(handedOver, [](auto& each) { return IsMade(each.first); });
+  auto waits = [&](auto& request) { return request && request->BundleType == package && !IsMade(request); };
   return std::ranges::any_of(openers, [&](auto* each) { return each->_plan.package == package; }) ||
-         std::ranges::any_of(handedOver, [&](auto& each) { return each.second == package; });
+         std::ranges::any_of(handedOver, [&](auto& each) { return each.second == package; }) ||
+         std::ranges::any_of(PopupManager::PopupQueue(), waits);
 }
 
 std::string PopupOpener::CommandName() const {
