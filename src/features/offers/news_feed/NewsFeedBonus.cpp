@@ -105,13 +105,20 @@ void NewsFeedBonus::SendCollect() {
                                           .isValid = &SalesFeedCollectBonusResponse::isSucceeded,
                                           .pay = pay,
                                           .onCollected = {this, &NewsFeedBonus::OnCollected},
-                                          .onFailed = {this, [this] { _isCollecting = false; }}});
+                                          .onFailed = {this, &NewsFeedBonus::AskAnew}});
 }
 
 void NewsFeedBonus::OnCollected(std::shared_ptr<SalesFeedCollectBonusResponse> answer) {
-  _isCollecting = _isHttpAvailable = false;
+  _isHttpAvailable = false;
   SetTimerAndAnimation(answer->dateToCollectNextTime);
+  AskAnew();
   if (hoverAudioClip) VoraSoundManager::Instance->PlayEffect(hoverAudioClip, 0.6f);
+}
+
+// The next one may bring other prizes; one that is refused may have been collected on another phone.
+void NewsFeedBonus::AskAnew() {
+  _isCollecting = false;
+  Init();
 }
 
 }  // namespace Features::NewsFeed

@@ -24,6 +24,7 @@ class NewsFeedBonus : public Designed {
   void OnCollect();
   void SendCollect();
   void OnCollected(std::shared_ptr<SalesFeedCollectBonusResponse> answer);
+  void AskAnew();
 
   Ref<Button> collectBtn;
   Ref<Text> timerText, rewardText;
