@@ -684,12 +684,16 @@ TEST_F(Sales, OneIsSeenOnlyWithAllThatItPromises) {
 }
 
 TEST_F(Sales, WhoHasTappedForOneWhosePictureIsLostIsToldSo) {
+  Provoke("StatusCode - 503");
+  Provoke("Download main image URL failed");
   Start(Veteran({"hot_sale"}));
-  server.Misbehave("pictures/Desk/sale_red_3.svg", desk::Fault::Silence());
-  Tap("HotSaleButton");
-  WaitForPopup("network_error_popup");
-  Tap("NetworkErrorPopup(Clone)/panel/answer");
-  WaitForNoPopup();
+  for (auto fault : {desk::Fault::Silence(), desk::Fault::Refusal(503)}) {
+    server.Misbehave("pictures/Desk/sale_red_3.svg", fault);
+    Tap("HotSaleButton");
+    WaitForPopup("network_error_popup");
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
+  }
 }
 
 TEST_F(Sales, TheLobbysChainRunsAlsoWhenItsSalesCannotBeFetched) {

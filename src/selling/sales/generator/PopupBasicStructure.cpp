@@ -11,15 +11,14 @@ void PopupBasicStructure::initPopup(const AnyData& data) {
   if (!data) return Close();
   _isTappedFor = PlayerWaits::DoesAny();
   auto closeUnlessReady = [this] {
-    if (_finishedBindingData) return;
-    TellOfLoss();
-    Close();
+    if (!_finishedBindingData) GiveUp();
   };
   RunTimeout(POPUP_TIME_OUT, {this, closeUnlessReady});
 }
 
-void PopupBasicStructure::TellOfLoss() const {
+void PopupBasicStructure::GiveUp() {
   if (_isTappedFor) http::TellOfLostConnection();
+  Close();
 }
 
 void PopupBasicStructure::OnRemoved() {

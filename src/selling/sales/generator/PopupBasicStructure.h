@@ -18,7 +18,7 @@ class PopupBasicStructure : public PopupBase {
 
  protected:
   void OnRemoved() override;
-  void TellOfLoss() const;  // when the player has tapped for it
+  void GiveUp();  // it can't be shown. Who has tapped for it is told
 
   bool _finishedBindingData = false, _isTappedFor = false;
   BOOST_DESCRIBE_CLASS(PopupBasicStructure, (PopupBase), (), (), ())

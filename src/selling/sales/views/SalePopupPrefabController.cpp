@@ -141,7 +141,7 @@ Ref<DynamicImageUI> SalePopupPrefabController::GenerateNecessaryImage(const Imag
 void SalePopupPrefabController::OnNecessaryImage(const DownloadedResponseDataObject& outcome) {
   if (!outcome.isDownloaded) {
     Complain("The image url - " + outcome.imageData.src + " was not downloaded from the server");
-    return ClosePopup();
+    return GiveUp();
   }
   if (++downloadedCounter == callbackCounter) Reveal();
 }
@@ -149,8 +149,7 @@ void SalePopupPrefabController::OnNecessaryImage(const DownloadedResponseDataObj
 void SalePopupPrefabController::OnImagesTimedOut() {
   if (_finishedBindingData) return;
   Complain("The popup " + Name() + " get timeout before download all the images.");
-  TellOfLoss();
-  ClosePopup();
+  GiveUp();
 }
 
 // ---- The blocks

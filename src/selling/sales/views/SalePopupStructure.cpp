@@ -119,7 +119,7 @@ void GeneratedSaleView::GenerateUI() {
   GetObject().name = "(SALE) - " + _popupData->popupKey;
   gui = Get<DynamicPopupGuiGenerator>();
   gui->OnClickedCloseButton.Add(this, &GeneratedSaleView::CheckForAboutToClose);
-  gui->OnFailedGeneratingStructureUI.Add(this, &GeneratedSaleView::CloseCallback);
+  gui->OnFailedGeneratingStructureUI.Add(this, &GeneratedSaleView::GiveUp);
   gui->OnFinishedGeneratingStructureUI.Add(this, &GeneratedSaleView::BuildOrClose);
   _mainWrapper = gui->popupMainImage->GetObject();
   _design->PopupId = _popupData->popupKey;
