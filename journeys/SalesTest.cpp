@@ -771,6 +771,19 @@ TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
   CloseSale();
 }
 
+TEST_F(Sales, ANewLevelsSaleThatStillWaitsComesAfterALongBreak) {
+  Prepare(Veteran({"milestones"}));
+  Player()["level"] = 24;
+  Player()["experience"] = 1'000'000'000'000'000;
+  Start();
+  EnterMachine(1101);
+  Tap("SpinBtn");
+  WaitForPopup("UNLOCKED_SLOTS");
+  TakeBreak(601);
+  WaitForSale("level_25");
+  CloseSale();
+}
+
 TEST_F(Sales, ANewVipRankBringsASaleAndItsCelebration) {
   Start(Veteran({"milestones", "vip"}));
   desk::AddVipPoints(*casino, 10'000);

@@ -3,6 +3,7 @@
 #include "core/Extensions.h"
 #include "core/log.h"
 #include "engine/platform/Device.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/balance/header.h"
 #include "player/vip/VipPointsService.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -146,7 +147,9 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
   if (!sale) return;
   DynamicPopupManager::ValidatePopup(sale, [this, sale](SaleValidatorFinishedTypes result, SalePtr) {
     if (result != SaleValidatorFinishedTypes::SUCCESS) return;
-    DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General, SHOW_POPUP_STATE::SHOW_POPUPS);
+    ShowUntilSeen(DynamicPopupManager::PopupName, [sale] {
+      DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General, SHOW_POPUP_STATE::SHOW_POPUPS);
+    });
     SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::Shown);
   });
 }
