@@ -251,6 +251,28 @@ TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollectingAndTellsTheSumAtTheNextVisit
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheSumOfTheLastVisitIsToldUntilThePlayerHasCollectedIt) {
+  StartAt(1117);
+  Spin(BONUS);
+  const auto before = desk::Coins(Player());
+  PlayUntil("the server to pay", [&] { return desk::Coins(Player()) != before; });
+  const auto won = ToText(desk::Coins(Player()) - before, "N0");
+  auto comeBackLater = [&] {
+    TakeBreak(700);
+    WaitUntil("the machine to go", [] { return !Slot::instance; });
+    WaitForLobby();
+    EnterMachine(machine);
+  };
+  for (int visit = 0; visit < 3; ++visit) {
+    comeBackLater();
+    WaitForText("TotalWinAmount", won);
+  }
+  PlayToTheEnd();
+  comeBackLater();
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 // The second of them wins a bonus, where that can be, which goes on first.
 TEST_P(EveryFreeSpins, AddUpOverTwoVisits) {
   Spin(FREE_SPINS);

@@ -51,6 +51,15 @@ using GameDataTaker = Action<std::shared_ptr<SlotsInitGameResponse>, std::shared
 
 constexpr double LoadingScreenSeconds = 3;
 
+// Of the last visit. The pop-up that tells it holds it until the player has closed that.
+std::weak_ptr<objectLogic::SlotsBonusGameResponse> sumBeingTold;
+
+void EndMachineInLedger() {
+  if (auto sum = sumBeingTold.lock()) CoinLedger::AddUntoldWin(sum->currentGameAmount);
+  sumBeingTold.reset();
+  CoinLedger::EndMachine();
+}
+
 Ref<Object> MainCanvasObject() {
   return MainCanvas::instance ? &MainCanvas::instance->GetObject() : nullptr;
 }
@@ -174,7 +183,7 @@ void Slot::OnStart() {
   VoraEventSystem::Instance().AboutToRelogin.AddListener(
       {this, [this] {
          isLoginEnding = true;
-         CoinLedger::EndMachine();  // nobody sees what it goes on to show
+         EndMachineInLedger();  // nobody sees what it goes on to show
        }});
   if (Canvas) Canvas->SetActive(true);
   if (GameMaskFreeSpins) FadeFreeSpinsMask(0, 0);
@@ -193,7 +202,7 @@ void Slot::OnDisabled() {
   Jobs::KillByTag(FIRE_SPIN_JOB);
   Jobs::KillByTag(END_OF_SPIN_JOB);
 
-  CoinLedger::EndMachine();
+  EndMachineInLedger();
   if (header::instance) header::ShowBalance();
   ReleasePools();
   for (auto& panel : {SlotController, SlotsRoomPanel})
@@ -411,6 +420,7 @@ void Slot::TellUntoldWin() {
   auto sum = std::make_shared<objectLogic::SlotsBonusGameResponse>();
   sum->currentGameAmount = CoinLedger::TakeUntoldWin().ToInt64();
   if (sum->currentGameAmount < 1) return;
+  sumBeingTold = sum;
   auto popup = Resources::LoadTemplate("Slots/UntoldWin");
   SlotPendingPopups::Instance().AddAndShowPopup(
       SlotPendingPopups::MakePopup("BONUS_GAME_END", popup, SlotsPopupPriority::BonusGameEndPopup, sum));
