@@ -51,6 +51,7 @@ void ScratchRewardRow::Show(const SpritePtr& symbol, const Prize& prize) {
   Get<Animator>()->Reset();
   _symbol->SetSprite(symbol);
   _coins = IsCoins(prize) ? prize->voraCoins : 0;
+  _earlierCoins = _coinsText->Value();
   _coinsText->GetObject().SetActive(_coins > 0);
   _prizeText->GetObject().SetActive(_coins == 0);
   _prizeImage->GetObject().SetActive(_coins == 0);
@@ -59,9 +60,11 @@ void ScratchRewardRow::Show(const SpritePtr& symbol, const Prize& prize) {
   _coinsText->Set(text.empty() ? "?" : text);
 }
 
-void ScratchRewardRow::CountUp(float seconds) {
-  Tween::Number(this, 0, _coins, seconds,
-                [this](std::int64_t coins) { _coinsText->Set(Utils::ToNumberFormatted(coins, 2)); });
+void ScratchRewardRow::CountUp(float delay, float seconds) {
+  _coinsText->Set(_earlierCoins);
+  Tween::Number(this, 0, _coins, seconds, [this](std::int64_t coins) {
+    _coinsText->Set(Utils::ToNumberFormatted(coins, 2));
+  }).Delay(delay);
 }
 
 // ---- Laying out
@@ -259,9 +262,8 @@ void ScratchCardPopup::ShowUpgradedRewards() {
   bool areCoins = IsCoins(_scratchCardResultsData->rewardsTable.front()->availablePrize.front());
   _popupAnimator->SetTrigger(areCoins ? "Multiply" : "UpgradeRewards");
   if (!areCoins) return;
-  After(_multiplyTextsDelayDuration, this, [this] {
-    for (auto& row : _rewardsTable->GetAllInChildren<ScratchRewardRow>()) row->CountUp(_runningNumbersDuration);
-  });
+  for (auto& row : _rewardsTable->GetAllInChildren<ScratchRewardRow>())
+    row->CountUp(_multiplyTextsDelayDuration, _runningNumbersDuration);
 }
 
 void ScratchCardPopup::OnCloseButtonClicked() {

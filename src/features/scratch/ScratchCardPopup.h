@@ -12,12 +12,13 @@ class ScratchRewardRow : public Designed {
  public:
   using Prize = Shared<objectLogic::AvailablePrizesData>;
   void Show(const SpritePtr& symbol, const Prize& prize);
-  void CountUp(float seconds);
+  void CountUp(float delay, float seconds);  // until then it shows what was there before
 
  private:
   Ref<Image> _symbol, _prizeImage;
   Ref<Text> _coinsText, _prizeText;
   std::int64_t _coins = 0;
+  std::string _earlierCoins;
   BOOST_DESCRIBE_CLASS(ScratchRewardRow, (Designed), (), (), (_symbol, _prizeImage, _coinsText, _prizeText))
 };
 
