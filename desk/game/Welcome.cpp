@@ -81,7 +81,7 @@ void AnswerWelcome(Casino& casino) {
     player["awaitsTutorial"] = true;
     Json chain = NewChain(player);
     player["welcomeMissions"] = chain;
-    for (const char* outcome : {"win", "nothing", "win", "big win", "win"}) AskFor(player, outcome);
+    for (const char* outcome : {"win", "nothing", "win", "big win?", "win"}) AskFor(player, outcome);
   });
   casino.OnDesign(
       [](Json& design) { At(design, "managerDesignUnity/tutorialDesign/welcomeMissionsDescription") = Words(); });
