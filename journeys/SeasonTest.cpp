@@ -374,6 +374,24 @@ TEST_F(Season, WhatWasPaidOnceThePopupWasOpenedAnewIsNotOfferedAgain) {
   }
 }
 
+TEST_F(Season, AMissionThatIsPaidWhileThePopupComesUpAnewIsNotInIt) {
+  Start();
+  At(Daily(0), "isComplete") = true;
+  server.Misbehave("season/complete_season_task", desk::Fault::Silence().Times(1));
+  Open();
+  Tap("MissionsTab");
+  Tap("Daily/CollectButton");
+  Run(0.3);
+  Close();
+  Run(3);  // the lost question is soon asked again
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::Delay(4).Times(1));
+  Open();
+  Tap("MissionsTab");
+  Run(1);
+  EXPECT_FALSE(game.Shows("Daily/CollectButton"));
+  Close();
+}
+
 TEST_F(Season, CoinsBesideAMissionsRewardCountOnce) {
   Start();
   At(Daily(0), "isComplete") = true;

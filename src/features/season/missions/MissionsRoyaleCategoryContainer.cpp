@@ -24,7 +24,8 @@ void MissionsRoyaleCategoryContainer::InitCategoryContainer(const Ref<MissionsRo
   ToggleAnnouncement(false);
   MissionsRoyaleMission::OnMissionCollected.Add(this, &MissionsRoyaleCategoryContainer::OnMissionCollectedHandler);
 
-  std::erase(category.missions, nullptr);
+  // The kept state still lists one that was collected after the screen had closed.
+  std::erase_if(category.missions, [](auto& mission) { return !mission || mission->isCollectedRewardNow; });
   std::stable_partition(category.missions.begin(), category.missions.end(),
                         [](auto& mission) { return mission->isComplete; });
   for (auto& mission : category.missions) CreateMission(mission, category.mayBuySwap);
