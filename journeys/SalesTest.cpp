@@ -534,6 +534,8 @@ TEST_F(Sales, TheLastEnvelopeTheHourlyBonusAndTheChallengesHaveTheirOwn) {
   WaitForSale("challenge_deal");
   Buy(0, 599, 100);
   WaitForNoPopup();
+  GameManager::DynamicPopup->loungeSales.front()->As<objectLogic::SalePopup>()->showIfVoraCoinsIsLessThen = 1;
+  EXPECT_FALSE(DynamicPopupTriggers::HasInfiSale()) << "its button would do nothing";
 }
 
 TEST_F(Sales, WhatThePlayerHasTappedForMeanwhileComesBeforeASale) {

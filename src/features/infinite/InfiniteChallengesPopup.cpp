@@ -186,8 +186,7 @@ void Screen::BindButtons() {
   bind(TopLeftButton, &Screen::OpenCollections);
   bind(TopRightButton, &Screen::OpenSale);
   TopLeftButton->GetObject().SetActive(neighbours::areLoungeCollectionsActive());
-  auto& popups = GameManager::DynamicPopup;
-  TopRightButton->GetObject().SetActive(popups && !popups->loungeSales.empty());
+  TopRightButton->GetObject().SetActive(DynamicPopupTriggers::HasInfiSale());
 }
 
 void Screen::toggleButtonsInteraction(bool state) {

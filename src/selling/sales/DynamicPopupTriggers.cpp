@@ -355,10 +355,14 @@ void DynamicPopupTriggers::ShowEnvelopeExcitementSale() {
   });
 }
 
-PopupPtr DynamicPopupTriggers::ShowInfiSale() {
+bool DynamicPopupTriggers::HasInfiSale() {
   auto& sales = Data().loungeSales;
-  auto request = !sales.empty() && sales.front()
-                     ? DynamicPopupManager::CreateDynamicPopupObject(sales.front()->typed, General)
+  return !sales.empty() && sales.front() && CanSell(sales.front()->As<SalePopup>());
+}
+
+PopupPtr DynamicPopupTriggers::ShowInfiSale() {
+  auto request = HasInfiSale()
+                     ? DynamicPopupManager::CreateDynamicPopupObject(Data().loungeSales.front()->typed, General)
                      : nullptr;
   if (request) PopupManager::showChildPopup(request);
   return request;
