@@ -58,6 +58,28 @@ TEST_F(Chests, OneThatWasPaidWithoutAWordComesUpOnceMore) {
   WaitForNoPopup();
 }
 
+TEST_F(Chests, OneThatABadLineKeepsBackTwiceIsOfferedAThirdTime) {
+  Provoke("collect_retention_box");
+  Provoke("Prize Not Collected");
+  Prepare();
+  Player()["chest"] = Json::Object{{"id", 3}, {"coins", 900'000}, {"opens", 0}};
+  Start();
+  server.Misbehave("vorastore/collect_retention_box", desk::Fault::Silence());
+  auto collectInVain = [this] {
+    Tap("_buttonCollect");
+    WaitUntil(
+        "the request to fail", [this, known = errors.size()] { return errors.size() > known; }, 90);
+    WaitForNoPopup();
+  };
+  collectInVain();
+  EnterMachine(1101);
+  collectInVain();
+  server.Behave();
+  LeaveMachine();
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+}
+
 class EveryChest : public Chests, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(SilverGoldEpic, EveryChest, testing::Values(0, 1, 2));
 

@@ -164,8 +164,9 @@ void RetentionChestsService::CollectChestPrize(const Ref<Object>& from) {
         After(from ? LidOpens : 0, nullptr, [win, from] { PayWin(*win, from); });
         OnChestPrizeCollected(win);
       })
-      .WithErrorHandler([this, chest = RetentionChestData] {
-        if (std::exchange(_failedChest, chest) == chest && RetentionChestData == chest) RetentionChestData = nullptr;
+      .WithErrorHandler([this, chest = RetentionChestData](bool isAnswered) {
+        bool hasFailedBefore = std::exchange(_failedChest, chest) == chest;
+        if (isAnswered && hasFailedBefore && RetentionChestData == chest) RetentionChestData = nullptr;
         OnChestPrizeCollected(nullptr);
       })
       .Execute();
@@ -194,5 +195,5 @@ void CollectRetentionChestCommand::OnAnswer(RetentionChestsService::Win win,
     log::Error("CollectRetentionChestCommand: Error in response vorastore/collect_retention_box, ex -> " + *win->error);
   else
     return _onResponse(win);
-  _onError();
+  _onError(!error || error->isHttpAPIError);
 }

@@ -49,7 +49,7 @@ class CollectRetentionChestCommand : public BasicCommand<> {
   using Self = CollectRetentionChestCommand;
   Self& With(int id) { return _id = id, *this; }
   Self& WithResponseHandler(Action<RetentionChestsService::Win> onResponse) { return _onResponse = onResponse, *this; }
-  Self& WithErrorHandler(Action<> onError) { return _onError = onError, *this; }
+  Self& WithErrorHandler(Action<bool> onError) { return _onError = onError, *this; }
   void ResetCommand() { _isInvoked = false; }
 
  private:
@@ -58,6 +58,6 @@ class CollectRetentionChestCommand : public BasicCommand<> {
 
   int _id = 0;
   Action<RetentionChestsService::Win> _onResponse;
-  Action<> _onError;
+  Action<bool> _onError;  // whether the server has answered
   bool _isInvoked = false;
 };
