@@ -557,6 +557,18 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);
 }
 
+TEST_F(Albums, AClawThatIsSwitchedOffIsNotAskedForAgainAndAgain) {
+  Prepare(Veteran({"no glossy"}));
+  desk::At(Player()["album"], "clawIsOff") = true;
+  Start();
+  OpenAlbum();
+  WaitForText("_notReadyLabel", "Opening Soon");
+  server.ForgetAsked();
+  Run(10);
+  EXPECT_EQ(Asked("get_active_album"), 0u) << "each answer builds the row anew, under the finger";
+  CloseAlbum();
+}
+
 TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
   Prepare();
   Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);

@@ -115,7 +115,7 @@ Json ActiveAlbum(Casino& casino, Player& player) {
                             {"completed", IsAlbumCompleted(player)},
                             {"albumRoundCounter", kept["round"]},
                             {"isAlbumRankingAvailable", true},
-                            {"isClawMachineEnabled", true},
+                            {"isClawMachineEnabled", !kept["clawIsOff"].Bool()},
                             {"nextClawUseDate", DateText(kept["clawRestsUntil"].Int())},
                             {"allActiveNewGenieStamps", kept["genies"]},
                             {"guaranteedCollectionSaleData", CollectionSale(casino)}};

@@ -33,12 +33,13 @@ void AlbumRedeemEnterButton::Populate(const AlbumPtr& album) {
 }
 
 void AlbumRedeemEnterButton::SetTimerBillboard(const objectLogic::StampsAlbumResponse& album) {
-  _countdown = Every({.every = 0.25}, this, [this, end = Clock::Utc() + album.TimeUntilClaw()] {
+  bool opensThen = album.TimeUntilClaw().count() > 0;  // else it is switched off
+  _countdown = Every({.every = 0.25}, this, [=, this, end = Clock::Utc() + album.TimeUntilClaw()] {
     auto left = end - Clock::Utc();
     if (left >= std::chrono::seconds(1)) return _notReadyLabel->Set(TimeUtils::ToHoursString("{}h {}m {}s", left));
     _notReadyLabel->Set("Opening Soon");
     _countdown.Kill();
-    After(1, this, [] { AlbumHelp::Refresh(); });  // only the server opens it
+    if (opensThen) After(1, this, [] { AlbumHelp::Refresh(); });  // only the server opens it
   });
 }
 
