@@ -565,6 +565,19 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, NobodyCanPayForATicketThatIsOver) {
+  PrepareAs();
+  Start();
+  desk::At(Player()["teamTicket"], "ends") = desk::Now() + 8 * desk::Second;
+  OpenHome();
+  WaitFor("_upgradeTicketButton");
+  WaitUntil(
+      "its end", [this] { return !game.Shows("_upgradeTicketButton"); }, 10);
+  WaitForText("_ticketNumberText", "TICKET #2", 5);
+  WaitFor("_upgradeTicketButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, ATicketThatEndsWhileItsUpgradeIsBoughtMakesRoomForTheNext) {
   PrepareAs();
   desk::OnPurchase(*casino, "*",

@@ -101,8 +101,8 @@ void TeamTicketContainer::SetTasks() {
   auto& ticket = Model().AllTeamChallengesDataForUI();
   if (!ticket) return;
   _animator->SetTrigger(ticket->isPremium ? GRAND_TICKET : NORMAL_TICKET);
-  _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
-  SetTicketTimer(ticket->endDate);
+  bool runs = SetTicketTimer(ticket->endDate);
+  _upgradeTicketButton->GetObject().SetActive(runs && ticket->premiumStoreItem && !ticket->isPremium);
   int last = std::exchange(_shownTicket, ticket->createdCounter);
   if (last != 0 && last != _shownTicket) Events().OnRequestTeamsDataUpdate.Invoke();  // the push tells no points
   _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", _shownTicket));
@@ -125,13 +125,20 @@ void TeamTicketContainer::ForEachRow(const FillRow& fill) {
   }
 }
 
-void TeamTicketContainer::SetTicketTimer(const DateTime& end) {
-  _countdown.Run({.timerName = "Team Ticket Timer",
-                  .timerType = TimerUtils::SHORT,
-                  .timeLeftInterval = MillisecondsUntil(end),
-                  .text = _ticketTimerText,
-                  .onTimerTick = {this, &TeamTicketContainer::OnTimerRunning},
-                  .pauseOnDisable = true});
+bool TeamTicketContainer::SetTicketTimer(const DateTime& end) {
+  return _countdown.Run({.timerName = "Team Ticket Timer",
+                         .timerType = TimerUtils::SHORT,
+                         .timeLeftInterval = MillisecondsUntil(end),
+                         .text = _ticketTimerText,
+                         .onTimerEnded = {this, &TeamTicketContainer::OnTimerEnded},
+                         .onTimerTick = {this, &TeamTicketContainer::OnTimerRunning},
+                         .pauseOnDisable = true});
+}
+
+// Nobody is to pay for a ticket that is over.
+void TeamTicketContainer::OnTimerEnded() {
+  _upgradeTicketButton->GetObject().SetActive(false);
+  After(1, this, [] { Events().OnRequestTeamsDataUpdate.Invoke(); });
 }
 
 void TeamTicketContainer::OnTimerRunning(TimeSpan left) {

@@ -55,7 +55,8 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void ShowTicket();
   void SetTasks();
   void ForEachRow(const FillRow& fill);
-  void SetTicketTimer(const DateTime& end);
+  bool SetTicketTimer(const DateTime& end);
+  void OnTimerEnded();
   void OnTimerRunning(TimeSpan left);
   void IsUserTaskInProgress();
   void OnMissionProgressEventHandler(int id);
