@@ -108,6 +108,16 @@ TEST_F(TeamsJourney, NewsOfWorkMayComeBeforeTheTicketAndAfterIt) {
   Run(1);
 }
 
+TEST_F(TeamsJourney, ATaskThatIsDoneBeforeTheTicketHasComeIsCelebrated) {
+  PrepareAs();
+  server.Misbehave("teams/get_team", desk::Fault::Delay(6).Times(1));
+  Start();
+  casino->Push("update_team_challenges_data", desk::teams::DescribeTicket(*casino, Player()["teamTicket"]));
+  WaitForPopup("TEAM_TICKET_POPUP");
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
   Start(Veteran({"teams", "teamless"}));
   WaitForPopup(Search);

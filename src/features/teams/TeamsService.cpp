@@ -88,8 +88,11 @@ void TeamsService::RegisterAllSockets() {
     if (task.startedTaskUserId == 0) task.startedTaskUserId = TeamsModel::UserId();
     if (HasTicketElseFetch()) Model().UpdateTeamsTaskData(task);
   });
-  Serve<TeamsTasksData>(TEAMS_TASK_COMPLETE, "OnTaskCompleteSocketReceived", [](auto& tasks) {
-    Model().UpdateTeamsTasksData(tasks);
+  Serve<TeamsTasksData>(TEAMS_TASK_COMPLETE, "OnTaskCompleteSocketReceived", [this](auto& tasks) {
+    if (HasTicketElseFetch())
+      Model().UpdateTeamsTasksData(tasks);
+    else if (!_isFetching)
+      return;
     New<OpenTeamTicketPopupCommand>()->Execute();
   });
   for (auto [slot, handler] : {std::pair{TEAMS_START_TEAM_TASK, "OnStartTeamTaskSocketReceived"},
