@@ -26,18 +26,19 @@ void SquadsScorePagePopup::initPopup(const AnyData& data) {
 }
 
 void SquadsScorePagePopup::SetPopupUiAndEnableParent(const SquadsCompleteRankingData& ranking) {
-  SetMainTexts(ranking);
-  SetTimer(*ranking.squadChallenges);
+  auto event = _manager->GetCurrentData();  // the ranking's, if it has brought one
+  SetMainTexts(ranking, *event);
+  SetTimer(*event);
   SquadsCoreManager::SetThemeSound(*this);
   GeneratePlayersAndSquads(ranking);
   _animator->SetTrigger(START);
-  ShowMissionAndTutorial(*ranking.squadChallenges);
+  ShowMissionAndTutorial(*event);
   // The page covers all, so what is behind it need not be drawn.
   _hiding = After(1, this, [] { MainCanvas::instance->SetCanvasGroupValue(0); });
 }
 
-void SquadsScorePagePopup::SetMainTexts(const SquadsCompleteRankingData& ranking) {
-  _threshold->Set(ToText(ranking.squadChallenges->minimalPointsRewardForBasicPrize, "N0"));
+void SquadsScorePagePopup::SetMainTexts(const SquadsCompleteRankingData& ranking, const SquadChallengesData& event) {
+  _threshold->Set(ToText(event.minimalPointsRewardForBasicPrize, "N0"));
   Utils::TweenTextEffect(_grandPrize, ranking.grandPrize, 3);
   After(5, this, [this] { _grandPrizeSwitch->SetTrigger("Switch"); });
   _lastUpdate->Set(ranking.updateDate ? "<color=#FFFFFF>Last Update: " + DateAndTime(*ranking.updateDate) : "");

@@ -24,7 +24,7 @@ class SquadsScorePagePopup : public PopupBase {
   static constexpr size_t MAX_PLAYERS_AMOUNT = 150;
 
   void SetPopupUiAndEnableParent(const SquadsCompleteRankingData& ranking);
-  void SetMainTexts(const SquadsCompleteRankingData& ranking);
+  void SetMainTexts(const SquadsCompleteRankingData& ranking, const SquadChallengesData& event);
   bool HasEnded(const SquadChallengesData& event) const;
   void SetTimer(const SquadChallengesData& event);
   void GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking);
