@@ -1,3 +1,4 @@
+#include "engine/drawing/Painter.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Neighbours.h"
@@ -81,19 +82,32 @@ class TextWriterTest : public WidgetTest {
       if (source->IsPlaying() && source->clip->name == "typing") return true;
     return false;
   }
-  Ref<TextWriterEffect> writer = Open<TextWriterEffect>(R"(<text name="story" component="TextWriterEffect"/>)");
+  size_t CountDrawn() {
+    struct : Painter {
+      void Triangles(const std::shared_ptr<Texture>&, std::span<const Vertex> corners, std::span<const int>) override {
+        letters += corners.size() / 4;
+      }
+      void LimitTextures(Vec2) override {}
+      float PixelsPerUnit() const override { return 1; }
+      size_t letters = 0;
+    } painter;
+    text->Draw(painter);
+    return painter.letters;
+  }
+  Ref<TextWriterEffect> writer = Open<TextWriterEffect>(R"(<text component="TextWriterEffect" outline="0"/>)");
   Ref<Text> text = writer->Get<Text>();
 };
 
 TEST_F(TextWriterTest, TypesLetterByLetter) {
   writer->RunTyper("hé<br/>y");
-  std::vector<std::string> seen{text->Value()};
+  std::vector<size_t> seen{CountDrawn()};
   for (int i = 0; i < 40; ++i) {
     game.Frame(0.01);
-    if (text->Value() != seen.back()) seen.push_back(text->Value());
+    if (CountDrawn() != seen.back()) seen.push_back(CountDrawn());
     EXPECT_EQ(IsTypingHeard(), writer->GetState());
+    EXPECT_EQ(text->Value(), "hé\ny") << "each word stands where it will stay";
   }
-  EXPECT_EQ(seen, (std::vector<std::string>{"h", "hé", "hé\n", "hé\ny"}));
+  EXPECT_EQ(seen, (std::vector<size_t>{1, 2, 3}));
   EXPECT_FALSE(writer->GetState());
 }
 

@@ -17,13 +17,6 @@ std::string WithLineBreaks(std::string text) {
   return text;
 }
 
-// Where the letter ends that begins there.
-size_t EndOfLetter(const std::string& text, size_t begin) {
-  size_t end = begin + 1;
-  while (end < text.size() && (static_cast<unsigned char>(text[end]) & 0xC0) == 0x80) ++end;
-  return end;
-}
-
 }  // namespace
 
 void TextWriterEffect::OnCreated() {
@@ -46,15 +39,15 @@ void TextWriterEffect::BeginTyping() {
 }
 
 void TextWriterEffect::Reset() {
-  if (_label) _label->Set("");
+  _label->Set("");
 }
 
 Routine TextWriterEffect::TyperEffect() {
   currentlyTyping = true;
   if (useSound) Utils::PlaySound(TypingSound, {}, typing_Clip, SOUNDS_NAMES::other, 0.5f, true);
-  for (size_t end = 0; end < txt.size();) {
-    end = EndOfLetter(txt, end);
-    if (_label) _label->Set(txt.substr(0, end));
+  _label->Set(txt);  // what is yet to come keeps its room, or words would jump to the next line while they are typed
+  for (int letters = 1; letters <= _label->CountLetters(); ++letters) {
+    _label->ShowLetters(letters);
     co_await Seconds(0.03);
   }
   EndTyping();
@@ -62,7 +55,7 @@ Routine TextWriterEffect::TyperEffect() {
 
 void TextWriterEffect::SkipToFullText() {
   StopTyping();
-  if (_label) _label->Set(txt);
+  _label->Set(txt);
 }
 
 void TextWriterEffect::StopTyping() {
@@ -72,7 +65,9 @@ void TextWriterEffect::StopTyping() {
 }
 
 void TextWriterEffect::EndTyping() {
-  if (std::exchange(currentlyTyping, false)) Utils::StopSound(TypingSound);
+  if (!std::exchange(currentlyTyping, false)) return;
+  _label->ShowLetters(-1);
+  Utils::StopSound(TypingSound);
 }
 
 // Hidden, it would never come to its end, nor its sound.
