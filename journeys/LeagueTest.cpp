@@ -175,6 +175,12 @@ TEST_F(League, AFailedQuestionOpensNothingAndALostBackgroundIsDoneWithout) {
   WaitForPopup(Main);
   WaitFor("stage/podium");
   Close();
+
+  desk::At(Player()["league"], "ends") = desk::Now();
+  TapSideButton();
+  WaitForPopup(Main);
+  Close();
+  EXPECT_EQ(ButtonTime(), "ENDED") << "earlier than it was said to";
 }
 
 TEST_F(League, TheFirstTapOpensItThoughTheLoginsQuestionFails) {

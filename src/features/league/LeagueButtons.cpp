@@ -56,6 +56,7 @@ void LeagueOfStarsSideButton::UpdateSideButtonTimer(std::int64_t duration) {
 }
 
 void LeagueOfStarsSideButton::OnLeagueNotActive() {
+  TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));  // it may have ended early
   CreateTimerObject();
   if (sideButtonTimer) sideButtonTimer->SetText("ENDED");
 }
