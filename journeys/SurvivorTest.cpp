@@ -139,10 +139,13 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   Tap(OnTop("_closeButton"));
   WaitForWayBack();
 
-  TapEntrance();  // until the next one opens, there is only the result to see
-  WaitForPopup("TOURNAMENT_ROYAL_WIN", 8);
-  Tap(OnTop("_closeButton"));
-  WaitForWayBack();
+  TapEntrance();  // a prize that has been paid isn't shown again
+  WaitFor("_timerLabel");
+  Look("next");
+  Tap("_signUpButton");
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 60);
+  Tap("_closePopup");
+  WaitForNoPopup();
 }
 
 TEST_F(Survivor, FreeSpinsArePlayedToTheirEndBeforeTheWayBack) {

@@ -27,6 +27,7 @@ void EndPopup::initPopup(const AnyData& data) {
   } else if (auto score = data.As<objectLogic::TournamentPrizePopup>()) {
     Populate(score->rank, score->availablePrizes);
     CollectPrize(score->uniqID);
+    Service().OnPaid();
   } else {
     log::Error("Failed to populate the End popup");
     return ClosePopup();

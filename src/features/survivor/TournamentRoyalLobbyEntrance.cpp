@@ -106,7 +106,7 @@ void TournamentRoyalLobbyEntrance::SlotIconClickHandler() {
   if (_joining || !_slotIcon) return;
   if (!Model().Status) return ClickOnEntrance();  // a lobby that has just come back still asks for it
   if (!AreStoredElseFetch() || !Service().IsActive()) return;
-  if (Service().IsInTournament()) return EnterTournamentRoyalSlot();
+  if (Service().IsInTournament() && !Service().IsPaid()) return EnterTournamentRoyalSlot();
   if (Model().Status->IsRunning()) return New<OpenTournamentRoyalWelcomePopupCommand>()->Execute();
   _joining = Service().JoinTournament();
   _joining.OnComplete({this, &TournamentRoyalLobbyEntrance::EnterTournamentRoyalSlot});

@@ -318,6 +318,11 @@ void TournamentRoyalService::OnToldResult() {
   UnRegisterEvents();
 }
 
+bool TournamentRoyalService::IsPaid() const {
+  auto status = Model().Status;
+  return status && _paidGame && status->gameStartDate == _paidGame && HasPassed(status->endDate);
+}
+
 std::optional<TournamentRoyalEndPayload> TournamentRoyalService::OwnResult() {
   auto me = Model().Me();
   if (!me) return {};
@@ -349,6 +354,7 @@ void TournamentRoyalService::ResetAppLogic() {
   ForgetVisit();
   IsSignedUp = TransferringToRoyalSlot = false;
   _transfer.reset();
+  _paidGame.reset();
   _asking.KillSilently();
   _nextInitialize.Kill();
 }

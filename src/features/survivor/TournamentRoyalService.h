@@ -54,6 +54,8 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void Remind();
   void TransferToRoyalTournamentSlot();
   void OnToldResult();
+  void OnPaid() { _paidGame = Model().Status ? Model().Status->gameStartDate : std::nullopt; }
+  bool IsPaid() const;  // for the tournament that has just ended: there is only the next to wait for
 
  private:
   void OnMovedScene(const std::string& scene);
@@ -89,6 +91,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
 
   std::optional<UtcTime> _lastUpdateTime;
   std::string _groupId;
+  std::optional<DateTime> _paidGame;  // by its start
   TournamentRoyalUpdateRoutine _tournamentRoyalUpdateRoutine;
   TournamentRoyalActiveState _previousState = TournamentRoyalActiveState::None;
   Job _asking;  // status and players share an endpoint, which takes one request at a time

@@ -62,12 +62,12 @@ void TournamentRoyalWelcomePopup::ShowFirstView() {
     Events().TournamentStarted.AddListener({this, &Self::OnTournamentStarted});
     PlayBackgroundThemeMusic();
     _animator->SetTrigger(START);
-  } else if (status.IsRunning() && status.HasJoined()) {
-    PlayerJoinedTournament();
-  } else if (status.IsRunning() && status.IsLeftOut()) {
+  } else if (status.IsRunning() && (status.IsLeftOut() || Service().IsPaid())) {
     PlayBackgroundThemeMusic();
     _animator->SetTrigger(StartStartedTrigger);
     NextTournamentRoutine();
+  } else if (status.IsRunning() && status.HasJoined()) {
+    PlayerJoinedTournament();
   } else {
     ClosePopup();
     if (Service().IsInTournamentRoyalSlot()) ReturnToLobby();  // else the player is on the way to another place
@@ -92,7 +92,7 @@ void TournamentRoyalWelcomePopup::OnTournamentStarted() {
 
 // Who still reads the rules makes way for the result.
 void TournamentRoyalWelcomePopup::OnTournamentEnded() {
-  if (Status().HasJoined()) ClosePopup();
+  if (Status().HasJoined() && !Service().IsPaid()) ClosePopup();
 }
 
 // The machine has begun its own music meanwhile.
