@@ -82,6 +82,20 @@ TEST_F(Clubs, TheBannerLeadsThroughTheTutorialAndThePagesToPlatinum) {
   Tap("accept");
 }
 
+TEST_F(Clubs, TheWayToTheNextClubShowsOnceTheBigWinHasBeenSeen) {
+  Prepare(Veteran({"clubs"}));
+  desk::Pay(Player(), 251'900'000 - desk::Coins(Player()));
+  Player()["club"] = 1;
+  StartAt(1101);
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
+  Run(1);
+  EXPECT_FALSE(game.Shows("clubBenefits"));
+  PlayToTheEnd();
+  WaitFor("clubBenefits");
+  EXPECT_EQ(game.Read("_progressLabel"), "27%");
+}
+
 TEST_F(Clubs, ALinkToPlatinumTellsOthersHowToJoin) {
   Start(Veteran({"clubs"}));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PLATINUM_CLUB);

@@ -66,7 +66,7 @@ class Tournaments : public MachineJourney {
   }
 
   void TurnStripTo(SideButtonType type) {
-    for (int turn = 0; turn < 12 && game.Shows("ArrowButton"); ++turn) {
+    for (int turn = 0; turn < 24 && game.Shows("ArrowButton"); ++turn) {  // a new button turns it back
       auto button = SideButtonsManager::Instance->CheckForButton(type);
       if (button->GetPlace().WorldPosition().y > World::Find("ArrowButton")->place.WorldPosition().y + 50) break;
       Tap("ArrowButton");

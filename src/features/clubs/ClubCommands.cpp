@@ -10,6 +10,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "slots/engine/SlotPendingPopups.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Clubs {
@@ -90,7 +91,8 @@ void ShowClubPromoWidgetCommand::InternalExecute() {
   auto& widget = ClubPromoWidget::Instance;
   if (!widget || widget->IsShowingClubWidget() || _pendingShowOnPopups) return;
   if (_type == ClubType::NONE) _type = PlatinumClubService::IsInPlatinumClub() ? ClubType::PLATINUM : OwnClub();
-  if (PopupManager::CheckForExitingPopupsCount() < 1) return Show();
+  bool hasWonPopups = SlotPendingPopups::Instance().PendingPopupCount() > 0;  // the win that led here has its own
+  if (PopupManager::CheckForExitingPopupsCount() < 1 && !hasWonPopups) return Show();
   _pendingShowOnPopups = true;
   PopupManager::Instance->OnPopupDestroyed.Add(this, &ShowClubPromoWidgetCommand::OnPopupEnded);
 }
