@@ -95,6 +95,12 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   Provoke("Error parsing JSON");
   Provoke("squads/get_squad_challenges_data");
   Provoke("squads/collect_squad_rewards");
+  casino->Push("update_squad_task_progress",
+               engine::Json::Object{{"num", 60}, {"numLeft", 30}, {"useShowProgressLogic", true}});
+  WaitFor("taskDescText");
+  WaitFor("endedTimerStaticObj");
+  Run(0.5);
+  EXPECT_FALSE(game.Shows("taskDescText") || game.Shows("howMuchForNextRankText")) << "no rank can be won any more";
   WaitForPopup(Results);
   Run(2);
   Look("results");

@@ -162,7 +162,11 @@ void SquadsSideButton::OnEnded(const Challenges& data) {
 }
 
 void SquadsSideButton::MarkAsEndedViewWidget(bool hasEnded) {
-  if (hasEnded) RankAnimator->SetTrigger(RESET_TRIGGER_NAME);
+  if (hasEnded) {
+    RankAnimator->SetTrigger(RESET_TRIGGER_NAME);
+    loopedSwitchAnimation.Kill();
+    _widget->closeWidget();  // no mission counts any more
+  }
   _running->SetActive(!hasEnded);
   endedTimerStaticObj->SetActive(hasEnded);
 }
