@@ -187,7 +187,7 @@ void LeagueOfStarsService::OnSendLeagueScore(Record record, SocketError error) {
     SetLeagueId(data->id);
     return UpdateSideButton();
   }
-  if (!data->info) return;
+  if (!data->info || (wait && wait->IsOver())) return;
   auto& timing = GameState::user->leagueOfStars;
   if (!timing) timing = Shared<objectLogic::LeagueOfStars>::New();
   timing->duration = data->info->duration;
