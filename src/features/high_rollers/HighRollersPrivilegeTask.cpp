@@ -25,6 +25,7 @@ void HighRollersLoungeManager::OnGetCelebExtraChallengesData(
 }
 
 void HighRollersLoungeManager::updateCelebPrivilegesTask(const objectLogic::TasksList& task) {
+  CelebPrivilegesCoinBurstParticleObj->SetActive(false);  // it bursts for each
   CelebPrivilegesMissionText->Set(task.Text);
   CelebPrivilegesRewardText->Set("<#ffff17>" + Utils::ToNumberFormatted(task.Reward.value_or(0), 2) +
                                  "</color><size=100%> Coins Reward");
