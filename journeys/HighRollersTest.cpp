@@ -340,13 +340,15 @@ TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
   int day = 0;
   casino->On("celebleague/get_celeb_challenges_data", [&day](auto&, auto&) {
     Json task = Json::Object{{"id", 1}, {"text", "Mission of day " + std::to_string(++day)}, {"num", 1}};
-    return Json::Object{{"tasksList", Json::List{Json(), task}}, {"endTime", day == 1 ? 4 * desk::Second : desk::Day}};
+    return Json::Object{{"tasksList", day == 1 ? Json::List{Json(), task, task} : Json::List{task}},
+                        {"endTime", day == 1 ? 4 * desk::Second : desk::Day}};
   });
   Visit("DailyMissionsButton", "DailyCollectedText");
   EXPECT_EQ(game.Read("first/MissionText"), "Mission of day 1");
   Provoke("cant reach host");
   server.Misbehave("celebleague/get_celeb_challenges_data", desk::Fault::CutOff().Times(1));
   WaitForText("first/MissionText", "Mission of day 2");
+  EXPECT_FALSE(game.Shows("second/MissionText"));
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("network_error_popup")) << "nobody has asked";
   EXPECT_THAT(game.Read("DailyCelebMissionsPopup(Clone)/TimerText"), HasSubstr("23h"));
   Close("DailyCelebMissionsPopup");

@@ -153,7 +153,6 @@ void CelebsHallOfFamePopup::Show(const objectLogic::Info& info) {
 // ---- The day's missions
 
 void CelebMission::Show(const objectLogic::TasksList& task) {
-  GetObject().SetActive(true);
   auto icon = IconsManager::Instance->GetMissionSpriteByID(task.ResolvedID(), task.iconVar);
   if (!icon)
     log::Error("{0}: Error: Missing Sprite For ResolvedID - {1}", "DailyCelebMissionsPopup", task.ResolvedID());
@@ -187,8 +186,11 @@ void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesD
 }
 
 void DailyCelebMissionsPopup::ShowDay(std::shared_ptr<objectLogic::CelebChallengesData> missions) {
-  for (size_t i = 0; i < std::min(missions->tasksList.size(), CelebMissionsArray.size()); ++i)
-    CelebMissionsArray[i]->Show(*missions->tasksList[i]);
+  for (size_t i = 0; i < CelebMissionsArray.size(); ++i) {
+    bool isFilled = i < missions->tasksList.size();
+    CelebMissionsArray[i]->GetObject().SetActive(isFilled);
+    if (isFilled) CelebMissionsArray[i]->Show(*missions->tasksList[i]);
+  }
   DailyCollectedText->Set(ToText(missions->dailyPointsReward, "N0"));
   if (missions->endTime < 1) return TimerText->Set("Ended");
   TimerUtils::SetTimer({.timerName = "Daily Celeb Challenges",
