@@ -75,6 +75,18 @@ TEST_F(Season, WhoClosesItAtOnceMayOpenItAgain) {
   }
 }
 
+TEST_F(Season, WhoseTapGotLostMayTapAgainAtOnce) {
+  Provoke("cant reach host");
+  Start();
+  Run(3);
+  server.Misbehave("season/get_season_challenges_data", desk::Fault::CutOff().Times(1));
+  Tap("SeasonButton/btn");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Run(0.3);
+  Open();
+  Close();
+}
+
 TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
   Start(Newcomer({"season"}));
   Look("lobby");
@@ -249,6 +261,17 @@ TEST_F(Season, AFreeRewardLeadsToThePassWhichOpensTheOthers) {
   EXPECT_GT(desk::Coins(Player()), before);
   EXPECT_FALSE(game.Shows("VoraPassButton"));
   Look("pass");
+  Close();
+}
+
+TEST_F(Season, ThePassIsNotOfferedToWhoHasBoughtItMeanwhile) {
+  Start();
+  OpenLadder();
+  Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  Run(0.3);  // the offer would come after a second
+  Pay("VoraPassButton");
+  Run(2);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainPopup));
   Close();
 }
 

@@ -86,8 +86,7 @@ void MissionsRoyaleListener::OnRewardClaimed(std::shared_ptr<objectLogic::Reward
   // For a swap token the server pushes the new state.
   if (std::ranges::any_of(prizes, [](auto& prize) { return prize && prize->giftType != AvailablePrizes::SWAP_TOKEN; }))
     UpdateData(answer->season);
-  if (answer->showSale && !State().isPremiumChallengesUnlocked)
-    After(prizes.empty() ? 0 : 1, this, [this] { ShowVoraPassPromoPopup(); });
+  if (answer->showSale) After(prizes.empty() ? 0 : 1, this, [this] { ShowVoraPassPromoPopup(); });
   OnServerResponseToRewardClaimedEvent();
 }
 

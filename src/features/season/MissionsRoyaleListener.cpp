@@ -247,7 +247,10 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   std::optional<PlayerWaits> wait;
   if (isTappedFor) wait.emplace();
   Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); },
-        [this] { isOpenedFromSlot = false; });  // it comes in the next machine
+        [this] {
+          isOpenedFromSlot = false;  // it comes in the next machine
+          _lastMissionsRoyaleDataRequestTime.reset();
+        });
 }
 
 void MissionsRoyaleListener::RequestMissionsRoyaleRankingData(
@@ -306,6 +309,7 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
                   ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
       isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
   _seenPopupInCurrentSession = true;
+  *isVoraPassPurchased |= HasVoraPass();       // its rewards have been unlocked before
   _lastMissionsRoyaleDataRequestTime.reset();  // who closes it at once may open it again
   _opensAfterRefresh = false;
 }

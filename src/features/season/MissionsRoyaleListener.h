@@ -51,6 +51,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   bool ShowGiftNotification() const { return ShowRewardsTabNotification() || GetUncollectedMissionsCount() > 0; }
   int GetRewardPoints() const { return State().pointsReward; }
   std::vector<TierReward> GetMissionsRoyalePremiumRewardsData() const { return State().premiumRewardsByPointsReward; }
+  bool HasVoraPass() const { return State().isPremiumChallengesUnlocked; }
   bool IsVoraPassUnlockedNow() const { return isVoraPassPurchased; }
   int GetVoraPassGroupId() const { return missionsRoyaleData ? missionsRoyaleData->seasonGroupId : -1; }
   std::string GetVoraPassPrice() const;  // "-1" when it is not known

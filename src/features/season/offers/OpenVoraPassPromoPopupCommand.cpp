@@ -63,7 +63,8 @@ void OpenVoraPassPromoPopupCommand::InternalExecute() {
 }
 
 void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {
-  if (!MissionsRoyalePopup::IsMissionsRoyalePopupOpen) return ResetCommand();
+  bool isBoughtMeanwhile = Season::Instance->HasVoraPass();
+  if (isBoughtMeanwhile || !MissionsRoyalePopup::IsMissionsRoyalePopupOpen) return ResetCommand();
   if (PopupManager::CheckForExitingPopupsCount() > 1) {
     After(0.25, nullptr, {this, [this, prefab] { ShowWhenAlone(prefab); }});
     return;
