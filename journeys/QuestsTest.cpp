@@ -267,6 +267,20 @@ TEST_F(QuestJourney, AChestThatIsClaimedAtTheSecondTryLeadsOnToo) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, AChestThatIsPaidOnceTheMapWasOpenedAnewIsNotOfferedAgain) {
+  StartAsRegular();
+  FinishStages(1);
+  OpenMap();
+  Run(4);
+  server.Misbehave("quest_challenges/collect_stage_reward", desk::Fault::Silence().Times(1));  // it is sent again
+  Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  CloseMap();
+  OpenMap();
+  WaitFor("SlotMilestone_stageIndex=2/state/open");
+  EXPECT_FALSE(game.Shows("PickupMilestone_stageIndex=1/state/ready"));
+  CloseMap();
+}
+
 TEST_F(QuestJourney, ItsCoinsDoNotFlyOnOverTheCurtainAfterABreak) {
   StartAsRegular();
   FinishStages(1);

@@ -120,23 +120,25 @@ void PickupMilestone::SetPrizes() {
   }
 }
 
-// The prizes themselves come down the prize chain.
+// The prizes themselves come down the prize chain. The map may be opened anew before the answer comes.
 void PickupMilestone::Claim() {
   Quest().SourceTransform = GetObject();
   New<HttpCollectStageRewardCommand>()
       ->With(GetStageIndex())
-      .WithResponseHandler({this,
-                            [this](std::shared_ptr<objectLogic::Message>) {
-                              ShowClaimed();
-                              Quest().RequestQuestChallengesLobbyData();
-                            }})
-      .WithErrorHandler({this,
-                         [this] {
-                           Quest().SourceTransform = nullptr;
-                           _claimButton->SetInteractable(true);
-                           Quest().RequestQuestChallengesLobbyData();  // only the answer may have been lost
-                         }})
+      .WithResponseHandler([chest = Ref<PickupMilestone>(this)](std::shared_ptr<objectLogic::Message>) {
+        if (chest) chest->ShowClaimed();
+        Quest().RequestQuestChallengesLobbyData();
+      })
+      .WithErrorHandler([chest = Ref<PickupMilestone>(this)] {
+        if (chest) chest->OfferAgain();
+        Quest().RequestQuestChallengesLobbyData();  // only the answer may have been lost
+      })
       .Execute();
+}
+
+void PickupMilestone::OfferAgain() {
+  Quest().SourceTransform = nullptr;
+  _claimButton->SetInteractable(true);
 }
 
 bool PickupMilestone::UpdateMilestone(const StageData& stage) {

@@ -66,6 +66,7 @@ class PickupMilestone : public MilestoneBase {
 
   void SetPrizes();
   void Claim();
+  void OfferAgain();
   void ShowClaimed();
 
   Ref<Button> _claimButton, _mainButton;
