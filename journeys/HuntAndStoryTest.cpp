@@ -323,6 +323,23 @@ TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, NothingIsWrittenOrCountedBehindItsCover) {
+  OpenBookAt(1);
+  WaitFor("frontCover");
+  Run(1);
+  EXPECT_EQ(game.Read("textWriter"), "");
+  WaitUntil("the page's text", [&] { return !game.Read("textWriter").empty(); });
+  Tap("leaveBook");
+  Player()["storyPage"] = 15;
+  Player()["storyPrize"] = 9'000'000;
+  OpenBook();
+  WaitFor("frontCover");
+  Run(1);
+  EXPECT_EQ(game.Read("finishPage/prizeText"), "");
+  WaitForText("finishPage/prizeText", "9,000,000");
+  Tap("leaveBook");
+}
+
 TEST_F(Story, OnASlowLineItsPagesTakeTheirTurn) {
   Prepare();
   Player()["storyDifficulty"] = Player()["storyPage"] = 0;

@@ -45,7 +45,7 @@ void VoraStoryPageMono::SetupSprites() {
 }
 
 void VoraStoryPageMono::OnShown() {
-  if (textWriter && !pageTxt.empty()) textWriter->RunTyper(pageTxt);
+  if (textWriter && !pageTxt.empty() && !controller->IsCoverShut()) textWriter->RunTyper(pageTxt);
 }
 
 void VoraStoryPageMono::SetNextPageImgType(const SpritePtr& picture) {
@@ -137,7 +137,10 @@ void VoraBookFinishPage::Setup(std::int64_t prize, int difficulty) {
   ShowEntry(storyBadage, voraBadgesSprites, difficulty);
   ShowEntry(prizeIcon, prizeIconsSprites, difficulty);
   ShowEntry(waitingInInboxIcon, waitingInInboxSprites, difficulty);
-  Utils::TweenTextEffect(prizeText, prize, 1.5f);
+}
+
+void VoraBookFinishPage::CountPrize() {
+  Utils::TweenTextEffect(prizeText, winAmount, 1.5f);
 }
 
 void VoraBookFinishPage::OnClick_Collect() {

@@ -74,6 +74,7 @@ class VoraStoryChallengePage : public VoraStoryPageMono {
 class VoraBookFinishPage : public Designed {
  public:
   void Setup(std::int64_t prize, int difficulty);
+  void CountPrize();
   void OnClick_Collect();
   void OnCollected(const VoraAdvanceNextToPage& end);
 

@@ -80,6 +80,7 @@ void VoraBookController::Setup() {
 void VoraBookController::OpenInitBook() {
   frontCover->SetActive(false);
   Play("bookFlip", pageFlip_Clip);
+  if (_shownPage) _shownPage->OnShown();
 }
 
 // ---- What the server says
@@ -353,9 +354,13 @@ void VoraBookController::OnClick_StartMission() {
 }
 
 void VoraBookController::ShowFinishPage(std::int64_t prize) {
+  constexpr double CoverOpens = 2.3, LeafTurns = 0.5;
   finishPage->Setup(prize, GetDiffuclty());
   TurnTo(finishPage->GetObject(), true);
-  After(0.5, this, [this] { Play("CartoonBigWinFinish", finishCartoonWin_Clip); });
+  After(IsCoverShut() ? CoverOpens : LeafTurns, this, [this] {
+    Play("CartoonBigWinFinish", finishCartoonWin_Clip);
+    finishPage->CountPrize();
+  });
   PlayMusic(EndingMusic, finishMusic_Clip);
 }
 

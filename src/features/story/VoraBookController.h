@@ -34,6 +34,7 @@ class VoraBookController : public PopupBase {
   int GetDiffuclty() const { return selectedDiffucltyIndex; }
   int GetLastPageBeforeFinish() const { return lastPageID; }
   SpritePtr GetChapterSpriteByIndex(int index) const;
+  bool IsCoverShut() const { return frontCover->IsActive(); }
   int GetCurrentServerId() const { return voraCompleteBook ? voraCompleteBook->currentPage : 0; }
 
  private:
