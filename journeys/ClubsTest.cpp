@@ -119,6 +119,23 @@ TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
   WaitForNoPopup();
 }
 
+TEST_F(Clubs, TheHighestHasNoWelcomeButItsRewardAndABannerThatLeadsToTheLevels) {
+  Provoke("Could not reolve club popup from club id 4");
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  StartAt(1101, Veteran({"clubs"}));
+  casino->OnSpin([](desk::Spin& spin, desk::Player& player) {
+    desk::At(spin.answer, "scoreResult/club") =
+        Json::Object{{"id", 4}, {"voraCoinsAfterUpgradeClub", desk::Pay(player, 1000)}};
+  });
+  Spin("nothing");
+  for (bool isTapped : {false, true}) {
+    if (isTapped) Tap("clubBanner");
+    WaitForPopup("WELCOME_CLUB");
+    Tap("_main/close");
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(Clubs, ALateWelcomeKeepsTheBalanceOfTheSpinsSince) {
   Prepare(Veteran({"clubs"}));
   server.Misbehave("packages/CLUBS_WELCOME", desk::Fault::Delay(9));

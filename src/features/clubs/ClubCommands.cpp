@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "features/clubs/ClubPromoWidget.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "features/clubs/WelcomeToClubPopup.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/Neighbours.h"
 #include "player/analytics/ClientEventManager.h"
@@ -33,6 +34,7 @@ void UpgradeClubCommand::InternalExecute() {
   VoraEventSystem::Instance().ClubUpdated.Invoke();
   if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
     log::Error("Could not reolve club popup from club id {0}", _notice->id);
+    WelcomeToClubPopup::ShowReward(*_notice);
     return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
   }
   ShowUntilSeen(Welcome, [notice = _notice, state = _state, login = Ref<PresentLogin>(PresentLogin::Get())] {
@@ -89,11 +91,12 @@ void CheckClubMilestoneCommand::InternalExecute() {
 
 void ShowClubPromoWidgetCommand::InternalExecute() {
   auto& widget = ClubPromoWidget::Instance;
-  if (!widget || widget->IsShowingClubWidget() || _pendingShowOnPopups) return;
-  if (_type == ClubType::NONE) _type = PlatinumClubService::IsInPlatinumClub() ? ClubType::PLATINUM : OwnClub();
-  bool hasWonPopups = SlotPendingPopups::Instance().PendingPopupCount() > 0;  // the win that led here has its own
-  if (PopupManager::CheckForExitingPopupsCount() < 1 && !hasWonPopups) return Show();
-  _pendingShowOnPopups = true;
+  if (!widget || widget->IsShowingClubWidget()) return;
+  _isTappedFor = _type == ClubType::NONE;
+  if (_isTappedFor) _type = PlatinumClubService::IsInPlatinumClub() ? ClubType::PLATINUM : OwnClub();
+  bool willWinShow = !_isTappedFor && SlotPendingPopups::Instance().PendingPopupCount() > 0;
+  if (PopupManager::CheckForExitingPopupsCount() < 1 && !willWinShow) return Show();
+  if (std::exchange(_pendingShowOnPopups, true)) return;
   PopupManager::Instance->OnPopupDestroyed.Add(this, &ShowClubPromoWidgetCommand::OnPopupEnded);
 }
 
@@ -115,6 +118,8 @@ void ShowClubPromoWidgetCommand::Show() {
     widget->ShowClubPromo(_type, platinum->Joining().Share());
   else if (platinum && _type == ClubType::PLATINUM)
     widget->ShowClubPromo(_type, platinum->Extending().Share());
+  else if (_isTappedFor)  // no club lies ahead
+    New<OpenClubBenefitsPopupCommand>()->With(SHOW_POPUP_STATE::ADD_AND_SHOW).Execute();
 }
 
 }  // namespace Vora::Clubs

@@ -70,6 +70,7 @@ class ShowClubPromoWidgetCommand : public BasicCommand<> {
 
   static inline bool _pendingShowOnPopups = false;
   ClubType _type = ClubType::NONE;  // the player's own
+  bool _isTappedFor = false;
 };
 
 }  // namespace Vora::Clubs

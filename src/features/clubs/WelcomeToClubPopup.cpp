@@ -11,6 +11,13 @@
 
 REGISTER_COMPONENT(WelcomeToClubPopup);
 
+void WelcomeToClubPopup::ShowReward(const Vora::Clubs::ClubInfo& notice) {
+  New<SetVoraCoinsCommand>()
+      ->WithTotalVoraCoins(notice.voraCoinsAfterUpgradeClub)
+      .WithVoraCoinsStr(notice.voraCoinsStr)
+      .Execute();
+}
+
 void WelcomeToClubPopup::initPopup(const AnyData& data) {
   auto notice = data.As<Vora::Clubs::ClubInfo>();
   if (!notice) return DestroyPopup();
@@ -21,12 +28,7 @@ void WelcomeToClubPopup::initPopup(const AnyData& data) {
 
   Get<Animator>()->Play(_clip);
   float life = Get<Animator>()->ClipLength(_clip);
-  After(life / 2, this, [notice] {
-    New<SetVoraCoinsCommand>()
-        ->WithTotalVoraCoins(notice->voraCoinsAfterUpgradeClub)
-        .WithVoraCoinsStr(notice->voraCoinsStr)
-        .Execute();
-  });
+  After(life / 2, this, [notice] { ShowReward(*notice); });
   After(life, this, {this, &WelcomeToClubPopup::EndPopup});
   ClientEventsHandler::SendEvent(FTUEEvents::WelcomeCollectImpression);
 }

@@ -4,8 +4,13 @@
 #include "engine/text/Text.h"
 #include "ui/PopupBase.h"
 
+namespace Vora::Clubs {
+struct ClubInfo;
+}
+
 class WelcomeToClubPopup : public PopupBase {
  public:
+  static void ShowReward(const Vora::Clubs::ClubInfo& notice);  // in the top bar
   void initPopup(const AnyData& data) override;
   void SetRunningTotalWinText(std::int64_t reward);
   void SetRunningTotalWinText(const std::string& reward) { _rewardText->Set(reward); }
