@@ -113,6 +113,19 @@ TEST_F(Albums, AnEnvelopeOverAScreenThatHasToBeFinishedLeadsToItAndBack) {
   WaitForNoPopup();
 }
 
+TEST_F(Albums, AWishOverAScreenThatHasToBeFinishedWaitsForTheClawThatCameWithIt) {
+  Start(Veteran({"adverts", "no glossy"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
+  WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  desk::SendPrizes(*casino, {desk::GeniePrize(1), desk::ClawPrize(2)}, "season_inbox_reward");
+  Tap("OpenAlbumButton");
+  Tap("claim", 40);
+  Tap("CollectAdRewardPopup(Clone)/_collectButton");
+  WaitFor("WelcomeText");
+  ClosePage();
+  CloseAlbum();
+}
+
 TEST_F(Albums, AGlossyEnvelopeWhosePicturesAreOnTheirWayCoversNothing) {
   Start();
   server.Misbehave("packages/STAMPS_GLOSSY", desk::Fault::Delay(5));

@@ -53,13 +53,16 @@ Job OpenAlbumCommand::FetchAlbum() {
 void OpenAlbumCommand::HandOver(const PopupPtr& request) {
   PopupOpener::HandOver(request);
   if (_showPopupState != SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT) return;
-  After(1, nullptr, {PresentLogin::Get(), [request] {
-                       if (!PopupManager::currentShownPopup) return;
-                       if (PopupManager::IsPopupDisplaying(StampsAlbumController::ENVELOPE_POPUP)) return;
-                       if (PopupManager::CheckForPopupInQueueCountByName(request->PopupName) == 0) return;
-                       PopupManager::RemoveFromQueues(request);
-                       PopupManager::ForceOpenPopup(request);
-                     }});
+  After(1, nullptr,
+        {PresentLogin::Get(), [request] {
+           if (!PopupManager::currentShownPopup) return;
+           // Its pages would wait behind these.
+           for (auto* prize : {StampsAlbumController::ENVELOPE_POPUP, "WILD_GENIE_POPUP", "LUCKY_CLAW_POPUP"})
+             if (PopupManager::IsPopupDisplaying(prize)) return;
+           if (PopupManager::CheckForPopupInQueueCountByName(request->PopupName) == 0) return;
+           PopupManager::RemoveFromQueues(request);
+           PopupManager::ForceOpenPopup(request);
+         }});
 }
 
 void OpenAlbumCommand::OnJobError() {
