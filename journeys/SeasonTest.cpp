@@ -540,6 +540,19 @@ TEST_F(Season, ItOpensWithTheServersBackgroundAndWithoutIt) {
   }
 }
 
+TEST_F(Season, TheGrandPrizeIsPaidToWhoLeavesAtOnce) {
+  Start();
+  State("crowns") = 3450;
+  State("hasPass") = true;
+  OpenLadder();
+  auto before = desk::Coins(Player());
+  Tap("FinalTierPickUp/ClaimButton");
+  Tap("CloseButton");
+  WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
+  PlayUntil(
+      "its envelopes are opened", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
+}
+
 TEST_F(Season, AtTheTopTheBonusIsPaidAndThePassRenewed) {
   Start();
   State("crowns") = 3450;

@@ -109,6 +109,11 @@ void MissionsRoyaleFinalTierPickUp::OnClaimPressed() {
   _claim = After(1, this, [this] { OnClaimButtonClicked(); });
 }
 
+// Who leaves within that second gets it, too.
+void MissionsRoyaleFinalTierPickUp::OnDestroyed() {
+  if (_claim.IsPending() && World::IsRunning()) OnRewardClaimClickedEvent(tierRewardData->id, {});
+}
+
 void MissionsRoyaleFinalTierPickUp::setAsClaimed(bool isClaimed) {
   for (auto& picture : PrizeImages) picture->color = isClaimed ? ClaimedColor : Color();
 }

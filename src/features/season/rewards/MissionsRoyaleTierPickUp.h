@@ -26,6 +26,7 @@ class MissionsRoyaleTierPickUpBase : public Designed {
 
   Ref<Button> ClaimButton, RewardButton;
   bool isPremiumReward = false;
+  TierReward tierRewardData;
 
  private:
   // States, and the triggers that show them.
@@ -37,7 +38,6 @@ class MissionsRoyaleTierPickUpBase : public Designed {
   void setPickUpAnimationState(std::string_view state);
 
   std::string_view currentState;
-  TierReward tierRewardData;
   Job _transition;
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleTierPickUpBase, (Designed), (), (ClaimButton, RewardButton), ())
@@ -69,6 +69,7 @@ class MissionsRoyaleFinalTierPickUp : public MissionsRoyaleTierPickUpBase {
   void setPickUpObjects(const SeasonPrizes::Display& prizes) override;
   void OnClaimPressed() override;
   void setAsClaimed(bool isClaimed) override;
+  void OnDestroyed() override;
 
   std::vector<Ref<Image>> PrizeImages;
   std::vector<Ref<Text>> PrizeTexts;
