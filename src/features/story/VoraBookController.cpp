@@ -81,6 +81,7 @@ void VoraBookController::OpenInitBook() {
   frontCover->SetActive(false);
   Play("bookFlip", pageFlip_Clip);
   if (_shownPage) _shownPage->OnShown();
+  if (finishPage->GetObject().IsActive()) CelebrateFinish();
 }
 
 // ---- What the server says
@@ -354,14 +355,15 @@ void VoraBookController::OnClick_StartMission() {
 }
 
 void VoraBookController::ShowFinishPage(std::int64_t prize) {
-  constexpr double CoverOpens = 2.3, LeafTurns = 0.5;
   finishPage->Setup(prize, GetDiffuclty());
   TurnTo(finishPage->GetObject(), true);
-  After(IsCoverShut() ? CoverOpens : LeafTurns, this, [this] {
-    Play("CartoonBigWinFinish", finishCartoonWin_Clip);
-    finishPage->CountPrize();
-  });
+  if (!IsCoverShut()) After(0.5, this, {this, &VoraBookController::CelebrateFinish});
   PlayMusic(EndingMusic, finishMusic_Clip);
+}
+
+void VoraBookController::CelebrateFinish() {
+  Play("CartoonBigWinFinish", finishCartoonWin_Clip);
+  finishPage->CountPrize();
 }
 
 // Nobody leaves before the answer, or the prize would not be shown.

@@ -67,6 +67,7 @@ class VoraBookController : public PopupBase {
   void Flip(int pageId);
   void TurnTo(const Ref<Object>& spread, bool isForwards);
   void ShowFinishPage(std::int64_t prize);
+  void CelebrateFinish();
   void PlayMusicByChapter();
   void PlayMusic(const std::string& name, const SoundClipPtr& clip, float volume = 1);
   void StopMusic();
