@@ -8,7 +8,9 @@
 #include "player/buttons/SideButtonBase.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
+#include "services/GameUtils.h"
 #include "services/playerSettings.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
 using engine::Json;
@@ -117,6 +119,20 @@ TEST_F(Login, WhoSpinsAfterPlayingElsewhereIsToldOfThatAlone) {
   Tap("SpinBtn");
   WaitForPopup("NETWORK_ERROR_POPUP");
   Run(1);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("NETWORK_ERROR_POPUP"));
+  Tap("answer");
+  WaitForNoPopup();
+  WaitForLobby();
+}
+
+TEST_F(Login, WhatWasTappedJustBeforeDoesNotHideThatTheAccountIsPlayedElsewhere) {
+  Start();
+  server.Misbehave("vorastore/collect_user_bonus", desk::Fault::Refusal(401).Times(1));
+  Tap("LobbyHourlyBonus/_collectButton");
+  WaitForPopup("NETWORK_ERROR_POPUP");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
+  MakeWayForTapped();
+  Run(3);
   EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("NETWORK_ERROR_POPUP"));
   Tap("answer");
   WaitForNoPopup();

@@ -5,6 +5,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "network/Neighbours.h"
 #include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 
@@ -124,6 +125,7 @@ void GameUtils::OpenGameActionByType(BtnActionType type, Data data) {
     return;
   }
   if (type == BtnActionType::GO_TO_GAME && (!data || data->gameId <= 0)) return;
+  if (neighbours::isInReConnectionProcess()) return;  // nobody is logged in, and is just being told so
   if (!action->open) return log::logMsg(LogLevel::Log, "GameUtils: Nothing opens " + NameOf(type));
   // The data may belong to a pop-up that goes now.
   auto kept = data ? std::optional(*data) : std::nullopt;

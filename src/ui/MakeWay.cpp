@@ -6,7 +6,8 @@
 
 namespace {
 
-std::set<std::weak_ptr<Popup>, std::owner_less<>> passing;
+using Popups = std::set<std::weak_ptr<Popup>, std::owner_less<>>;
+Popups passing, staying;
 bool isMakingWay = false;
 Job tappedOneComes;
 
@@ -16,11 +17,15 @@ void LetTappedOneCome() {
   });
 }
 
+void Add(const PopupPtr& popup, Popups& requests) {
+  std::erase_if(requests, [](auto& each) { return each.expired(); });
+  requests.insert(popup);
+}
+
 }  // namespace
 
 PopupPtr Passing(PopupPtr popup) {
-  std::erase_if(passing, [](auto& each) { return each.expired(); });
-  passing.insert(popup);
+  Add(popup, passing);
   return popup;
 }
 
@@ -30,6 +35,14 @@ void KeepFromPassing(const PopupPtr& popup) {
 
 bool IsPassing(const PopupPtr& popup) {
   return passing.contains(popup);
+}
+
+void KeepInTheWay(const PopupPtr& popup) {
+  Add(popup, staying);
+}
+
+bool StaysInTheWay(const PopupPtr& popup) {
+  return isMakingWay && staying.contains(popup);
 }
 
 void MakeWayForTapped() {

@@ -7,6 +7,8 @@
 PopupPtr Passing(PopupPtr popup);             // is one of them from now on
 void KeepFromPassing(const PopupPtr& popup);  // something is won in it
 bool IsPassing(const PopupPtr& popup);
+void KeepInTheWay(const PopupPtr& popup);  // it tells of the connection, or of the account: it waits for its answer
+bool StaysInTheWay(const PopupPtr& popup);
 void MakeWayForTapped();
 bool IsMakingWay();        // the screen is being cleared
 bool IsTappedOneComing();  // all that nobody has asked for stays in the queue

@@ -339,7 +339,8 @@ void PopupManager::ForceOpenPopup(PopupPtr popup) {
 }
 
 void PopupManager::OpenSystemPopup(PopupPtr popup) {
-  Manager().DisplayOpenPopup(Given(popup), Kind::System);
+  KeepInTheWay(Given(popup));
+  Manager().DisplayOpenPopup(popup, Kind::System);
 }
 
 void PopupManager::DisplayOpenPopup(const PopupPtr& popup, Kind kind) {

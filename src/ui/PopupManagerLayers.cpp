@@ -21,6 +21,7 @@ bool ClearsItself(const Object& object) {
   if (SmallLetters(object.name).find("coinstore") != std::string::npos) return true;
   auto script = object.Get<PopupBase>();
   auto popup = script ? script->PopupData : nullptr;
+  if (StaysInTheWay(popup)) return true;
   return PopupManager::currentShownPopup && popup && popup->PopupManagerType == PopupManagerType::Slots &&
          !IsPassing(popup);
 }
