@@ -4,6 +4,12 @@
 // For a long evening: ROUGH_STEPS=100000 ROUGH_SEED=7 journeys --gtest_filter='*RoughPlay*/Veteran'. The same seed
 // plays the same game; ROUGH_SWITCHES="classic store,no teams" chooses other features, JOURNEY_LOG=1 tells every deed.
 #include "core/StartState.h"
+#include "desk/game/Albums.h"
+#include "desk/game/Pets.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/ScratchCards.h"
+#include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
@@ -143,6 +149,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     if (_hand.Sometimes(12)) WalkToMachine();
     if (_hand.Sometimes(20)) SpinForFeature();
     if (_hand.Sometimes(30)) DisturbPlatform();
+    if (_hand.Sometimes(40)) SendPresent();
     if (_hand.Sometimes(150))
       TakeSomeBreak();
     else if (_hand.Sometimes(8))
@@ -186,6 +193,17 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     _hand.TapNamed("SpinBtn");
     game.Run(0.2, LongFrame);
     Player().Forget("wishes");
+  }
+
+  void SendPresent() {
+    using namespace desk;
+    auto machine = _hand.OneOf(slots::Machine::All())->about.id;
+    std::vector prizes{CoinsPrize(777),  StoreVoucherPrize(25), SaleVoucherPrize(25),
+                       EnvelopePrize(3), MultiXPPrize(2, 1),    FreeSpinsPrize(machine, 2),
+                       GeniePrize(1),    ScratchCardPrize(),    CookiesPrize(2),
+                       JuicePrize(2)};
+    _hand.Note("a present");
+    SendPrizes(*casino, {_hand.OneOf(prizes)}, "gift");
   }
 
   void DisturbPlatform() {

@@ -2,10 +2,10 @@
 
 #include "core/log.h"
 #include "engine/platform/Device.h"
+#include "network/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "network/Neighbours.h"
 #include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 
