@@ -10,6 +10,9 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/pets/PetsMissionRecords.h"
 #include "screens/VideoPopup.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -431,6 +434,22 @@ TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
   OpenMainScreen();
   Tap("stage/_closeButton");
   WaitForNoPopup();
+}
+
+TEST_F(PetsJourney, TheLastTipFollowsNobodyIntoAMachine) {
+  Preferences::SetInt(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART, 1);
+  StartWithPet();
+  EnterMachine(1101);
+  LeaveMachine();
+  GameState::user->petChallengesData->isShowFTUEEventOnLogin = true;
+  Events().PetsEnergyStateUpdatedEvent.Invoke();
+  Run(1.8);  // just before it comes
+  Tap("SlotsContainer/1101/SlotButton");
+  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings; });
+  Run(3);
+  EXPECT_FALSE(Shows("tip"));
+  LeaveMachine();
+  WaitFor("tip");
 }
 
 TEST_F(PetsJourney, ThePetAndTheOtherPlayersTakeTurns) {

@@ -9,7 +9,9 @@
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 #include "kit/DownloadSign.h"
+#include "records/ShownScene.h"
 #include "services/GameUtils.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Pets {
@@ -114,8 +116,10 @@ Routine PetsPodium::AskForCookies() {
 
 Routine PetsPodium::ShowFinalTutorial() {
   co_await Seconds(2);
-  co_await Until(IsQueueIdle);
-  Missions().LoadFinalFTUeTutorialEvent({this, &PetsPodium::OnGameplayTutorialLoaded});
+  co_await Until([] { return IsQueueIdle() && neighbours::isGameAtRest(); });
+  Missions().LoadFinalFTUeTutorialEvent({this, [this, here = Visit()](Ref<Object> original) {
+                                           if (!here.IsOver()) OnGameplayTutorialLoaded(original);
+                                         }});
 }
 
 void PetsPodium::OnGameplayTutorialLoaded(Ref<Object> original) {
