@@ -6,7 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/TextField.h"
-#include "features/pets/PetLogic.h"
+#include "features/pets/PetAssets.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
@@ -269,6 +269,22 @@ TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
   EXPECT_FALSE(World::Find("_juiceButton")->Get<VoraButton>()->IsInteractable());
   Tap("stage/_closeButton");
   WaitFor("dragon3_LOBBY");
+}
+
+TEST_F(PetsJourney, EachKindHasThreeForms) {
+  StartWithPet();
+  for (std::string kind : {"dragon", "panda", "fox"}) {
+    Ref<AdditionalPetAssets> assets;
+    New<GetAdditionalPetAssetsCommand>()->WithPet(kind).With([&](auto loaded) { assets = loaded; }).Execute();
+    WaitUntil(kind, [&] { return bool(assets); });
+    EXPECT_TRUE(assets->_petEvolution1to2Prefab && assets->_petEveolution2to3Prefab) << kind;
+    for (int form : {1, 2, 3}) {
+      EXPECT_TRUE(assets->HeadAt(form)) << kind << form;
+      Ref<PetLogic> figure;
+      New<GetPetObjectCommand>()->With(kind, form).With([&](auto loaded) { figure = loaded; }).Execute();
+      WaitUntil(kind, [&] { return bool(figure); });
+    }
+  }
 }
 
 TEST_F(PetsJourney, WhoLetsTheLessonRunOutGetsTheMissionsAllTheSame) {

@@ -4,6 +4,7 @@ from things import crown, heart
 
 GREEN, SKY, FIRE = '#c4ff7a 0, #56d24a .5, #1f9448 1', '#9df3ff 0, #2fb4f0 .5, #1a62c9 1', '#ffb070 0, #f5483c .5, #b3123a 1'
 WHITE, BLACK, ORANGE = '#ffffff 0, #f1edf9 .6, #bdb4d8 1', '#5c5578 0, #2b2540 1', '#ffc36b 0, #ff8a2a .55, #d8520f 1'
+BLUSH, PLUM = '#ffc4dc 0, #ff7fb2 .55, #d63f86 1', '#c9a2ff 0, #8a4fe0 .55, #4f1fa8 1'
 CREAM, WOOD = '#fffbe0 0, #ffd98a 1', '#d99a52 0, #a9652a .5, #73401a 1'
 
 # By template: the package, the coat, the limbs and the form.
@@ -12,7 +13,11 @@ PETS = {
     'dragon2': ('DRAGON', SKY, SKY, 2),
     'dragon3': ('DRAGON', FIRE, FIRE, 3),
     'panda1': ('PANDA', WHITE, BLACK, 1),
+    'panda2': ('PANDA', WHITE, SKY, 2),
+    'panda3': ('PANDA', WHITE, FIRE, 3),
     'fox1': ('FOX', ORANGE, ORANGE, 1),
+    'fox2': ('FOX', BLUSH, BLUSH, 2),
+    'fox3': ('FOX', PLUM, PLUM, 3),
 }
 
 
@@ -24,9 +29,9 @@ def both_sides(pic, middle, draw):
 
 def head(pic, name, coat, form):
     def ear():
-        if name == 'panda1':
-            return pic.solid(circle(72, 110, 46), pic.linear(BLACK), 6)
-        if name == 'fox1':
+        if name.startswith('panda'):
+            return pic.solid(circle(72, 110, 46), pic.linear(PETS[name][2]), 6)
+        if name.startswith('fox'):
             pic.solid(rounded([(44, 170), (40, 24), (150, 100)], 18), pic.linear(coat), 6)
             return pic.path(rounded([(62, 130), (58, 58), (116, 100)], 10), '#ffe3d0')
         pic.solid(rounded([(60, 170), (8, 128), (22, 180), (6, 214), (56, 230)], 8), 'gold' if form == 3 else 'pink', 5)
@@ -39,16 +44,18 @@ def head(pic, name, coat, form):
     skull = 'M170 88C262 88 304 146 306 214C308 284 246 310 170 310C94 310 32 284 34 214C36 146 78 88 170 88Z'
     pic.solid(skull, pic.linear(coat), 7, 5)
     with pic.inside(skull):
-        if name == 'panda1':
+        if name.startswith('panda'):
             both_sides(pic, 170, lambda: pic.path(circle(112, 196, 44, 50), '#4a4366'))
         else:
-            pic.path(circle(170, 280, 140 if name == 'fox1' else 92, 58), pic.linear(CREAM))
+            pic.path(circle(170, 280, 140 if name.startswith('fox') else 92, 58), pic.linear(CREAM))
     pic.gloss(skull, 150, 112, 84, 26, 0.7)
     both_sides(pic, 170, lambda: pic.glow(72, 246, 34, '#ff5c9a', 0.8, 24))
     if name.startswith('dragon'):
         both_sides(pic, 170, lambda: pic.path(circle(156, 238, 4, 5), INK))
     else:
         pic.path(rounded([(152, 228), (188, 228), (170, 250)], 9), INK)
+        if form == 2:
+            pic.solid(star(170, 124, 27, 13, radius=3), 'gold', 4, 0)
     if form == 3:
         crown(pic, 170, 66, 96)
 
@@ -102,9 +109,9 @@ def foot(pic, coat):
 
 
 def tail(pic, name, coat, form):
-    if name == 'panda1':
+    if name.startswith('panda'):
         return pic.solid(circle(46, 140, 28), pic.linear(coat), 6)
-    if name == 'fox1':
+    if name.startswith('fox'):
         shape = 'M10 160C60 180 190 150 150 10C70 30 70 110 10 120Z'
         pic.solid(shape, pic.linear(coat), 6)
         with pic.inside(shape):

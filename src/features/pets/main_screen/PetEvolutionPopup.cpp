@@ -13,10 +13,10 @@ REGISTER_COMPONENT(PetEvolutionPopup);
 
 namespace {
 
-std::string TellGrowth(const std::string& text, float before, float after, std::string_view format = {}) {
+std::string TellGrowth(const std::string& text, float before, float after) {
   return Replaced(
-      Replaced(text, PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_FIRST, ToText(after - before, format)),
-      PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_SECOND, ToText(after, format));
+      Replaced(text, PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_FIRST, ToText(after - before, "0.##")),
+      PetsFeatureDesign::EVOLUTION_POPUP_DYNAMIC_VALUE_SECOND, ToText(after, "0.##"));
 }
 
 }  // namespace
@@ -43,10 +43,9 @@ void PetEvolutionPopup::SetPetAttributesTexts() {
   if (!texts || !before || !now) return log::Error("PetEvolutionPopup: Couldn't get pet's attributes texts!");
   auto& pet = Service().SelectedPet;
   _petTrickHeadlineText->Set(texts->EvolutionPopupTrickHeadlineText);
-  _petTrickDescriptionText->Set(
-      TellGrowth(texts->EvolutionPopupTrickDescriptionText, before->trick, now->trick, "0.##"));
+  _petTrickDescriptionText->Set(TellGrowth(texts->EvolutionPopupTrickDescriptionText, before->trick, now->trick));
   _petPerkHeadlineText->Set(texts->EvolutionPopupPerkHeadlineText);
-  _petPerkDescriptionText->Set(TellGrowth(texts->EvolutionPopupPerkDescriptionText, before->perk, now->perk, "0.##"));
+  _petPerkDescriptionText->Set(TellGrowth(texts->EvolutionPopupPerkDescriptionText, before->perk, now->perk));
   _evolutionStampsRarityText->Set(pet->evolution == 2 ? texts->EvolutionPopupFirstEvoStampsRarityText
                                                       : texts->EvolutionPopupSecondEvoStampsRarityText);
   _evolutionActivationTimeText->Set(
