@@ -492,6 +492,18 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   EXPECT_NEAR((header::instance->LeaderBoardTimeExpiration - Clock::Local()) / std::chrono::minutes(1), 12 * 60, 3);
 }
 
+TEST_F(Tournaments, TheRankThatABigWinHasBroughtIsSeenAfterIt) {
+  StartAt(1101, Veteran({"champion"}));
+  auto box = World::Find("ChampionOfTheDaySideButton")->FindDeep("box")->Get<FadeGroup>();
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
+  Run(9);
+  PlayUntil("its end", [] { return NamesOfPopups().empty(); });
+  EXPECT_GT(box->Alpha(), 0);
+  Run(9);
+  EXPECT_EQ(box->Alpha(), 0);
+}
+
 TEST_F(Tournaments, ThePlainPopupsAndTheLeadersPanel) {
   Start();
   Provoke("Error");

@@ -6,6 +6,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "kit/AfterSeen.h"
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -37,7 +38,7 @@ void ChampionOfTheDaySideButton::OnButtonClickedHandler() {
 void ChampionOfTheDaySideButton::SetChampionOfTheDayProgress(
     const std::shared_ptr<convertableObjects>& data, const std::shared_ptr<objectLogic::SocketAPIerror>& error) {
   constexpr std::int64_t MostPointsInFull = 9'999'999;
-  constexpr double SecondsShown = 8;
+  constexpr int SecondsShown = 8;
   if (error) return log::Error(error->msg);
   if (data && !data->error.value_or("").empty()) return log::Error(*data->error);
   auto update = std::dynamic_pointer_cast<objectLogic::RanksUpdate>(data);
@@ -48,8 +49,7 @@ void ChampionOfTheDaySideButton::SetChampionOfTheDayProgress(
   _leaderProgress.PointsAmountText->Set(Replaced(
       _pointsPattern, "{X}", points > MostPointsInFull ? Utils::ToNumberFormatted(points, 2) : ToText(points, "N0")));
   if (!_closing) ToggleWidget(true);
-  _closing.Kill();
-  _closing = After(SecondsShown, this, [this] { ToggleWidget(false); });
+  AfterSeen(SecondsShown, _closing, this, [this] { ToggleWidget(false); });
 }
 
 void ChampionOfTheDaySideButton::ToggleWidget(bool shouldOpen) {

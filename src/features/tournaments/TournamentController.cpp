@@ -8,6 +8,7 @@
 #include "engine/widgets/Layout.h"
 #include "features/tournaments/RequestTournamentUpdateCommand.h"
 #include "features/tournaments/TournamentLooks.h"
+#include "kit/AfterSeen.h"
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -30,7 +31,8 @@ using objectLogic::TournamentResponse;
 
 // In seconds.
 constexpr double CHECK_FOR_TOURNAMENT_INTERVAL = 15, CHECK_FOR_ACTIVE_TOURNAMENT_INTERVAL = 40;
-constexpr double MIN_TIME_BETWEEN_REFRESHES = 5, PANEL_DISPLAY_TIME = 7, FinalRankDisplayTime = 6.5;
+constexpr double MIN_TIME_BETWEEN_REFRESHES = 5, FinalRankDisplayTime = 6.5;
+constexpr int PANEL_DISPLAY_TIME = 7;
 
 constexpr int INITIAL_NUMBER_OF_SPINS_FOR_TOURNAMENT_POP = 10;
 
@@ -274,7 +276,7 @@ void TournamentController::AutoShowTournamentPanel() {
   if (!bar || !IsTournamentActive()) return;
   if (_isPrizesOpen) TogglePrizesPanel();
   bar->OpenTournamentPanel();
-  _autoClose = After(PANEL_DISPLAY_TIME, this, [this, bar] {
+  AfterSeen(PANEL_DISPLAY_TIME, _autoClose, this, [this, bar] {
     bool isStillShown = Get<FadeGroup>()->takesTouches;  // else the place may be another panel's by now
     if (isStillShown) bar->OnClosePanelClicked(GetObject());
   });
