@@ -148,6 +148,17 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitForNoPopup();
 }
 
+TEST_F(Survivor, ItsMachineMayBeOneThatTheLobbyDoesNotShow) {
+  casino->OnDocument("machines", [](Json& catalogue, desk::Player&) {
+    for (Json& machine : desk::At(catalogue, "slots").MakeList())
+      if (machine["id"].Text() == "1128") desk::At(machine, "enable") = false;
+  });
+  Start();
+  TapEntrance();
+  TakeSeat();
+  LeaveMachine();
+}
+
 TEST_F(Survivor, FreeSpinsArePlayedToTheirEndBeforeTheWayBack) {
   Start();
   TapEntrance();

@@ -41,7 +41,7 @@ std::optional<UtcTime> StoredDate(const char* preference) {
 
 // Only the lobby's catalogue knows where a machine's package lies.
 void LendPackage(objectLogic::Slot& machine) {
-  auto listed = LobbyStage::GetSlotDataById(machine.id);
+  auto listed = objectLogic::ListedMachine(machine.id);
   if (!listed || !listed->sceneBundle || !machine.sceneBundle) return;
   machine.sceneBundle->iOS = listed->sceneBundle->iOS;
   machine.sceneBundle->android = listed->sceneBundle->android;

@@ -13,9 +13,9 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/design/MachineCatalogue.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "slots/engine/Slot.h"
-#include "slots/tiles/LobbyStage.h"
 
 using objectLogic::ManagerDesignUnity;
 
@@ -143,7 +143,7 @@ void QuestChallengesService::StoreChange(const QuestChallengesLobbyData& data, A
 // So a machine of the quest shares its package with its tile in the lobby.
 void QuestChallengesService::ReplaceAssetBundleWithMainLobbyBundles(objectLogic::SlotsData& slotsData) {
   for (auto& machine : slotsData.slots) {
-    auto twin = machine && machine->sceneBundle ? LobbyStage::GetSlotDataById(machine->id) : nullptr;
+    auto twin = machine && machine->sceneBundle ? objectLogic::ListedMachine(machine->id) : nullptr;
     if (!twin || !twin->sceneBundle) continue;
     machine->sceneBundle->iOS = twin->sceneBundle->iOS;
     machine->sceneBundle->android = twin->sceneBundle->android;

@@ -7,6 +7,7 @@
 #include "kit/DownloadSign.h"
 #include "kit/PlayerWaits.h"
 #include "records/ShownScene.h"
+#include "records/design/MachineCatalogue.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -35,7 +36,7 @@ void TournamentRoyalLobbyEntrance::SetupSlotIcon() {
   std::string id = std::to_string(Model().Status->slotId);
   if (_slotIcon && _slotIcon->GetSlotId() == id) return;
   if (_slotIcon) _slotIcon->GetObject().Destroy();
-  auto machine = LobbyStage::GetSlotDataById(id);
+  auto machine = objectLogic::ListedMachine(id);
   if (!machine) return;
 
   _slotIcon = Object::Copy(LobbyStage::GetSlotIconObject(), _slotParent);

@@ -1,5 +1,7 @@
 #include "records/design/MachineCatalogue.h"
 
+#include "records/GameState.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(SceneBundleItem);
@@ -11,5 +13,12 @@ REGISTER_RECORD(JackpotLobby);
 REGISTER_RECORD(Slot);
 REGISTER_RECORD(UnlocksInformation);
 REGISTER_RECORD(ManagerSlots);
+
+Shared<Slot> ListedMachine(const std::string& id) {
+  if (GameState::managerSlots)
+    for (auto& machine : GameState::managerSlots->slots)
+      if (machine && machine->id == id) return machine;
+  return {};
+}
 
 }  // namespace objectLogic

@@ -97,4 +97,7 @@ struct ManagerSlots : convertableObjects {
   BOOST_DESCRIBE_CLASS(ManagerSlots, (convertableObjects), (slots, unlocksInformation), (), ())
 };
 
+// Also one that the lobby doesn't show, but a lounge, a quest or a tournament.
+Shared<Slot> ListedMachine(const std::string& id);
+
 }  // namespace objectLogic

@@ -47,10 +47,8 @@ MainScene WhereLobbyIs(MainScene asked) {
 }
 
 Shared<objectLogic::SceneBundle> PackageOfMachine(const std::string& id) {
-  if (GameState::managerSlots)
-    for (auto& machine : GameState::managerSlots->slots)
-      if (machine && machine->id == id) return machine->sceneBundle;
-  return {};
+  auto machine = objectLogic::ListedMachine(id);
+  return machine ? machine->sceneBundle : nullptr;
 }
 
 // The memory stays with the game: the next scene needs it, and returning it takes a frame.
