@@ -4,6 +4,7 @@
 #include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
 #include "network/HttpProvider.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
@@ -126,7 +127,17 @@ void MiniGameEncounterStageController::OnCollectedItemResponse(int index, const 
   if (!answer) return OnHttpResponseError();
   After(SecondsToHit, this, [this] { MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_hitSounds)); });
   _createdMgEncounterItems[index]->Reveal(answer->availablePrize, answer->voraCoinsStr);
+  FlyBallTo(_createdMgEncounterItems[index]->GetImageTransform());
   OnItemResponse();
+}
+
+void MiniGameEncounterStageController::FlyBallTo(const Ref<Object>& target) {
+  auto shot = Object::Copy(ball, GetObject());
+  shot->SetActive(true);
+  Tween::Scale(shot, 0.6f, SecondsToHit).Ease(Ease::Linear);
+  Tween::JumpWorld(shot, target->place.WorldPosition(), 260, 1, SecondsToHit).Ease(Ease::Linear).OnDone([shot] {
+    shot->Destroy();
+  });
 }
 
 }  // namespace Features::MiniGame::Encounter

@@ -62,17 +62,18 @@ class MiniGameEncounterStageController : public Component {
  private:
   void Shoot(int index);
   void PostShot(int index);
+  void FlyBallTo(const Ref<Object>& target);
   void OnCollectedItemResponse(int index, const MiniGameCoreManager::State& answer);  // none: it has failed
 
   std::vector<Ref<Object>> _rowsTransforms;
   Ref<FadeGroup> _targetsCanvasGroup;
-  Ref<Object> miniGameEncounterItem;
+  Ref<Object> miniGameEncounterItem, ball;  // which lies in the cannon
   std::vector<SoundControlPtr> _hitSounds, _shotSounds;
 
   Ref<MiniGameCoreManager> _miniGameCoreManager;
   std::vector<Ref<MiniGameEncounterItem>> _createdMgEncounterItems;
   BOOST_DESCRIBE_CLASS(MiniGameEncounterStageController, (Component), (), (),
-                       (_rowsTransforms, _targetsCanvasGroup, miniGameEncounterItem, _hitSounds, _shotSounds))
+                       (_rowsTransforms, _targetsCanvasGroup, miniGameEncounterItem, ball, _hitSounds, _shotSounds))
 };
 
 }  // namespace Features::MiniGame::Encounter
