@@ -6,6 +6,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
+#include "kit/AfterSeen.h"
 #include "kit/PlayerWaits.h"
 #include "player/prizes/IconsManager.h"
 #include "records/GameState.h"
@@ -24,7 +25,8 @@ REGISTER_COMPONENT(QuestChallengesGameplaySideButton);
 
 namespace {
 
-constexpr float FillSeconds = 0.5f, WidgetSeconds = 4;
+constexpr float FillSeconds = 0.5f;
+constexpr int WidgetSeconds = 4;
 
 void FollowMissions(Component* view, Action<QuestSlotStageData&> show) {
   auto update = [view, show] {
@@ -77,8 +79,7 @@ void QuestChallengesMission::UpdateMission(const QuestMissionData& mission) {
 
 void QuestChallengesMission::ShowWidget() {
   if (!_showWidgetJob) _animator->SetTrigger("WidgetOpen");
-  _showWidgetJob.Kill();
-  _showWidgetJob = After(WidgetSeconds, this, [this] { _animator->SetTrigger("WidgetClose"); });
+  AfterSeen(WidgetSeconds, _showWidgetJob, this, [this] { _animator->SetTrigger("WidgetClose"); });
 }
 
 // ---- The panel
