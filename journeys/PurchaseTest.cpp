@@ -431,10 +431,11 @@ TEST_F(Purchases, TheFirstPunchBringsTheCard) {
 struct ReluctantPlatform : StoreService {
   void Start(std::vector<StoreProduct>, Action<bool, const std::string&> ready) override { ready(++tries > 3, "busy"); }
   std::vector<StoreProduct> Products() const override {
-    return {{.id = "vora_199", .isAvailable = true, .priceText = "2 kr"}};
+    return {{.id = product, .isAvailable = true, .priceText = "2 kr"}};
   }
   void Buy(const std::string&, const std::string&) override {}
   void Confirm(const std::string&) override {}
+  std::string product = "vora_199";
   int tries = 0;
 };
 
@@ -465,6 +466,20 @@ TEST_F(Purchases, AnOpenStoreFollowsThePlatformThatStartsLate) {
   WaitForText("buyCoins 0/buyButton/label", "NOT AVAILABLE");
   WaitForText("buyCoins 0/buyButton/label", "2 kr", 40);
   Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
+TEST_F(Purchases, TheOpenSeasonFollowsItToo) {
+  for (auto* error : {"Failed to initialize the store", "No product of the platform", "Could not find IAP data"})
+    Provoke(error);
+  Prepare(Veteran({"season"}));
+  auto platform = std::make_shared<ReluctantPlatform>();
+  platform->product = "vora_999";
+  StoreService::Replace(platform);
+  Start();
+  Tap("SeasonButton/btn");
+  WaitForText("VoraPassPriceText", "NOT AVAILABLE");
+  WaitForText("VoraPassPriceText", "2 kr", 40);
+  Tap("MissionsRoyalePopup(Clone)/CloseButton");
 }
 
 TEST_F(Purchases, OverTheSocketLostQuestionsAreAskedAgainAndCountOnce) {

@@ -91,6 +91,12 @@ std::string MissionsRoyaleListener::GetVoraPassPrice() const {
   return pass ? PriceOf(pass) : "-1";
 }
 
+void MissionsRoyaleListener::ShowVoraPassPrice(const Ref<Text>& label) const {
+  auto show = [this, label] { label->Set(GetVoraPassPrice()); };
+  show();
+  IAPManager::OnPricesKnown.AddOnly(label.Get(), show);
+}
+
 bool MissionsRoyaleListener::CheckForTutorial() {
   if (!Instance || Preferences::Has(ConstPlayerPrefs::MISSIONS_ROYALE_TUTORIAL)) return false;
   auto& free = Instance->State().freemiumRewardsByPointsReward;

@@ -55,6 +55,7 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   bool IsVoraPassUnlockedNow() const { return isVoraPassPurchased; }
   int GetVoraPassGroupId() const { return missionsRoyaleData ? missionsRoyaleData->seasonGroupId : -1; }
   std::string GetVoraPassPrice() const;  // "-1" when it is not known
+  void ShowVoraPassPrice(const Ref<Text>& label) const;
   bool isRenewAvailable() const { return State().isSeasonResetAvailable; }
   static bool CheckForTutorial();
 

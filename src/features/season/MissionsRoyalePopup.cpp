@@ -248,7 +248,7 @@ void MissionsRoyalePopup::OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMi
   PopupManager::showChildPopup(Popup::New()
                                    ->WithName("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP")
                                    ->WithPrefab(SwapTokensPurchasePopup_PREFAB)
-                                   ->WithData(MissionsRoyaleSwapTokensPurchasePopup::Data{PriceOf(token), row})
+                                   ->WithData(MissionsRoyaleSwapTokensPurchasePopup::Data{token, row})
                                    ->WithPopupDestroyed({this, [this] { _isSwapTokensPurchasePopupOpen = false; }}));
 }
 

@@ -147,8 +147,7 @@ WedgeData DailyFortuneWheel::WedgeOf(const Prize& prize, const Ref<Object>& jack
 
 void DailyFortuneWheel::SwitchToPremium() {
   auto store = GameManager::iAPManager ? GameManager::iAPManager->iAPstore : nullptr;
-  if (!Today().isPremiumWheelPurchased)
-    SpinButtonText->Set(PriceOf(store ? store->deilyFortuneWheelPreumium : nullptr));
+  if (!Today().isPremiumWheelPurchased) ShowPriceOf(store ? store->deilyFortuneWheelPreumium : nullptr, SpinButtonText);
   IsPremiumSpin = true;
   ProgressionPanel->ClosePanel();
   SpinButton->SetInteractable(false);

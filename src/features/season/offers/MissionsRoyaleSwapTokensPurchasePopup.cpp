@@ -9,7 +9,7 @@ REGISTER_COMPONENT(MissionsRoyaleSwapTokensPurchasePopup);
 
 void MissionsRoyaleSwapTokensPurchasePopup::initPopup(const AnyData& data) {
   if (auto given = data.As<Data>()) {
-    PriceText->Set(given->price);
+    ShowPriceOf(given->token, PriceText);
     PurchaseButton->OnPress.Add(this, &MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked);
     if (given->row) ShowMission(given->row);
   }

@@ -5,12 +5,16 @@
 #include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
 
+namespace objectLogic {
+struct IAP;
+}
+
 class MissionsRoyaleMission;
 
 class MissionsRoyaleSwapTokensPurchasePopup : public PopupBase {
  public:
   struct Data {
-    std::string price;
+    Shared<objectLogic::IAP> token;
     Ref<MissionsRoyaleMission> row;  // may be none
   };
 

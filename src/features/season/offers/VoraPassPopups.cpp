@@ -34,7 +34,7 @@ SeasonPrizes::Display DisplayOf(const Summary& summary) {
 
 void MissionsRoyaleVoraPassPopup::initPopup(const AnyData&) {
   auto season = MissionsRoyaleListener::Instance;
-  VoraPassPriceText->Set(season->GetVoraPassPrice());
+  season->ShowVoraPassPrice(VoraPassPriceText);
   GetInChildren<Animator>()->SetTrigger(START);
   CloseButton->OnPress.Add(this, &MissionsRoyaleVoraPassPopup::ClosePopup);
   VoraPassButton->OnPress.Add(this, [this, season] { season->BuyVoraPass(VoraPassButton); });

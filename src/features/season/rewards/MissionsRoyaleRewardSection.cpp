@@ -40,7 +40,7 @@ void MissionsRoyaleRewardSection::Init(const SeasonState& state, const Ref<Missi
   MissionsRoyaleTierPickUpBase::OnRewardClaimClickedEvent.Add(
       this, [this](int, const auto&) { toggleCanvasGroupInteraction(false); });
   Season::OnServerResponseToRewardClaimedEvent.Add(this, [this] { toggleCanvasGroupInteraction(true); });
-  if (VoraPassPriceText) VoraPassPriceText->Set(Season::Instance->GetVoraPassPrice());
+  if (VoraPassPriceText) Season::Instance->ShowVoraPassPrice(VoraPassPriceText);
   MissionsRoyalePopup::OnSeasonBegun.Add(this, &MissionsRoyaleRewardSection::BuildLadder);
   BuildLadder(state);
 }
