@@ -451,6 +451,21 @@ TEST_F(QuestJourney, ARoundThatBeginsWithALostAnswerIsShown) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, ARoundThatBeginsOnceTheMapWasOpenedAnewIsShownThere) {
+  StartAsRegular();
+  FinishStages(8);
+  OpenMap();
+  server.Misbehave("quest_challenges/advance_round", desk::Fault::Silence().Times(1));  // it is sent again
+  Tap("_advanceRoundButton");
+  CloseMap();
+  OpenMap();
+  WaitForText("_currentRoundText", "ROUND 2 / 3");
+  Run(6);
+  EXPECT_TRUE(World::Find("SlotMilestone_stageIndex=0")->FindDeep("1127")) << "its first machine";
+  if (PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_ROUND_COMPLETED")) Tap("_advanceRoundButton");
+  CloseMap();
+}
+
 TEST_F(QuestJourney, AChangeShowsThoughTheRoundWasAskedForWhileItWasOnItsWay) {
   StartAsRegular();
   FinishStages(6);

@@ -106,7 +106,15 @@ void Screen::OnRemoved() {
 
 // ---- The path
 
+void Screen::Clear() {
+  _trailsContainer->GetObject().DestroyChildren();
+  _questMilestones.clear();
+  _milestoneTrailContainers.clear();
+}
+
 void Screen::Build() {
+  Clear();
+  _builtRound = Quest().GetQuestChallengesCurrentRound();
   _trailsContainer->SetAlpha(0);
   _trailsContainer->takesTouches = false;
   _ViewPortTransform->SetEnabled(false);
@@ -169,7 +177,7 @@ Ref<MilestoneBase> Screen::GetCurrentMilestoneObject() const {
 
 void Screen::OnQuestChallengesUpdatedDataEventHandler() {
   if (_questMilestones.empty()) return;
-  _currentRoundText->Set(Quest().GetQuestChallengesRound());
+  if (_builtRound != Quest().GetQuestChallengesCurrentRound()) return BuildAnew();  // an earlier map has asked for it
   auto& stages = Quest().GetQuestChallengesStagesData();
   for (auto& milestone : _questMilestones) {
     auto stage = std::ranges::find(stages, milestone->GetStageIndex(), &StageData::stageIndex);
@@ -279,7 +287,8 @@ void Screen::TellQuestCompleted() {
 }
 
 void Screen::StartAdvancing() {
-  if (Quest().IsQuestTimeOver() || std::exchange(_isAdvancing, true)) return;
+  if (Quest().IsQuestTimeOver() || !Quest().IsPossibleToAdvanceNextRound()) return;
+  if (std::exchange(_isAdvancing, true)) return;
   _roundEnd.Kill();
   Tween::Fade(_trailsContainer, 0, 1);
   auto cover = [this](Ref<Object> prefab) {
@@ -291,15 +300,17 @@ void Screen::StartAdvancing() {
 }
 
 void Screen::Advance() {
-  _trailsContainer->GetObject().DestroyChildren();
-  _questMilestones.clear();
-  _milestoneTrailContainers.clear();
+  Clear();
   Quest().AdvanceToNextRound({this, &Screen::OnAdvanceEnded});
 }
 
 // After a failure it is the old round that is built again.
 void Screen::OnAdvanceEnded() {
-  if (!std::exchange(_isAdvancing, false)) return;
+  if (std::exchange(_isAdvancing, false)) BuildAnew();
+}
+
+void Screen::BuildAnew() {
+  _roundEnd.Kill();
   _nextRoundAnimator->SetTrigger(NEXT_ROUND_UNAVAILABLE);
   _nextRoundButton->SetInteractable(false);
   Build();

@@ -41,6 +41,7 @@ class QuestChallengesMainScreen : public PopupBase {
   void OnSlotMilestoneClickedHandler(const std::string& machineId);
 
   // ---- The path
+  void Clear();
   void Build();
   Ref<MilestoneBase> MakeMilestone(const StageData& stage);
   void SetStages();
@@ -63,6 +64,7 @@ class QuestChallengesMainScreen : public PopupBase {
   void StartAdvancing();
   void Advance();
   void OnAdvanceEnded();
+  void BuildAnew();
 
   Ref<Animator> _popupAnimator, _nextRoundAnimator;
   Ref<Button> _closeButton, _informationButton, _nextRoundButton, _marketButton, _currencyButton;
@@ -77,6 +79,7 @@ class QuestChallengesMainScreen : public PopupBase {
   std::vector<Ref<MilestonesContainer>> _milestoneTrailContainers;
   Guid _timerGuid;
   Ref<NextRoundLoader> _nextRoundLoaderObject;
+  int _builtRound = 0;
   bool _showTutorial = false, _isAdvancing = false;
   Job _roundEnd;
 
