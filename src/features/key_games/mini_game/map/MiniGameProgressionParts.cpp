@@ -48,6 +48,7 @@ MiniGameProgressionPartsControl::Part MiniGameProgressionPartsControl::GetPartBy
 
 void MiniGameProgressionPartsControl::ShowWhereItWas(const Ref<MiniGameCoreManager>& manager) {
   _miniGameCoreManager = manager;
+  if (IsAdvancing()) exploreParentBtn->SetActive(false);  // until the ship is there
   int stage = Stage() - IsAdvancing();
   if (!GetPartByIndex(stage)) return;
   ShowFinishedIndicators(stage);
