@@ -189,6 +189,19 @@ TEST_F(ScratchCards, AWonEnvelopeOpensWhenThePlayerLeaves) {
   WaitForNoPopup();
 }
 
+TEST_F(ScratchCards, ItsEndCanBeLeftThoughAGenieHasAskedItToGo) {
+  Prepare(Veteran({}));
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  PopupManager::CloseChildPopups();
+  Run(1);
+  Tap("leave");
+  WaitForNoPopup();
+  ExpectServersBalance();
+}
+
 TEST_F(ScratchCards, OneThatIsWonTakesThePlaceOfTheOffer) {
   Prepare();
   Player()["scratchCards"] = 0;

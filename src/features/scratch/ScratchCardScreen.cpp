@@ -101,8 +101,8 @@ void ScratchCardScreen::CompleteFullScratch() {
 void ScratchCardScreen::ShowEndPopup(const AnyData& data) {
   Utils::PlaySound("scratchWin", "scratchWin");
   auto request = Popup::New()->WithName("SCRATCH END")->WithPrefab(EndPopupPrefab)->WithData(data);
-  auto onAnswer = [this](bool wantsAnother) {
-    OnEndPopupAnswered(PopupManager::currentShownChildPopup->script->GetObject());
+  auto onAnswer = [this, asked = std::weak_ptr(request)](bool wantsAnother) {
+    if (auto end = asked.lock(); end && end->script) OnEndPopupAnswered(end->script->GetObject());
     wantsAnother ? scratchAgain() : OnExit();
   };
   // One that could not show its prize gives no answer.
