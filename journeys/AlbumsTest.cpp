@@ -836,6 +836,7 @@ TEST_F(Albums, ItOpensInAMachineAndAPageLeadsToTheClaw) {
   Tap("_autoSelectButton");
   Tap("_convertButton");
   Tap("_convertButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   CloseAlbum();
   WaitForNoPopup();
   LeaveMachine();

@@ -28,6 +28,7 @@ TEST_F(Balance, CoinsWhoseAnswerWasBrokenComeAllTheSame) {
   server.Misbehave("vorastore/collect_user_bonus", Fault::Broken().Times(1));
   server.Misbehave(Card, Fault::Silence().Times(1));
   Tap("LobbyHourlyBonus/_collectButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Run(3);
   EXPECT_FALSE(IsRight());
   WaitUntilRight(30);

@@ -109,7 +109,7 @@ TEST_F(Bonuses, TheHourlyBonusCountsDownPaysAndCountsAgain) {
   Provoke("collect_user_bonus");
   server.Misbehave("vorastore/collect_user_bonus", desk::Fault::Refusal(500));
   Tap(Hourly);
-  WaitUntil("it has failed", [] { return World::Find("LobbyHourlyBonus")->GetInChildren<Button>()->IsInteractable(); });
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   server.Behave();
   Tap(Hourly);
   ExpectGain(GameState::user->levelInfo->HourlyBonus);

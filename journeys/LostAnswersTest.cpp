@@ -1,7 +1,9 @@
 // A gift whose answer gets lost is given to whoever asks again: once, and without "collected already".
+#include "core/ConstPlayerPrefs.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Wallet.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "player/prizes/EnvelopeResourceService.h"
 #include "ui/PopupManager.h"
@@ -32,6 +34,7 @@ class LostGift : public Journey, public testing::WithParamInterface<Gift> {
     server.Misbehave(endpoint, desk::Fault::Broken().Times(1));
     Ask(1);
     EXPECT_FALSE(std::exchange(errors, {}).empty()) << "the loss is logged";
+    if (game.Shows("NetworkErrorPopup(Clone)")) Tap("NetworkErrorPopup(Clone)/panel/answer");
   }
   void Ask(size_t times) {
     Tap(GetParam().taps.back());
@@ -70,6 +73,50 @@ TEST_P(LongLostGift, IsToldOfOnceItIsRefused) {
   EXPECT_NE(StampOf(0), StampOf(1)) << "it may be another gift";
   EXPECT_EQ(StampOf(0), StampOf(2));
   EXPECT_FALSE(game.Shows(GetParam().taps.back()));
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+class RefusedWish : public Journey, public testing::WithParamInterface<Gift> {};
+INSTANTIATE_TEST_SUITE_P(
+    All, RefusedWish,
+    testing::Values(
+        Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
+        Gift{"StoreBonus", "vorastore/collect_store_bonus", {"CoinStoreButton", "BonusButton"}, {"classic store"}},
+        Gift{"VersionBonus",
+             "vorastore/collect_user_bonus_unity",
+             {"_postUpdatePanel/_collectButton"},
+             {"version bonus"}},
+        Gift{"Team", "teams/add_team_member", {"_continueButton", "team0/_joinTeamButton"}, {"teams", "teamless"}},
+        Gift{"Trade",
+             "quest_challenges/purchase",
+             {"QuestChallengesLobbySideButton/Button", "_marketButton", "TradeOffer_2/_tradeButton", "_confirmButton"},
+             {"quests"}},
+        Gift{"Claw",
+             "album/convert_stamps_to_random_prize",
+             {"AlbumButton/btn", "NewRedeemerMachineButton/_button", "_autoSelectButton", "_convertButton",
+              "_convertButton"},
+             {"no glossy"}}),
+    testing::PrintToStringParamName());
+
+TEST_P(RefusedWish, IsAnsweredWithAWord) {
+  auto& [name, endpoint, taps, switches] = GetParam();
+  for (auto* lesson : {ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, ConstPlayerPrefs::QUEST_CHALLENGES_MARKET_TUTORIAL})
+    Preferences::SetInt(lesson, 1);
+  Start(Veteran(switches));
+  if (Player().Has("quest")) desk::At(Player()["quest"], "points") = 1000;
+  server.Misbehave(endpoint, desk::Fault::Refusal(500).Times(1));
+  Provoke("");
+  for (size_t next = 1; next < taps.size(); ++next) {
+    bool isThere = game.Shows(taps[next]);
+    isThere ? Tap(taps[next - 1]) : TapUntil(taps[next - 1], [&] { return game.Shows(taps[next]); });
+  }
+  Tap(taps.back());
+  WaitForText("NetworkErrorPopup(Clone)/panel/message", "An error has occurred. Please try again later.");
+  Run(1);
+  Look("told");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitUntil("it has gone", [this] { return !game.Shows("NetworkErrorPopup(Clone)"); });
+  EXPECT_TRUE(TakesTouches());
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

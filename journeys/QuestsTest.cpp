@@ -376,7 +376,7 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   Provoke("Error parsing JSON");
   Provoke("TradeStoreItemCommand");
   Tap("_confirmButton");
-  Run(3);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("_confirmButton");
   WaitForText("TradeOffer_2/_limitationText", "1/3");
   WaitForText("stall/counter/_currentPointsText", "x50");

@@ -216,7 +216,7 @@ TEST_F(Rewards, TheVersionBonusIsCollectedAtTheSecondTry) {
   Provoke("collect_user_bonus_unity");
   server.Misbehave("vorastore/collect_user_bonus_unity", desk::Fault::Refusal(500));
   Tap("_postUpdatePanel/_collectButton");
-  WaitUntil("it has failed", [] { return World::Find("_postUpdatePanel")->GetInChildren<Button>()->IsInteractable(); });
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   server.Behave();
   Tap("_postUpdatePanel/_collectButton");
   Run(0.5);

@@ -1,7 +1,10 @@
 #include "screens/ConnectionPopups.h"
 
+#include "core/ExpectedErrors.h"
 #include "engine/content/Describe.h"
+#include "network/Neighbours.h"
 #include "records/convertableObjects.h"
+#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -30,6 +33,17 @@ void NetworkErrorPopup::OnStart() {
 void NetworkErrorPopup::OnTryAgainClick() {
   DialogResponse(true);
   DestroyPopup();
+}
+
+void TellOfRefusal() {
+  if (ExpectedErrors::Holds() || PopupManager::IsPopupDisplaying("network_error_popup")) return;
+  PopupManager::OpenSystemPopup(
+      Popup::New()
+          ->WithName("REFUSAL_POPUP")
+          ->WithPrefabResourcePath("Prefab/popups/NetworkErrorPopup")
+          ->WithParent(neighbours::mainCanvas())
+          ->WithNotification(PopupShowNotification::All)
+          ->WithData(objectLogic::ErrorPopupObj{"Oops", "An error has occurred. Please try again later.", "OK"}));
 }
 
 }  // namespace UIlogic

@@ -36,4 +36,8 @@ class SlowConnectionPopup : public PopupBase {
   BOOST_DESCRIBE_CLASS(SlowConnectionPopup, (PopupBase), (), (), ())
 };
 
+// For what the player has tapped for, where nothing else says that it failed. Who knows already that the connection is
+// lost, or is not logged in any more, is told nothing.
+void TellOfRefusal();
+
 }  // namespace UIlogic

@@ -19,6 +19,7 @@
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
 #include "records/design/ManagerDesignUnity.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/Utils.h"
@@ -174,6 +175,7 @@ void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
   if (error || !answer || IsRefusal(*answer)) {
     _collectButton->SetInteractable(true);
     if (_isCollectingAvailablePrize) _availablePrizeCollectAnimator->SetTrigger(JUICE);
+    UIlogic::TellOfRefusal();
     if (error) return log::Error("{0}: NetworkError , ex -> {1}", Me, error->ToString());
     return log::Error("LobbyHourlyBonus: error -> " + (answer ? *answer->error : "no answer"));
   }

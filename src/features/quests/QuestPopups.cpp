@@ -8,6 +8,7 @@
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
 #include "player/balance/header.h"
+#include "screens/ConnectionPopups.h"
 #include "slots/engine/Slot.h"
 #include "ui/Utils.h"
 
@@ -161,6 +162,7 @@ void QuestChallenges_ExchangeConfirmationPopup::Trade() {
                          [this] {
                            _isInDoubt = true;
                            SetButtons(true);
+                           UIlogic::TellOfRefusal();
                          }})
       .Execute();
 }

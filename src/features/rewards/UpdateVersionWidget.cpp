@@ -6,6 +6,7 @@
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/ShownScene.h"
+#include "screens/ConnectionPopups.h"
 #include "services/DeviceInfo.h"
 
 namespace Vora::Features::UpdateVersionWidget {
@@ -58,7 +59,10 @@ void UpdateVersionWidget::OnUpdate() {
 
 void UpdateVersionWidget::OnCollect() {
   _collectButton->SetInteractable(false);
-  Service::Instance().SendCollectRequest({this, [this] { _collectButton->SetInteractable(true); }});
+  Service::Instance().SendCollectRequest({this, [this] {
+                                            _collectButton->SetInteractable(true);
+                                            UIlogic::TellOfRefusal();
+                                          }});
 }
 
 void UpdateVersionWidget::OnCollectRewardHandler(std::int64_t amount, const std::string& balance) {

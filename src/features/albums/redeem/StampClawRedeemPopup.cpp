@@ -10,6 +10,7 @@
 #include "features/albums/redeem/StampRedeemProgressBar.h"
 #include "records/albums/AlbumRecords.h"
 #include "records/inbox/Message.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Albums {
 
@@ -133,7 +134,11 @@ void StampClawRedeemPopup::OnConvertPressed() {
       ->WithRequest(request)
       .WithShouldImpedeAvailablePrizes(false)
       .WithResponseHandler({this, &StampClawRedeemPopup::OnConverted})
-      .WithErrorHandler({this, &StampClawRedeemPopup::GiveUp})
+      .WithErrorHandler({this,
+                         [this] {
+                           GiveUp();
+                           UIlogic::TellOfRefusal();
+                         }})
       .Execute();
 }
 

@@ -15,6 +15,7 @@
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(StoreVipPanel);
@@ -110,6 +111,7 @@ void StoreBonusPanel::CollectBonus() {
        .buttons = {BonusButton},
        .pay = pay,
        .onCollected = {this, celebrate},
+       .onFailed = {this, [] { UIlogic::TellOfRefusal(); }},
        .failureTexts = {.transport = "CoinsStoreController: Error Collecting Store bonus. ex: "}});
 }
 

@@ -3,6 +3,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Features::Teams {
 
@@ -30,7 +31,10 @@ void TeamDescriptionPanel::ToggleExpandTeamDescription() {
 
 void TeamDescriptionPanel::OnJoinTeamClicked() {
   if (!Model().HasRoom(_teamData) || Model().IsPenaltyTime()) return TurnAway();
-  Action<> free(this, [this] { SetJoinButtonInteractableState(true); });
+  Action<> free(this, [this] {
+    SetJoinButtonInteractableState(true);
+    UIlogic::TellOfRefusal();
+  });
   Action<> refuse(this, [this] {  // somebody else was faster
     SetJoinButtonInteractableState(true);
     TurnAway();
