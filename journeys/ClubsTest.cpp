@@ -297,7 +297,7 @@ TEST_F(Clubs, AFailedClaimCanBeRepeatedAndANewLoginClearsTheScreen) {
   WaitForPopup("PLATINUM_DAILYGIFT");
   server.Misbehave("player/collect_platinum_club_daily_reward", desk::Fault::Refusal(500).Times(1));
   Tap("gift1/_collectButton");
-  Run(2);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   EXPECT_FALSE(game.Shows("gift1/_tick"));
   Tap("gift1/_collectButton");
   WaitFor("gift1/_tick");

@@ -80,7 +80,7 @@ class RefusedWish : public Journey, public testing::WithParamInterface<Gift> {};
 INSTANTIATE_TEST_SUITE_P(
     All, RefusedWish,
     testing::Values(
-        Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
+        ClubsGift, Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
         Gift{"StoreBonus", "vorastore/collect_store_bonus", {"CoinStoreButton", "BonusButton"}, {"classic store"}},
         Gift{"VersionBonus",
              "vorastore/collect_user_bonus_unity",

@@ -11,6 +11,7 @@
 #include "features/clubs/PlatinumCommands.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/prizes/PrizeCell.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Clubs {
 
@@ -171,7 +172,11 @@ void PlatinumClubDailyGiftPopup::ShowNewState() {
 void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {
   ClientEventsHandler::SendEvent(Events::DailyGiftClick);
   Action<> end{this, [this, day] { _dailyGifts[day]->UndoClicked(); }};
-  New<HttpClaimPlatinumDailyGift>()->WithResponseHandler([end](auto) { end(); }).WithErrorHandler(end).Execute();
+  Action<> fail{this, [end] {
+                  end();
+                  UIlogic::TellOfRefusal();
+                }};
+  New<HttpClaimPlatinumDailyGift>()->WithResponseHandler([end](auto) { end(); }).WithErrorHandler(fail).Execute();
 }
 
 void DailyGiftUI::Initialize(const PlatinumClubDailyBonus& gift, Action<> onClicked) {
