@@ -5,6 +5,7 @@
 #include "engine/drawing/Newcomers.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
+#include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widgets.h"
 #include "features/store/modular/CoinStore_TopBar.h"
@@ -148,10 +149,12 @@ std::pair<Ref<StoreOfferModule>, Ref<Object>> CoinStore_Modular::GetPrefabByType
   return {};
 }
 
+// The whole row waits beside the screen, also when its banner arrives meanwhile.
 void CoinStore_Modular::DoOpeningSequence(const objectLogic::DesignUnity& design) {
   LockScrollRect(true);
   Ref<Object> window = offersScrollView->GetObject();
-  window->place.SetLocalX(-window->place.Width());
+  offersContainer->Get<Layout>()->Arrange();
+  window->place.SetLocalX(-offersContainer->place.Width() - storeAnnouncement->GetPlace().Width());
   Tween::MoveLocalX(window, 0, design.entranceAnimationDuration)
       .Delay(design.storeOfferRibbonAnimationDelay)
       .OnDone([this] {
