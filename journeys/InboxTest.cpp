@@ -459,4 +459,18 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   Close();
 }
 
+TEST_F(Inbox, ALostPictureOfATicketHoldsNobodyUpForLong) {
+  Prepare(Veteran({"inbox"}));
+  server.Misbehave("support/lost", desk::Fault::Silence());
+  Json picture = Json::Object{{"file_name", "Your picture"}, {"content_url", server.Address() + "support/lost"}};
+  Json reply = Json::Object{{"id", 1}, {"body", "Like this?"}, {"attachments", Json::List{picture}}};
+  Player()["tickets"] =
+      Json::List{Json::Object{{"id", "ticket-1"}, {"zendeskTicketId", 1}, {"comments", Json::List{reply}}}};
+  Start();
+  OpenAgain("supportTab");
+  WaitFor("SupportComment(Clone)");
+  Run(11);
+  Close();
+}
+
 }  // namespace

@@ -193,8 +193,8 @@ TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
   WaitFor("DeleteConfirmationButton");
   Run(0.5);
   Look("deleted");
+  EXPECT_FALSE(Preferences::Has("SOUND_MUSIC_VOLUME")) << "who leaves the game here begins anew, too";
   Tap(OnTop("panel/close"));
-  EXPECT_FALSE(Preferences::Has("SOUND_MUSIC_VOLUME"));
   WaitUntil("a new player", [&] { return GameState::user->guid != guid; });
   WaitForLobby();
   EXPECT_EQ(SoundGroup::Volume("Music"), 0) << "who begins anew hears the music";

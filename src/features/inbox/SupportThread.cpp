@@ -156,7 +156,9 @@ void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address,
                                                   std::function<void(const SpritePtr&)> show) {
   _viewButton->SetInteractable(false);
   _wait.emplace();
-  FetchFile(address, {this, [this, show](const HttpAnswer& answer) {
+  Job patience = After(PlayerWaits::ForPicture, this, [this] { _wait.reset(); });
+  FetchFile(address, {this, [this, show, patience](const HttpAnswer& answer) {
+                        Job(patience).Kill();
                         _wait.reset();
                         _viewButton->SetInteractable(true);
                         if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)

@@ -34,6 +34,11 @@ bool IsAccountLinked() {
   return GameManager::user && !GameManager::user->facebookID.empty();
 }
 
+void Wipe() {
+  Preferences::DeleteAll();
+  LocalStorage::Forget();
+}
+
 size_t CountLetters(const std::string& text) {
   return std::ranges::count_if(text, [](unsigned char byte) { return (byte & 0xC0) != 0x80; });
 }
@@ -188,8 +193,10 @@ void SettingsPopup::SetDeleting(bool isDeleting) {
     button->SetInteractable(!isDeleting);
 }
 
+// Who leaves the game here begins anew, too.
 void SettingsPopup::OnAccountDeleted() {
   _isDeleted = true;
+  Wipe();
   CloseButton->SetInteractable(true);
   SettingsUiAnimator->SetTrigger("Deleted");
 }
@@ -200,8 +207,7 @@ void SettingsPopup::OnDeletionFailed() {
 }
 
 void SettingsPopup::WipeAndReset() {
-  Preferences::DeleteAll();
-  LocalStorage::Forget();
+  Wipe();
   VoraSoundManager::Instance->SetStoredVolumes();
   GameManager::Instance->ReturnedAfterXTime();
 }
