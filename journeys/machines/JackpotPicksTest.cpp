@@ -51,6 +51,24 @@ TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, ACoinOf1131WhoseAnswerGotLostTurnsWithTheNext) {
+  StartAt(1131);
+  Spin("bonus");
+  WaitFor("coin0");
+  Run(3);
+  Provoke("slots_bonus_game");
+  Provoke("Failed to get bonus result");
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::CutOff().Times(5));
+  Pick("coin0");
+  Run(40);
+  Pick("coin1");
+  WaitUntil("both to turn", [] {
+    auto isTurned = [](const char* coin) { return World::Find(coin)->Get<Animator>()->GetInt("flip_coin") > 0; };
+    return isTurned("coin0") && isTurned("coin1");
+  });
+  PlayToTheEnd();
+}
+
 class JackpotOf1143 : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, JackpotOf1143, testing::Range(0, 4));
 

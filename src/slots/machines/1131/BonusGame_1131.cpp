@@ -56,7 +56,7 @@ void BonusGame_1131::selectedResult(Picks::Answer answer) {
   }
   response = answer;
   if (answer->index == JackpotPick::StartState) return startWithData();
-  if (!Flip(answer->index)) OnFlipEnd();
+  TurnCoins();
 }
 
 // ---- The start
@@ -84,14 +84,7 @@ void BonusGame_1131::spreadCoins() {
   SlotSounds::Play(SOUNDS_NAMES::bonusGameBg);
   SlotGame_1131::ResetPot();
   After(0.5, this, [this] { CoinsWrapper->SetActive(true); });
-  After(1.5, this, {this, &BonusGame_1131::ReplayTurnedCoins});
-}
-
-void BonusGame_1131::ReplayTurnedCoins() {
-  bool hasFlipped = false;
-  for (auto& entry : response->revealed)
-    if (entry.revealed) hasFlipped = Flip(entry.index) || hasFlipped;
-  if (!hasFlipped) OnFlipEnd();
+  After(1.5, this, {this, &BonusGame_1131::TurnCoins});
 }
 
 // ---- The coins
@@ -100,15 +93,22 @@ Ref<ButtonCustom> BonusGame_1131::CoinAt(int index) const {
   return index >= 0 && index < std::ssize(CoinsButtons) ? CoinsButtons[index] : nullptr;
 }
 
-// False when there is no such coin or face, so that no clip will tell of its end.
-bool BonusGame_1131::Flip(int index) {
-  auto* entry = JackpotPick::EntryOf(response, index);
-  auto coin = CoinAt(index);
-  if (!entry || !coin || entry->value < JackpotPick::LowestValue || entry->value > JackpotPick::HighestValue)
+// The one that was picked, those of an earlier visit, and any whose answer was lost.
+void BonusGame_1131::TurnCoins() {
+  bool hasFlipped = false;
+  for (auto& entry : response->revealed)
+    if (entry.revealed || entry.index == response->index) hasFlipped |= Flip(entry);
+  if (!hasFlipped) OnFlipEnd();
+}
+
+// False when there is no such coin or face, or it shows already, so that no clip will tell of its end.
+bool BonusGame_1131::Flip(const objectLogic::BonusGameRevealed& entry) {
+  auto coin = CoinAt(entry.index);
+  if (!coin || !coin->IsClickable || entry.value < JackpotPick::LowestValue || entry.value > JackpotPick::HighestValue)
     return false;
   coin->IsClickable = false;
   coin->Callback = {this, &BonusGame_1131::OnFlipEnd};
-  coin->Get<Animator>()->SetInt("flip_coin", entry->qualified ? entry->value : entry->value * 10);
+  coin->Get<Animator>()->SetInt("flip_coin", entry.qualified ? entry.value : entry.value * 10);
   return true;
 }
 

@@ -19,8 +19,8 @@ class BonusGame_1131 : public BonusGame {
   void startWithData();
   void ShakePot();
   void spreadCoins();
-  void ReplayTurnedCoins();
-  bool Flip(int index);
+  void TurnCoins();
+  bool Flip(const objectLogic::BonusGameRevealed& entry);
   void OnFlipEnd();
   void enableAllButtons(bool isEnabled);
   void ShowWin();

@@ -74,7 +74,7 @@ void SlotGame_1157::PlayClip(const SoundClipPtr& clip, double delay) {
 // ---- The reels turn and land
 
 void SlotGame_1157::OnSpinBegin(const SlotWinDataPtr&) {
-  DarkBoard::Lift(*slot);
+  if (!slot->IsInBonusMode()) DarkBoard::Lift(*slot);  // re-spins stay dark, so that the held chests stand out
   SlotSounds::Play(SpinMusic);
   if (!isUnderWater) defaultBet = slot->refs.credits->getCurrentBet();
   // Each win that shows the multiplier uses it up.
