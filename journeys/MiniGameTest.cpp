@@ -189,6 +189,22 @@ TEST_F(MiniGameJourney, AStageIsWonAlsoOverABonusGame) {
   PlayToTheEnd();
 }
 
+TEST_F(MiniGameJourney, OverABonusGameAStageIsWonAlsoWhenTheStoreWasTappedWithIt) {
+  PrepareAt(0, 6, 1, true);
+  StartAt(1136, Veteran({"mini game"}));
+  Spin("bonus");
+  PlayUntil("the bonus", [this] { return Shows("BONUS_GAME"); });
+  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+  World::Find("CoinStoreButton")->Get<Button>()->Press();  // with another finger
+  Run(3);
+  if (game.Shows("closeButton")) Tap("closeButton");
+  CollectStage();
+  Tap("closePopupBtn");
+  WaitForText("titleNameText", "Stage 9/15");
+  Tap("parent/closeBtn");
+  PlayToTheEnd();
+}
+
 TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {
   PrepareAt(0, 7, 1);
   StartAt(1101, Veteran({"mini game"}));

@@ -79,6 +79,11 @@ Visit tappedHere;
 // Opened over a game that goes on. What the page itself opens comes over it, as over one of the main queue.
 std::weak_ptr<Popup> pageBeside;
 
+bool IsPageBesideUp() {
+  auto page = pageBeside.lock();
+  return page && page->script && !page->script->IsDestroyed();
+}
+
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
 bool IsTappedForBeside(const PopupPtr& shown) {
   auto button = LastPressed();
@@ -106,7 +111,7 @@ void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsAskedFor(popup);
   if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
-    pageBeside = popup;
+    if (!IsPageBesideUp()) pageBeside = popup;  // of two pages the later lies over the first
     return PopupManager::OpenPopup(popup);
   }
   if (!isAskedFor) unasked.insert(popup);
@@ -330,8 +335,7 @@ void PopupManager::OpenPopup(PopupPtr popup) {
 }
 
 bool PopupManager::MayShowNextOpenPopup() const {
-  bool isOnlyPageUp = _showingOpenedPopup == 1 && std::ranges::count(_displayingPopups, pageBeside.lock()) > 0;
-  return _showingOpenedPopup == 0 || isOnlyPageUp;
+  return _showingOpenedPopup == 0 || (_showingOpenedPopup == 1 && IsPageBesideUp());
 }
 
 void PopupManager::ForceOpenPopup(PopupPtr popup) {
