@@ -756,6 +756,36 @@ TEST_F(Sales, AMilestoneIsOfferedOnceAndTriedAgainAfterAFailure) {
   EXPECT_EQ(server.Asked(Fetch).size(), 2u);
 }
 
+TEST_F(Sales, AMilestoneWithoutAValidSaleHoldsUpNoOther) {
+  Start(Veteran({"milestones"}));
+  server.On(Fetch, [this](const desk::Request& request, auto&) -> Json::Object {
+    auto key = request.Record()["popupKeys"][0].Text();
+    if (key == "level_10") return {{"popups", Json::List{}}};
+    return {{"popups", Json::List{desk::DescribePopup(*casino, key)}}};
+  });
+  for (int level : {10, 25}) {
+    auto info = Shared<objectLogic::LevelInfo>::New(*GameState::user->levelInfo);
+    info->levelNum = level;
+    header::OnLevelUp(info);
+    Run(1);
+  }
+  WaitForSale("level_25");
+  CloseSale();
+}
+
+TEST_F(Sales, AnAnniversaryIsNoticedInAGameThatWasOnlyPutAway) {
+  Prepare(Veteran({"milestones"}));
+  Player()["firstDay"] = desk::Now() / desk::Day - 6;
+  Start();
+  TakeBreak(24 * 3600);
+  WaitForSale("days_7");
+  CloseSale();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(5);
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft()) << "it is offered once";
+}
+
 TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
   Prepare(Veteran({"milestones"}));
   Player()["level"] = 24;

@@ -62,7 +62,10 @@ bool MilestoneSalesStorageManager::IsInStorage(const Milestone& milestone) const
 
 void MilestoneSalesStorageManager::Record(const Milestone& milestone) {
   auto& stored = _mileStoneAttemptsWrapper.MilestoneDatas;
-  if (std::ranges::count(stored, milestone) == 0) stored.push_back(milestone);
+  if (std::ranges::count(stored, milestone) == 0) {
+    milestone->SavedDate = Clock::Utc();  // the design that names it may be days old
+    stored.push_back(milestone);
+  }
   SaveMileStoneAttemptsWrapper();
 }
 
@@ -83,8 +86,8 @@ void MilestoneSalesManager::OnStart() {
   });
 }
 
+// With each login: a game that was only put away overnight meets the next day without a start.
 void MilestoneSalesManager::OnReceivedManagers() {
-  GameState::OnReceivedManagers.RemoveAllOf(this);
   _managerMilestoneSales = GameState::AppDesign->managerMilestoneSales;
   if (!_managerMilestoneSales) return;
   _milestoneSalesStorageManager = Shared<MilestoneSalesStorageManager>::New();
@@ -105,6 +108,7 @@ void MilestoneSalesManager::OnUserValueChanged(const Milestones& milestones, std
     if (reached->StatusType == MileStoneStatusType::None) reached->Key = kind;
     if (!_milestoneSalesStorageManager->IsInStorage(reached)) Enqueue(reached);
   }
+  for (auto& each : std::exchange(*_withoutSale, {})) Enqueue(each);
   RunQueue();
 }
 
@@ -134,7 +138,6 @@ void MilestoneSalesManager::RunQueue() {
       {this, &MilestoneSalesManager::OnPopupRequestResponse});
 }
 
-// One without a valid sale stays at the head until the next milestone of any kind.
 void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& answer,
                                                    const SaleService::Failure& error) {
   if (!_fetched) return;
@@ -144,14 +147,21 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
     return SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::FailedToShow);
   }
   auto sale = answer ? answer->GetResponse<objectLogic::SalePopup>(0) : nullptr;
-  if (!sale) return;
+  if (!sale) return Postpone();
   DynamicPopupManager::ValidatePopup(sale, [this, sale](SaleValidatorFinishedTypes result, SalePtr) {
-    if (result != SaleValidatorFinishedTypes::SUCCESS) return;
+    if (result != SaleValidatorFinishedTypes::SUCCESS) return Postpone();
     ShowUntilSeen(DynamicPopupManager::PopupName, [sale] {
       DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General, SHOW_POPUP_STATE::SHOW_POPUPS);
     });
     SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::Shown);
   });
+}
+
+// One without a valid sale holds up no other, and is asked for again at the next milestone of any kind.
+void MilestoneSalesManager::Postpone() {
+  _withoutSale->push_back(_currentMileStonesQue->front());
+  _currentMileStonesQue->erase(_currentMileStonesQue->begin());
+  RunQueue();
 }
 
 void MilestoneSalesManager::SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType status) {

@@ -41,11 +41,12 @@ class MilestoneSalesManager : public Component {
   void Enqueue(const Milestone& milestone);
   void RunQueue();
   void OnPopupRequestResponse(const SaleService::Answer& answer, const SaleService::Failure& error);
+  void Postpone();
   void SetStatusInvokeSaveAndCheckForNextQue(objectLogic::MileStoneStatusType status);
 
   Shared<objectLogic::ManagerMilestoneSales> _managerMilestoneSales;
   Shared<MilestoneSalesStorageManager> _milestoneSalesStorageManager;
-  OfLogin<Milestones> _currentMileStonesQue;
+  OfLogin<Milestones> _currentMileStonesQue, _withoutSale;
   OfLogin<Milestone> _fetched;  // whose sale is on its way
   BOOST_DESCRIBE_CLASS(MilestoneSalesManager, (Component), (), (), ())
 };
