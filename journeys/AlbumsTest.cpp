@@ -495,6 +495,17 @@ TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   CloseAlbum();
 }
 
+TEST_F(Albums, TheAlbumsOwnButtonCountsItsNewStampsOnceTheGlossyOnesHaveEnded) {
+  Prepare();
+  desk::SetCountOfStamp(Player(), Fries, 1);
+  desk::At(Player()["album"], "glossyEnds") = desk::Now() + 60 * desk::Second;
+  Start();
+  EnterMachine(1101);
+  WaitFor("StampAlbum_GlossySideButton");
+  WaitFor("StampAlbumSideButton/notificationObject/count", 60);
+  EXPECT_EQ(game.Read("StampAlbumSideButton/notificationObject/count"), "1");
+}
+
 TEST_F(Albums, WhatWasCompletedIsPaidThoughItEndsUnopened) {
   Prepare();
   Own(7, 7);

@@ -250,7 +250,9 @@ Ref<SideButtonBase> StampsAlbumController::MakeSideButton(const StampsAlbumRespo
   if (album.stickyCollections.empty()) return bar->CreateStampAlbumButton();
   UtcTime end;
   for (auto& each : album.stickyCollections) end = std::max(end, each->sticky.endDate.Utc(DateTime::Unmarked::IsUtc));
-  if (end > Clock::Utc()) _glossyEnd = OnDate(end, bar, [&bar] { bar->CreateStampAlbumButton(); });
+  auto regular = album;
+  regular.stickyCollections.clear();
+  if (end > Clock::Utc()) _glossyEnd = OnDate(end, this, [=, this] { UpdateSideButtons(regular); });
   return bar->CreateStampAlbumGlossyButton();
 }
 
