@@ -157,7 +157,7 @@ void SlotHuntService::OnSpinDone() {
   for (auto& item : _currentItemList) {
     if (!item) continue;
     item->ActivateFlashAnimation();
-    if (button) item->FlyTo(button->GetObject(), delay += 0.1);
+    if (button) item->FlyTo(button->GetObject(), delay += 0.07);
   }
 }
 
