@@ -122,7 +122,8 @@ void CelebsHallOfFamePopup::initPopup(const AnyData&) {
       return GiveUp("{0}: Couldn't set popup, ex -> {1}", problem);
     CloseOnFailure("{0}: Error, ex -> {1}", [&] {
       Reveal();
-      if (answer->weeklyCelebLeague && answer->weeklyCelebLeague->info) Show(*answer->weeklyCelebLeague->info);
+      auto league = answer->weeklyCelebLeague;
+      Show(league && league->info ? *league->info : objectLogic::Info());
     });
   };
   CloseOnFailure("{0}: CelebsHallOfFamePopup Error -> {1}", [&] { RequestCelebLeagueStateWeekly({this, onAnswer}); });
