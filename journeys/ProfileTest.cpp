@@ -55,7 +55,15 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Tap("statusInputField");
   game.Type(" rudely");
   TextField::EndFocusedEdit();
-  WaitUntil("the former one", [this] { return game.Read("statusInputField/text") == "<b>All in"; });
+  auto formerOne = [this] { return game.Read("statusInputField/text") == "<b>All in"; };
+  WaitUntil("the former one", formerOne);
+  Provoke("Internal Server Error");
+  server.Misbehave("player/change_player_status", desk::Fault::Refusal(500).Times(1));
+  Tap("statusInputField");
+  game.Type(" or nothing");
+  TextField::EndFocusedEdit();
+  WaitUntil("the former one, though the answer failed", formerOne);
+  Tap("NetworkErrorPopup(Clone)/panel/close");
   Tap("statusInputField");
   World::Find("statusInputField")->Get<TextField>()->SetValue("");
   TextField::EndFocusedEdit();

@@ -236,14 +236,16 @@ void UserProfileController::OnStatusChanged(const Answer& answer, const Failure&
 }
 
 void UserProfileController::TakeStatus(const Answer& answer, const Failure& error, const Ref<TextField>& field) {
-  if (error) return log::Error(error->msg);
   auto changed = std::dynamic_pointer_cast<ChangeProfileStatus>(answer);
-  if (!changed) return;
-  if (changed->error && !changed->error->empty())
+  if (error)
+    log::Error(error->msg);
+  else if (!changed)
+    return;
+  else if (changed->error && !changed->error->empty())
     log::Error("Failed to Get Response Profile Change Status: " + *changed->error);
   else
     GameState::user->customStatus = changed->userStatus;
-  if (field && !field->IsFocused()) field->SetValue(GameState::user->customStatus);
+  if (field && !field->IsFocused()) field->SetValue(GameState::user->customStatus);  // the card shows what others see
 }
 
 void UserProfileController::OnClick_Btn(int index) {
