@@ -1,6 +1,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
+#include "services/playerSettings.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/machines/1152/SlotGame_1152.h"
@@ -45,4 +46,21 @@ TEST_F(MachineJourney, TheBeltOf1152KeepsStepWhenTheBetIsRaisedBeforeTheFirstSpi
   Play("nothing");
   auto shown = ShownBelt();
   EXPECT_EQ(std::vector(shown.begin() + 1, shown.end()), Slot::instance->SpinResponse->beltData->symbolArray);
+}
+
+TEST_F(MachineJourney, FreeSpinsOf1152ThatGoOnAtAHigherBetKeepTheJackpotsOfTheirBelt) {
+  Prepare(Veteran()).OnDocument("game data", [](desk::Json& data, desk::Player&) {
+    if (!data["isFreeSpins"].IsNull()) desk::At(data, "beltSymbols") = desk::Json::List{2, 2, 2, 2, 1001};
+  });
+  StartAt(1152);
+  Spin("free spins");
+  PlayUntil("a free spin", [&] { return Seat()["played"].Int() == 1; });
+  LeaveMachine();
+  ForgetBets();
+  playerSettings::BetIndex = 0;
+  EnterMachine(machine);
+  PlayUntil("the next one", [&] { return Seat()["played"].Int() == 2; });
+  WaitForReels();
+  EXPECT_THAT(ShownBelt(), testing::Contains(1001));
+  PlayToTheEnd();
 }

@@ -48,6 +48,12 @@ void SlotGame_1152::OnSlotObjectsReady() {
   ToggleFlameFrame(false);
 }
 
+// Free spins that go on have brought back the bet that won them, and with it the prizes on their belt.
+void SlotGame_1152::OnSlotReady() {
+  currentBet = TotalBet();
+  OnBetChanged();
+}
+
 // ---- The belt
 
 void SlotGame_1152::InitBelt(std::vector<int> prizes) {

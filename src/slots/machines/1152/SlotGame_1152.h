@@ -35,6 +35,7 @@ class SlotGame_1152 : public SlotCallbacks {
   static constexpr const char* beltNextTriggerName = "Next";
 
   void OnSlotObjectsReady() override;
+  void OnSlotReady() override;
   void OnChangedBet() override { OnBetChanged(); }
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnSuppliedResults() override;
