@@ -46,6 +46,20 @@ class MiniGameJourney : public MachineJourney {
     Tap("exploreBtn");
     WaitFor("titleNameText");
   }
+  void OpenOverBonusGame() {
+    PrepareAt(0, 6, 1, true);
+    StartAt(1136, Veteran({"mini game"}));
+    Spin("bonus");
+    PlayUntil("the bonus", [this] { return Shows("BONUS_GAME"); });
+    TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+  }
+  void WinStageOverBonusGame() {
+    CollectStage();
+    Tap("closePopupBtn");
+    WaitForText("titleNameText", "Stage 9/15");
+    Tap("parent/closeBtn");
+    PlayToTheEnd();
+  }
   void Shoot(int target, const char* finds) {
     Player()["itemNext"] = finds;
     Tap("Target" + std::to_string(target) + "/childTransform/btn");
@@ -177,32 +191,16 @@ TEST_F(MiniGameJourney, WhoTapsForItDuringFreeSpinsNeedNotWaitForTheEnd) {
 }
 
 TEST_F(MiniGameJourney, AStageIsWonAlsoOverABonusGame) {
-  PrepareAt(0, 6, 1, true);
-  StartAt(1136, Veteran({"mini game"}));
-  Spin("bonus");
-  PlayUntil("the bonus", [this] { return Shows("BONUS_GAME"); });
-  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
-  CollectStage();
-  Tap("closePopupBtn");
-  WaitForText("titleNameText", "Stage 9/15");
-  Tap("parent/closeBtn");
-  PlayToTheEnd();
+  OpenOverBonusGame();
+  WinStageOverBonusGame();
 }
 
-TEST_F(MiniGameJourney, OverABonusGameAStageIsWonAlsoWhenTheStoreWasTappedWithIt) {
-  PrepareAt(0, 6, 1, true);
-  StartAt(1136, Veteran({"mini game"}));
-  Spin("bonus");
-  PlayUntil("the bonus", [this] { return Shows("BONUS_GAME"); });
-  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+TEST_F(MiniGameJourney, AndAlsoWhenTheStoreWasTappedWithIt) {
+  OpenOverBonusGame();
   World::Find("CoinStoreButton")->Get<Button>()->Press();  // with another finger
   Run(3);
   if (game.Shows("closeButton")) Tap("closeButton");
-  CollectStage();
-  Tap("closePopupBtn");
-  WaitForText("titleNameText", "Stage 9/15");
-  Tap("parent/closeBtn");
-  PlayToTheEnd();
+  WinStageOverBonusGame();
 }
 
 TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {

@@ -64,6 +64,14 @@ class Sales : public Journey {
     GameManager::DynamicPopup->changeOfShowBackToLobby = -1;
     DynamicPopupTriggers::ShowBackToLobbySale();
   }
+  void SpinForLevel25() {
+    Prepare(Veteran({"milestones"}));
+    Player()["level"] = 24;
+    Player()["experience"] = 1'000'000'000'000'000;
+    Start();
+    EnterMachine(1101);
+    Tap("SpinBtn");
+  }
   void CloseSale() {
     Tap("closePopupBtn");
     WaitForNoPopup();
@@ -787,12 +795,7 @@ TEST_F(Sales, AnAnniversaryIsNoticedInAGameThatWasOnlyPutAway) {
 }
 
 TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
-  Prepare(Veteran({"milestones"}));
-  Player()["level"] = 24;
-  Player()["experience"] = 1'000'000'000'000'000;
-  Start();
-  EnterMachine(1101);
-  Tap("SpinBtn");
+  SpinForLevel25();
   WaitUntil("the new level", [] { return GameState::user->level->levelNumber == 25; });
   EXPECT_EQ(game.Read("LevelUp/Reward"), ToText(desk::LevelInfo(Player(), 25)["levelUpBonus"].Int(), "N0"));
   Run(1.5);
@@ -804,12 +807,7 @@ TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
 }
 
 TEST_F(Sales, ANewLevelsSaleThatStillWaitsComesAfterALongBreak) {
-  Prepare(Veteran({"milestones"}));
-  Player()["level"] = 24;
-  Player()["experience"] = 1'000'000'000'000'000;
-  Start();
-  EnterMachine(1101);
-  Tap("SpinBtn");
+  SpinForLevel25();
   WaitForPopup("UNLOCKED_SLOTS");
   TakeBreak(601);
   WaitForSale("level_25");
