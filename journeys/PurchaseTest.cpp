@@ -482,6 +482,19 @@ TEST_F(Purchases, TheOpenSeasonFollowsItToo) {
   Tap("MissionsRoyalePopup(Clone)/CloseButton");
 }
 
+TEST_F(Purchases, AnAnniversarysSaleComesOnceThePlatformHasItsPrice) {
+  for (auto* error : {"Failed to initialize the store", "No product of the platform", "No IAP Prices available"})
+    Provoke(error);
+  Prepare(Veteran({"milestones"}));
+  Player()["firstDay"] = desk::Now() / desk::Day - 7;
+  auto platform = std::make_shared<ReluctantPlatform>();
+  platform->product = "vora_299";
+  StoreService::Replace(platform);
+  Start();
+  WaitFor("(SALE) - days_7/wrapperObj", 60);
+  Tap("closePopupBtn");
+}
+
 TEST_F(Purchases, OverTheSocketLostQuestionsAreAskedAgainAndCountOnce) {
   Provoke("excute_recipt");
   Open({"buy by socket"});

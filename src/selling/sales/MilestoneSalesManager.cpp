@@ -6,6 +6,7 @@
 #include "kit/ShowUntilSeen.h"
 #include "player/balance/header.h"
 #include "player/vip/VipPointsService.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "shell/startup/GameManager.h"
 
@@ -77,6 +78,7 @@ void MilestoneSalesManager::DeletePrefs() {
 
 void MilestoneSalesManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &MilestoneSalesManager::OnReceivedManagers);
+  IAPManager::OnPricesKnown.Add(this, &MilestoneSalesManager::AskForPostponed);
   header::OnLevelUp.Add(this, [this](const Shared<objectLogic::LevelInfo>& level) {
     if (_managerMilestoneSales && level)
       OnUserValueChanged(_managerMilestoneSales->levelUpSales, level->levelNum, "objectLogic.LevelInfo");
@@ -108,8 +110,7 @@ void MilestoneSalesManager::OnUserValueChanged(const Milestones& milestones, std
     if (reached->StatusType == MileStoneStatusType::None) reached->Key = kind;
     if (!_milestoneSalesStorageManager->IsInStorage(reached)) Enqueue(reached);
   }
-  for (auto& each : std::exchange(*_withoutSale, {})) Enqueue(each);
-  RunQueue();
+  AskForPostponed();
 }
 
 Milestone MilestoneSalesManager::IsReachedMileStoneAndDataIsValid(const Milestones& milestones, std::int64_t value) {
@@ -157,10 +158,16 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
   });
 }
 
-// One without a valid sale holds up no other, and is asked for again at the next milestone of any kind.
+// One without a valid sale holds up no other. It is asked for again at the next milestone of any kind, and once a store
+// that starts late has its prices.
 void MilestoneSalesManager::Postpone() {
   _withoutSale->push_back(_currentMileStonesQue->front());
   _currentMileStonesQue->erase(_currentMileStonesQue->begin());
+  RunQueue();
+}
+
+void MilestoneSalesManager::AskForPostponed() {
+  for (auto& each : std::exchange(*_withoutSale, {})) Enqueue(each);
   RunQueue();
 }
 

@@ -42,6 +42,7 @@ class MilestoneSalesManager : public Component {
   void RunQueue();
   void OnPopupRequestResponse(const SaleService::Answer& answer, const SaleService::Failure& error);
   void Postpone();
+  void AskForPostponed();
   void SetStatusInvokeSaveAndCheckForNextQue(objectLogic::MileStoneStatusType status);
 
   Shared<objectLogic::ManagerMilestoneSales> _managerMilestoneSales;
