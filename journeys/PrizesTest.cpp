@@ -85,8 +85,9 @@ TEST_F(Prizes, EveryGiftTypeHasAPictureOfItsOwn) {
   EXPECT_EQ(IconsManager::Instance->GetTeamsSprite(TeamsSpriteTypes::TEAM_ICON, 3, "-1")->name, "emblem_3");
 }
 
-TEST_F(Prizes, TheServersPicturesApplyThoughThePackageOfTablesFails) {
+TEST_F(Prizes, TheServersPicturesApplyWhetherOrNotThePackageOfTablesComes) {
   Provoke("AVAILABLE_PRIZES_BUNDLE");
+  server.Misbehave("packages/AVAILABLE_PRIZES_BUNDLE", desk::Fault::Refusal(404));
   server.On("pig.svg", [](auto&, auto&) { return Square; });
   Prepare().OnDesign([&](Json& design) {
     desk::At(design, "managerSettingsUnity/UseIconsManagerAssetBundle") = true;
@@ -94,6 +95,11 @@ TEST_F(Prizes, TheServersPicturesApplyThoughThePackageOfTablesFails) {
         Json::List{Json::Object{{"prizeURL", server.Address() + "pig.svg"}, {"prizeType", 7}}};
   });
   Start();
+  EXPECT_EQ(IconsManager::Instance->GetPiggySprite()->PixelSize().x, 8);
+  server.Behave();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(3);
   EXPECT_EQ(IconsManager::Instance->GetPiggySprite()->PixelSize().x, 8);
   IconsManager::Instance->ResetAllPrizesSpriteBackToDefault();
   EXPECT_EQ(IconsManager::Instance->GetPiggySprite()->name, "piggy");

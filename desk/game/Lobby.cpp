@@ -137,6 +137,7 @@ void FurnishLobby(Casino& casino) {
            Json::Object{{"buttonActionType", VipCharts}, {"positionIndex", 7}, {"imageURL", vip()}});
     Append(At(design, "managerDesignUnity/availablePrizeImagesOverrideDataDesign"),
            Json::Object{{"prizeType", BoostOfExperience}, {"prizeURL", boost()}});
+    At(design, "managerSettingsUnity/UseIconsManagerAssetBundle") = true;
     At(design, "managerDesignUnity/lobbyDesign/CoinStoreButtonRibbon/imgURL") = tag();
   });
   casino.OnDocument("machines", [=](Json& catalogue, Player&) {
