@@ -668,6 +668,24 @@ TEST_F(TeamsJourney, AReopenedPassHearsWhatTheFormerOneHasClaimed) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, ALevelThatIsRefusedCountsAsClaimedOnlyIfItWasPaidBefore) {
+  PrepareAs();
+  casino->On("teams/collect_pass_reward", [this](const desk::Request&, desk::Player&) {
+    return desk::teams::TeamAnswer(*casino, "isSuccess", false);
+  });
+  Start();
+  OpenHome();
+  OpenTeamWork();
+  desk::At(desk::teams::Season(Player()), "levels") = engine::Json::List{1};  // on another device
+  Tap(Inside("level1", "_claimButton"));
+  Tap(Inside("level2", "_claimButton"));
+  Run(3);
+  EXPECT_FALSE(game.Shows(Inside("level1", "_claimButton")));
+  Tap(Inside("level2", "_claimButton"));
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, ThePassOpensAtThePrizeThatWaits) {
   PrepareAs();
   Start();

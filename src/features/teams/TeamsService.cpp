@@ -441,7 +441,8 @@ int TeamsService::GetUncollectedRewardsCount() const {
 
 void TeamsService::UpdateDataOnTeamWorkPassRewardCollected(
     const std::shared_ptr<CollectPassRewardResponseData>& answer) {
-  if (answer->isSuccess) StoreChange(*answer, [] { Events().OnTeamsDataUpdated.Invoke(); });
+  if (!answer->isSuccess) return GetTeamData();  // it may have been collected on another device
+  StoreChange(*answer, [] { Events().OnTeamsDataUpdated.Invoke(); });
 }
 
 void TeamsService::SetHasOpenedArenaScreenAfterNewSeason(bool hasOpened) {

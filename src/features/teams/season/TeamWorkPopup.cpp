@@ -191,7 +191,7 @@ void TeamWorkProgressionNode::ClaimNodeReward() {
   auto take = [node = Ref(this)](std::shared_ptr<CollectPassRewardResponseData> answer) {
     Service().UpdateDataOnTeamWorkPassRewardCollected(answer);
     Events().OnTeamWorkPrizeCollected.Invoke();
-    if (node) node->ShowClaim();
+    if (node) answer->isSuccess ? node->ShowClaim() : node->OnNodeRewardClaimFailed();
   };
   New<CollectPassRewardCommand>(_progressionNodeData.id)
       ->WithResponseHandler(take)
