@@ -392,6 +392,14 @@ TEST_F(Tournaments, AtMidnightTheHallShowsTheNewDay) {
   WaitFor("LeadersContainer/label");
   std::string champion = game.Read("ChampionsContainer/PlayerNameTxt"),
               leader = game.Read("LeadersContainer/PlayerNameTxt");
+  Provoke("get_champions");
+  server.Misbehave("get_champions", desk::Fault::Refusal(500).Times(1));
+  auto asked = server.Asked("get_champions").size();
+  WaitUntil(
+      "midnight", [&] { return server.Asked("get_champions").size() > asked; }, 70);
+  Run(0.5);
+  Tap("ChampionsSeeAll");  // it still knows those of yesterday
+  Tap("allChampions/back");
   WaitUntil(
       "the new day",
       [&] {

@@ -146,9 +146,10 @@ void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
   constexpr double SecondsToAskAgain = 3;
   if (isChampionsInitialized) return;
   if (error) After(SecondsToAskAgain, this, {this, &TournamentsHall::AskForChampions});
-  _championsResponse = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer);
-  isChampionsInitialized = bool(_championsResponse);
-  if (!isChampionsInitialized) return;
+  auto champions = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer);
+  if (!champions) return;  // those of the day before stay meanwhile
+  _championsResponse = champions;
+  isChampionsInitialized = true;
   if (auto left = std::chrono::milliseconds(_championsResponse->timeLeftInterval); left.count() > 0 && header::instance)
     header::instance->LeaderBoardTimeExpiration = Clock::Local() + left;
   CountDownTheDay();
