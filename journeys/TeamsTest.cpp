@@ -830,8 +830,13 @@ TEST_F(TeamsJourney, WhoWasSentAwayWhileTheConnectionWasLostIsToldSo) {
   mayLosePushes = true;
   server.DropSockets();
   Player().Forget("team");
+  WaitForPopup(Announcement);
+  TakeBreak(120);
+  Run(3);
   Answer("Left team");
   WaitForNoPopup();
+  Run(2);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement)) << "once is enough";
   EXPECT_FALSE(Model().IsUserInTeam());
 }
 

@@ -164,8 +164,9 @@ void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& 
   Events().OnNewTeamLeader.Invoke();
 }
 
+// A new connection finds the team gone, too, while the news is still up.
 void TeamsService::OnMemberKickedFromTeamSocketReceived() {
-  if (!Model().TeamData || _isLeaving) return;
+  if (!Model().TeamData || _isLeaving || std::exchange(*_isToldOfKick, true)) return;
   AnnounceNext({.HeadlineText = "Left team",
                 .DescriptionText = "You have been kicked out of team " + Model().TeamData->name + ".",
                 .GreenButtonText = "OK",
@@ -173,6 +174,7 @@ void TeamsService::OnMemberKickedFromTeamSocketReceived() {
 }
 
 void TeamsService::UserKickedOutOfTeam() {
+  *_isToldOfKick = false;
   Model().ForgetTeam();
   Model().UserTeamData = nullptr;
   RemoveTeamsSideButton();

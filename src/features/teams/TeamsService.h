@@ -1,6 +1,7 @@
 // The hub of the teams: it wakes after a login, asks the server, keeps the model up to date and tells the screens.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/VoraEventSystem.h"
 #include "core/VoraSingleton.h"
 #include "features/teams/TeamsModel.h"
@@ -105,6 +106,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   Action<const TeamChatMessageData&> OnTeamChatNewMessageDataReceivedEvent;  // the chat window's, and gone with it
   Shared<objectLogic::BuyIAPCompleteResponse> _boughtUpgrades;               // the latest
   bool _hasOpenedArenaScreenAfterNewSeason = false, _isFetching = false, _isLeaving = false;
+  OfLogin<bool> _isToldOfKick;  // until the player has read it
   Latest _latest;
   int _newChatMessageCounter = 0;
 };
