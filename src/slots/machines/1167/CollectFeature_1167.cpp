@@ -153,6 +153,7 @@ void CollectFeature_1167::GreetSymbols(int reelKey) {
     auto symbol = slot->SymbolAt(reelKey, row);
     if (symbol->symbolIndex == BONUS_SYMBOL_ID) symbol->AnimateSymbol(false, false, true);
     if (!IsCoin(symbol->symbolIndex)) continue;
+    if (symbol->symbolIndex == DOUBLE_COIN_NUMBER) symbol->SetText("X2", true);  // its worth shows once it has doubled
     if (_bonusGameInstance)
       _bonusGameInstance->PlaySymbolSound(*symbol);
     else if (!std::exchange(hasCoin, true))

@@ -186,6 +186,9 @@ Routine LinkFeatureBonus1167::ShowDouble(WinTable twice) {
 // ---- The count
 
 Routine LinkFeatureBonus1167::End() {
+  for (auto& coin : _results->winTable)
+    if (coin.symbolNumber == DOUBLE_COIN_NUMBER)
+      ShowAmount(slot->SymbolAt(coin.At().reel, coin.At().row), coin.totalWin, AT_PLAYWIN);
   SingleOutCoins();
   co_await Seconds(1);
   RemoveCopies();
