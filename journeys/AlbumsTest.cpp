@@ -506,6 +506,19 @@ TEST_F(Albums, TheAlbumsOwnButtonCountsItsNewStampsOnceTheGlossyOnesHaveEnded) {
   EXPECT_EQ(game.Read("StampAlbumSideButton/notificationObject/count"), "1");
 }
 
+TEST_F(Albums, AWishThatRunsOutLeavesTheLobbysBadge) {
+  Prepare(Veteran({"no glossy"}));
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  auto end = desk::Now() + 60 * desk::Second;
+  Json& genie = desk::At(Player()["album"], "genies").MakeList()[0];
+  desk::At(genie, "ends") = end;
+  desk::At(genie, "endDateToUse") = desk::DateText(end);
+  Start();
+  WaitFor("AlbumButton/badge");
+  WaitUntil(
+      "it to go", [&] { return !game.Shows("AlbumButton/badge"); }, 70);
+}
+
 TEST_F(Albums, WhatWasCompletedIsPaidThoughItEndsUnopened) {
   Prepare();
   Own(7, 7);

@@ -123,6 +123,7 @@ void StampsAlbumController::ResetAppLogic() {
   _stampsAlbumResponseData = nullptr;
   _guaranteedCollectionSaleData = nullptr;
   _glossyEnd.Kill();
+  _genieEnd.Kill();
   UpdateLobbyButton();
 }
 
@@ -208,6 +209,16 @@ void StampsAlbumController::UpdateNotificationOnLobbyButton(AlbumPtr album) {
   auto unscored = std::ranges::count_if(album->collections, [](auto& each) { return each->WaitsForScore(); });
   _finalNotificationAmount = static_cast<int>(unscored + std::ssize(album->allActiveNewGenieStamps));
   UpdateLobbyButton();
+  AwaitEndOfGenie(*album);
+}
+
+// From then on the badge counts one less.
+void StampsAlbumController::AwaitEndOfGenie(const StampsAlbumResponse& album) {
+  _genieEnd.Kill();
+  UtcTime first = UtcTime::max();
+  for (auto& genie : album.allActiveNewGenieStamps)
+    if (auto end = genie->endDateToUse.Utc(DateTime::Unmarked::IsUtc); end > Clock::Utc()) first = std::min(first, end);
+  if (first < UtcTime::max()) _genieEnd = OnDate(first, this, {this, &StampsAlbumController::FetchAlbum});
 }
 
 void StampsAlbumController::UpdateLobbyButton() {
