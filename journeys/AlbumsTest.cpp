@@ -433,6 +433,17 @@ TEST_F(Albums, AGeniesAlbumComesBeforeWhatElseWasWon) {
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
+TEST_F(Albums, OfTwoGeniesTheOneThatWasAskedLastIsInTheAlbum) {
+  Start(Veteran({"no glossy"}));
+  desk::SendPrizes(*casino, {desk::GeniePrize(1), desk::GeniePrize(2)}, "gift");
+  for (auto* genie : {"DiamondGeniePopup(Clone)", "WildGeniePopup(Clone)"})
+    Tap(std::string(genie) + "/OpenAlbumButton");
+  WaitFor("WelcomeText");
+  EXPECT_TRUE(game.Shows("WildGenieController(Clone)"));
+  ClosePage();
+  CloseAlbum();
+}
+
 TEST_F(Albums, AStampWhoseWishLostItsAnswerIsInTheAlbum) {
   Prepare(Veteran({"no glossy"}));
   desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");

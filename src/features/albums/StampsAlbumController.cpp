@@ -289,9 +289,10 @@ void StampsAlbumController::OpenAlbum(const AnyData& data, bool addNext, Action<
       .Execute();
 }
 
-// An album that is open already takes the wish itself.
+// An album that is open already takes the wish itself, and one that waits behind a second genie takes that one's.
 void StampsAlbumController::OpenAlbumWithWildGenie(WildGenieType genie, Action<> onOpenAlbumFromWildGenieCallback) {
   if (auto open = World::FindFirst<StampAlbumMainScreen>()) return open->WishWith(genie);
+  for (auto& waiting : PopupManager::GetAllPopupsByName(ALBUM_POPUP)) waiting->WithData(WildGenieDataForAlbum{genie});
   OpenAlbum(WildGenieDataForAlbum{genie}, true, std::move(onOpenAlbumFromWildGenieCallback));
 }
 
