@@ -534,6 +534,23 @@ TEST_F(TeamsJourney, ATaskGoesFromTheSideButtonWithItsSeason) {
   EXPECT_FALSE(PopupManager::currentShownPopup) << "an empty ticket";
 }
 
+TEST_F(TeamsJourney, ATaskWhoseTimeIsUpIsNoLongerInProgress) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  desk::At(desk::At(Player()["teamTicket"], "tasksList").MakeList()[0], "taskDurationMinutes") = 1;
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitFor("_recommendedSlotsContainer/1101");
+  CloseHome();
+  EnterMachine(1101);
+  WaitFor("_progressBarObject");
+  WaitUntil(
+      "its end", [this] { return !game.Shows("_progressBarObject"); }, 60);
+  Tap("TeamsSideButton/Button");
+  WaitFor("_helpYourTeamButton", 2);
+}
+
 TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {
   PrepareAs();
   casino->OnDocument("game data", [](engine::Json& data, desk::Player&) {

@@ -1,6 +1,7 @@
 #include "features/teams/TeamsSideButton.h"
 
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
@@ -18,9 +19,11 @@ REGISTER_COMPONENT(TeamsSideButton);
 
 namespace {
 
-// It ends with the season.
+// It ends with its time, of which the server may tell later, and with the season.
 const TeamsTaskData* RunningTask() {
-  return Model().IsSeasonActive() ? Model().GetUserTask() : nullptr;
+  auto* task = Model().IsSeasonActive() ? Model().GetUserTask() : nullptr;
+  bool isOver = task && task->endDate && MillisecondsUntil(task->endDate) <= 0;
+  return isOver ? nullptr : task;
 }
 
 }  // namespace
