@@ -1,15 +1,19 @@
 // Logins that follow each other: what the last one has brought, begun and asked for is gone.
 #include "core/ConstPlayerPrefs.h"
+#include "core/StartState.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "features/lounge/LoungeDataManager.h"
 #include "journeys/Journey.h"
+#include "kit/PlayerWaits.h"
+#include "kit/ShowUntilSeen.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "services/GameUtils.h"
 #include "services/playerSettings.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 
@@ -137,6 +141,24 @@ TEST_F(Login, WhatWasTappedJustBeforeDoesNotHideThatTheAccountIsPlayedElsewhere)
   Tap("answer");
   WaitForNoPopup();
   WaitForLobby();
+}
+
+TEST_F(Login, NewsThatWaitedForItComeOnceTheCurtainHasRisenWhateverThePlayerWaitsFor) {
+  Start();
+  ShowAfterLogin("FEEDBACK", [] {
+    PopupManager::AddAndShowPopup(
+        Popup::New()->WithName("FEEDBACK")->WithPrefabResourcePath("Prefab/popups/Feedback")->WithData(2));
+  });
+  std::optional<PlayerWaits> wait;
+  StartState::OnUserReLogin.Add([&] { wait.emplace(); });
+  TakeBreak(601);
+  WaitUntil("the login", [&] { return wait.has_value(); });
+  for (; VoraSceneManager::Instance->IsLoadingScreenActive(); Run(0.1))
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  wait.reset();
+  WaitForPopup("FEEDBACK");
+  PopupManager::currentShownPopup->script->ClosePopup();
+  WaitForNoPopup();
 }
 
 // The first tap after playing on another device is the one that is refused.

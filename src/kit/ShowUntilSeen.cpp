@@ -1,5 +1,6 @@
 #include "kit/ShowUntilSeen.h"
 
+#include "core/ComesByItself.h"
 #include "core/VoraEventSystem.h"
 #include "engine/platform/Preferences.h"
 #include "records/GameState.h"
@@ -52,6 +53,7 @@ void UnseenPopups::Forget(PopupBase& popup) {
 }
 
 void UnseenPopups::OpenAgain() {
+  ComesByItself news;  // whatever else the player waits for by now
   for (auto& popup : std::exchange(unseen, {}))
     if (popup.player == GameState::user->guid) Show(popup);
 }
