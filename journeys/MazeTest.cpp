@@ -6,6 +6,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
@@ -426,7 +427,13 @@ TEST_F(MazeJourney, AKeyFromASpinFliesToTheButtonAndOpensTheMazeOnce) {
   Leave();
 
   Player()["keysNext"] = 2;
+  SideButtonsManager::Instance->ToggleSideButtonPanel(false);
+  Run(1);
   Spin("nothing");
+  WaitFor("MazeKey_IncomingExperience(Clone)");
+  Run(0.7);
+  EXPECT_TRUE(game.Shows("itemTransform/key")) << "it sets out though the bar has made way for a panel";
+  SideButtonsManager::Instance->ToggleSideButtonPanel(true);
   WaitForText("_indicatorBalanceText", "3");
   Run(4);
   EXPECT_EQ(PopupManager::CheckForPopupCountByName(Screen), 0);
