@@ -782,6 +782,20 @@ TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {
   Close();
 }
 
+TEST_F(Season, TheNextOneTakesTheOfferOfThePastRewardsWithIt) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenLadder();
+  Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  WaitForPopup(ScorePopup);
+  WaitUntil(
+      "the next season", [] { return !PopupManager::IsPopupDisplaying(ScorePopup); }, 40);
+  Close();
+}
+
 TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewards) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();

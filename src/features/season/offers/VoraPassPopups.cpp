@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "engine/content/Describe.h"
+#include "features/season/MissionsRoyalePopup.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "kit/Collect.h"
 #include "player/prizes/IconsManager.h"
@@ -53,6 +54,8 @@ void MissionsRoyaleVoraPassPopup::ClosePopup() {
 void MissionsRoyaleVoraPassPromoPopup::initPopup(const AnyData& data) {
   MissionsRoyaleVoraPassPopup::initPopup(data);
   if (auto summary = data.As<Summary>()) SetRewardsOrder(DisplayOf(*summary));
+  // Its pass would open none of these.
+  MissionsRoyalePopup::OnSeasonBegun.Add(this, [this](const auto&) { ClosePopup(); });
 }
 
 void MissionsRoyaleVoraPassPromoPopup::SetRewardsOrder(const SeasonPrizes::Display& prizes) {
