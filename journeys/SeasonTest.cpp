@@ -12,6 +12,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "kit/PlayerWaits.h"
 #include "services/GameUtils.h"
+#include "slots/engine/Slot.h"
 
 namespace {
 
@@ -487,6 +488,24 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   WaitForPopup(MainPopup, 6);
   WaitFor("Daily/MissionText");
   Close();
+}
+
+TEST_F(Season, ATapBringsAtOnceWhatWaitsForTheEndOfTheFreeSpins) {
+  Start();
+  EnterMachine(machine = 1101);
+  WaitForPopup(MainPopup);
+  Close();
+  Run(5);
+  Spin("free spins");
+  PlayUntil("a free spin", [] { return Slot::instance->IsInFreeSpinsMode() && !PopupManager::currentShownPopup; });
+  casino->Push("get_season_challenges_data", Json::Object{{"tierLevel", 3}});
+  WaitUntil("it waits", [] { return PopupManager::CheckForPopupInQueueCountByName(MainPopup) == 1; });
+  Tap("MissionsRoyaleButton");
+  WaitForPopup(MainPopup, 5);
+  WaitFor("Daily/MissionText");
+  Close();
+  PlayToTheEnd();
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "it comes once";
 }
 
 TEST_F(Season, WhoUsesItKeepsItThoughTheMachineSpinsByItself) {

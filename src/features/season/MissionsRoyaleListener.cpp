@@ -46,6 +46,10 @@ class GetSeasonRankingsCommand : public HttpCommand<objectLogic::SeasonRankingDa
   bool DisableNetworkPopup() const override { return true; }  // it will be asked again
 };
 
+bool IsTappedFor(MissionsRoyaleListener::Opening opening) {
+  return opening == MissionsRoyaleListener::Opening::Forced && !NobodyWaits::Holds();
+}
+
 std::int64_t DurationUntil(const DateTime& date) {
   return date ? MillisecondsUntil(date) : -1;
 }
@@ -246,7 +250,7 @@ void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
 void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   auto& last = _lastMissionsRoyaleDataRequestTime;
   if (last && Clock::Steady() - *last < SecondsBetweenOpenings) return;
-  bool isTappedFor = opening == Opening::Forced && !NobodyWaits::Holds();
+  bool isTappedFor = IsTappedFor(opening);
   if (isTappedFor) last = Clock::Steady();  // what the game asks by itself must not swallow a tap
   OnOpenMissionsRoyalePopupEvent();
   NobodyWaits unseen(!isTappedFor);
@@ -272,7 +276,8 @@ void MissionsRoyaleListener::OpenRewardsTab(Opening opening) {
 }
 
 void MissionsRoyaleListener::OpenMissionsTab(Opening opening) {
-  if (PopupManager::CheckForPopupCountByName(POPUP_NAME) > 0) return;
+  // One that waits for the end of the free spins doesn't keep the player waiting.
+  if (!IsTappedFor(opening) && PopupManager::CheckForPopupCountByName(POPUP_NAME) > 0) return;
   tabIndex = MissionsRoyalePopup::Missions;
   RequestMissionsRoyaleData(opening);
 }
