@@ -414,6 +414,7 @@ TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
   Provoke("onGenieStampUsedResponse");
   server.On("album/use_genie_stamp_new", [](auto&, auto&) { return Json::Object{{"isSuccess", false}}; });
   wish();
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   ClosePage();
   EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 0);
   CloseAlbum();

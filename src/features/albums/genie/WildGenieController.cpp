@@ -15,6 +15,7 @@
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(WildGenieController);
@@ -112,6 +113,7 @@ void WildGenieController::onGenieStampUsedResponse(Wish wish, std::shared_ptr<ob
   if (problem.empty() && wish && wish->isSuccess) return Grant(wish);
   log::Error("WildGenieController: Error in 'onGenieStampUsedResponse' -> ex: " + problem);
   End(nullptr);
+  if (wish || (error && error->isHttpAPIError)) UIlogic::TellOfRefusal();
   AlbumHelp::Refresh();  // only the answer may have been lost
 }
 
