@@ -258,7 +258,7 @@ void AlbumController::LoadAndInitGenieControllerObject() {
   bool isRegular = _albumControllerData.WildGenieType == WildGenieType::RegularWildGenie;
   auto start = [this](Ref<Object> prefab) {
     if (_isClosing) return;
-    WildGenieController = Object::Copy(prefab, GetObject())->Get<::WildGenieController>();
+    WildGenieController = Object::Copy(prefab, popupAnimator->GetObject())->Get<::WildGenieController>();
     InitGenieController();
   };
   LoadTemplateFromPackage(Bundle::WILD_GENIE, isRegular ? "WildGenieController" : "DiamondGenieController",
