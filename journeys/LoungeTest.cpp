@@ -218,8 +218,10 @@ TEST_F(LoungeJourney, OnANewPhoneTheSceneIsExplainedAfterTheChallengesOfTheOldOn
   Run(9);
   EXPECT_FALSE(game.Shows("roomsStep"));
   Tap("extraChallenges/CloseButton");
-  WaitFor("roomsStep");
-  Tap("skipButton");
+  Tap("roomsStep/note/next");
+  game.Tap("skipButton");
+  Run(0.6);
+  EXPECT_FALSE(game.Shows("machinesStep")) << "who skips has seen enough";
 }
 
 TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeaving) {

@@ -24,7 +24,9 @@ void FadingTutorial::Begin(std::vector<Ref<FadeGroup>> steps, const char* prefer
     panel->GetObject().SetActive(false);
     panel->SetAlpha(0);
     if (auto button = panel->GetInChildren<Button>(true))
-      OnOnePress(button, this, {this, [this] { LeaveStep(0, {this, &FadingTutorial::DoNextTutorialStep}); }});
+      OnOnePress(button, this, {this, [this] {
+                                  if (!_leaving) LeaveStep(0, {this, &FadingTutorial::DoNextTutorialStep});
+                                }});
   }
   OnOnePress(skipButton, this, {this, &FadingTutorial::Skip});
   if (blackBG) blackBG->SetActive(true);
@@ -62,6 +64,7 @@ void FadingTutorial::Skip() {
 }
 
 void FadingTutorial::SkipOneStep() {
+  _leaving.Kill();
   skipButton->SetInteractable(true);
   DoNextTutorialStep();
 }
@@ -69,7 +72,8 @@ void FadingTutorial::SkipOneStep() {
 void FadingTutorial::LeaveStep(float pause, Action<> then) {
   auto animator = _steps[tutorialIndex]->Get<Animator>();
   animator->SetTrigger("End");
-  After(Utils::GetAnimationDuration(animator, "TutorialSpotlight_Outro") + pause, this, std::move(then));
+  _leaving.Kill();
+  _leaving = After(Utils::GetAnimationDuration(animator, "TutorialSpotlight_Outro") + pause, this, std::move(then));
 }
 
 void FadingTutorial::endTutorial() {

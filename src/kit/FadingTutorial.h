@@ -32,6 +32,7 @@ class FadingTutorial : public Lesson {
   const char* _preference = "";
   float _fadeOutSeconds = 0;
   bool _hasEnded = false;
+  Job _leaving;  // a step, or the whole
 
   BOOST_DESCRIBE_CLASS(FadingTutorial, (Lesson), (), (), (skipButton, blackBG))
 };
