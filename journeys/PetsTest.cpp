@@ -170,6 +170,21 @@ TEST_F(PetsJourney, TheNextPlayerDoesNotInheritThePet) {
   EXPECT_FALSE(game.Shows("dragon1_LOBBY"));
 }
 
+TEST_F(PetsJourney, AnEggWhosePackagesComeLateIsNotOfferedToTheNextPlayer) {
+  for (const char* package : {"DRAGON", "FOX", "PANDA"})
+    server.Misbehave(std::string("packages/") + package, desk::Fault::Delay(25).Times(1));
+  Start(Veteran({"pets", "pet egg"}));
+  Run(2);
+  Player()["pets"] =
+      desk::Json::Object{{"name", "Ember"}, {"cookies", 5}, {"juice", 5}, {"level", 2}, {"experience", 0}};
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("dragon1_LOBBY");
+  Run(5);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(PetsJourney, JuiceLevelsThePetUpAndEvolvesIt) {
   StartWithPet();
   Run(1);

@@ -1,5 +1,6 @@
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
 #include "features/pets/PetsService.h"
@@ -26,15 +27,15 @@ void ShowVideoPopup(VideoPopup::VideoPopupData video) {
 }  // namespace
 
 void OpenPetsOnboardingCommand::InternalExecute() {
-  static Job packages;
-  if (packages.IsPending() || PopupManager::CheckForPopupCountByName(HATCH_POPUP) > 0) return;
+  static OfLogin<Job> packages;
+  if (packages->IsPending() || PopupManager::CheckForPopupCountByName(HATCH_POPUP) > 0) return;
   Events().PetHatchedEvent -= &ShowPetNamePopup;
   Events().PetHatchedEvent += &ShowPetNamePopup;
   std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
   for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
     jobs.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(package));
   packages = Job::WhenAll(jobs);
-  packages.OnComplete(&LoadPetHatch);
+  packages->OnComplete({PresentLogin::Get(), [] { LoadPetHatch(); }});
 }
 
 void OpenPetsOnboardingCommand::LoadPetHatch() {
@@ -64,13 +65,13 @@ Job OpenPetsVideoCommand::InternalExecute() {
     _job.Complete();
     return _job;
   }
-  auto end = [job = _job](bool hasClip) mutable {
+  Action<bool> end(PresentLogin::Get(), [job = _job](bool hasClip) mutable {
     if (hasClip && job.IsPending()) ShowVideoPopup({.Clip = "Intro"});
     job.Complete();
-  };
+  });
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      PackageType::PETS_INTRO_VIDEO, [end](AssetPackagePtr) mutable { end(bool(Resources::Find<Sprite>("Intro"))); },
-      {}, {}, false, [end](const auto&) mutable { end(false); });
+      PackageType::PETS_INTRO_VIDEO, [end](AssetPackagePtr) { end(bool(Resources::Find<Sprite>("Intro"))); }, {}, {},
+      false, [end](const auto&) { end(false); });
   return _job;
 }
 
