@@ -246,6 +246,18 @@ TEST_F(Albums, PagesTurnAndAFullCollectionPaysOnce) {
   EXPECT_GT(desk::Coins(Player()), before);
 }
 
+TEST_F(Albums, AStampThatWasSeenIsNotNewAgainThoughItsReportWasLost) {
+  Prepare(Veteran({"no glossy"}));
+  desk::At(Player()["album"], "seen/101") = false;
+  Start();
+  OpenAlbum();
+  server.Misbehave("album/set_stamps_is_displayed", desk::Fault::Silence().Times(1));
+  Tap("StampCollection_1/Button");
+  ClosePage();
+  CloseAlbum();
+  WaitUntil("the server to know", [&] { return Player()["album"]["seen"]["101"].Bool(); });
+}
+
 TEST_F(Albums, AfterABreakTheRewardIsClaimedOnlyOnceItsCoinsHaveBurst) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 1);

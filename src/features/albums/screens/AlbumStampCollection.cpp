@@ -13,6 +13,7 @@
 #include "features/albums/screens/AlbumController.h"
 #include "features/albums/screens/AlbumStamp.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
+#include "kit/AskUntilAnswered.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/StampRules.h"
@@ -165,9 +166,12 @@ const char* AlbumStampCollection::SeenEndpoint() const {
 void AlbumStampCollection::SendDisplayedStampsIDsToServer(std::vector<int> stampIds) const {
   auto body = std::make_shared<DisplayedStampsResponse>();
   body->stampIds = std::move(stampIds);
-  HttpProvider::PostData<convertableObjects>(SeenEndpoint(), body, http::requestType::Regular, true)
-      ->disableNetworkPopup()
-      ->Send();
+  AskUntilAnswered({PresentLogin::Get(), [body, endpoint = SeenEndpoint()](Action<> onFailed) {
+                      HttpProvider::PostData<convertableObjects>(endpoint, body, http::requestType::Regular, true)
+                          ->disableNetworkPopup()
+                          ->onNetworkError([onFailed](auto) { onFailed(); })
+                          ->Send();
+                    }});
 }
 
 // ---- A complete collection
