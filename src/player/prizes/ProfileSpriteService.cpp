@@ -1,5 +1,6 @@
 #include "player/prizes/ProfileSpriteService.h"
 
+#include "core/Extensions.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
@@ -29,7 +30,7 @@ std::string NameIn(const std::string& path) {
 std::string AddressOn(const char* setting, const std::string& path) {
   auto host = configurationManager::GetConfigValue(setting).value_or("");
   if (host.empty() || path.find("..") != std::string::npos) return {};
-  return host + (host.ends_with('/') || path.starts_with('/') ? "" : "/") + path;
+  return UriUtils::Combine(host, path);
 }
 
 }  // namespace

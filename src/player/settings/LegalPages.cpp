@@ -1,5 +1,6 @@
 #include "player/settings/LegalPages.h"
 
+#include "core/Extensions.h"
 #include "core/configurationManager.h"
 #include "records/design/ManagerDesignUnity.h"
 
@@ -11,7 +12,7 @@ std::string AddressOf(std::string ManagerDesignUnity::*named, const char* page) 
   if (auto& address = ManagerDesignUnity::Current().*named; !address.empty()) return address;
   std::string site = configurationManager::GetConfigValue("webSite").value_or("");
   if (site.empty()) return {};
-  return site + (site.ends_with('/') ? "" : "/") + page;
+  return UriUtils::Combine(site, page);
 }
 
 }  // namespace
