@@ -263,6 +263,19 @@ TEST_F(HighRollers, ALostAnswerHoldsTheCurtainsForAMomentOnly) {
   WaitForLobby();
 }
 
+TEST_F(HighRollers, ItsPrizePoolDoesNotFallWithTheNextAnswer) {
+  StartInLounge();
+  std::string pool;
+  WaitUntil(
+      "the next answer but one",
+      [&] {
+        EXPECT_GE(game.Read("LobbyJackpotObject"), pool);
+        pool = game.Read("LobbyJackpotObject");
+        return server.Asked(DailyState).size() == 3;
+      },
+      70);
+}
+
 TEST_F(HighRollers, WhoseLeagueIsRefusedIsNotTakenForAStranger) {
   Prepare(Veteran({"high rollers"}));
   Refuse(DailyState);

@@ -46,11 +46,15 @@ void LobbyJackpotObject::SetJackpot(std::int64_t amount) {
     return GetObject().SetActive(false);
   }
   _currentJackpot = std::min(amount, LargestJackpot);
-  _label->Set(Format("{0:n0}", _currentJackpot));
+  Show();
 }
 
-void LobbyJackpotObject::OnCount(int ticks) {
-  if (_label && IsOnScreen(GetObject())) _label->Set(Format("{0:n0}", _currentJackpot + ticks));
+void LobbyJackpotObject::Show() {
+  _label->Set(Format("{0:n0}", _currentJackpot + LobbyJackpotsManager::Ticks()));
+}
+
+void LobbyJackpotObject::OnCount(int) {
+  if (_label && IsOnScreen(GetObject())) Show();
 }
 
 void LobbyJackpotObject::SetCustomJackpotImage(const std::string& address) {
@@ -112,6 +116,7 @@ std::int64_t LobbyJackpotsManager::AmountByRules(const objectLogic::JackpotLobby
 
 void LobbyJackpotsManager::StartCounting() {
   if (_counting) return;
+  _counter = 0;
   JackpotCount();
   // Not bound to the object: the lounges show banners while the lobby is hidden.
   _counting = Every({.every = 0.1, .first = 0.1}, nullptr, {this, &LobbyJackpotsManager::JackpotCount});

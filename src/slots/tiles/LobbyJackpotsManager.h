@@ -20,6 +20,7 @@ class LobbyJackpotObject : public Component {
   void OnCreated() override;
 
  private:
+  void Show();
   void OnCount(int ticks);
 
   Ref<Text> _label;
@@ -44,6 +45,7 @@ class LobbyJackpotsSO : public Component {
 class LobbyJackpotsManager : public Component {
  public:
   static inline Event<int> JackpotCountUpdate;  // the ticks so far
+  static int Ticks() { return _counter; }
 
   Ref<LobbyJackpotObject> SetJackpotBanner(const objectLogic::Slot& entry,
                                            LobbySlotIcon& tile);  // none: it has no jackpot
@@ -61,7 +63,7 @@ class LobbyJackpotsManager : public Component {
 
   std::vector<Ref<LobbyJackpotObject>> JackpotsObjectsArray;  // templates, by the type of jackpot
   Ref<LobbyJackpotsSO> _lobbyJackpotsDataSO;
-  int _counter = 0;
+  static inline int _counter = 0;
   Job _counting;
 
   BOOST_DESCRIBE_CLASS(LobbyJackpotsManager, (Component), (), (), (JackpotsObjectsArray, _lobbyJackpotsDataSO))
