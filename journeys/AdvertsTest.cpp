@@ -77,7 +77,8 @@ TEST_F(Adverts, OneThatIsClosedEarlyOrFailsPaysNothingAndLeavesTheGameRunning) {
   SetDeskAdverts(DeskAdvert::FailToShow);
   Run(4);
   TapSideButton();
-  Run(1);
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   EXPECT_EQ(failures, 2);
   EXPECT_FALSE(GameManager::BlockPauseTimeOut);
   EXPECT_TRUE(server.Asked(Collect).empty());

@@ -18,6 +18,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
+#include "screens/ConnectionPopups.h"
 #include "services/DeviceInfo.h"
 #include "shell/startup/GameManager.h"
 
@@ -263,6 +264,7 @@ void VoraAdsService::OnViewingAdClosedHandler() {
 
 void VoraAdsService::OnViewingAdFailedHandler() {
   Log("Error showing ad!", LogLevel::Error);
+  if (auto ad = Model().CurrentAdData(); ad && !ad->IsInterstitial()) UIlogic::TellOfRefusal();
   Fail();
 }
 
