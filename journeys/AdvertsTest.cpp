@@ -110,6 +110,15 @@ TEST_F(Adverts, OneThatWasPaidWithoutAWordIsNotOfferedAgain) {
   WaitUntil("its rest", [&] { return !game.Shows(SideButton); });
 }
 
+TEST_F(Adverts, AnOfferThatHasGoneMeanwhileSaysSo) {
+  StartWithAdverts();
+  casino->Push("ads_item_update", Json::Object{{"adsClientInfo", Json::Object{}}});
+  Run(1);
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+}
+
 TEST_F(Adverts, OneThatWasWatchedIsPaidOnceTheLineIsBack) {
   Provoke("Error collecting ad reward");
   Provoke("collect_ads_placement");
