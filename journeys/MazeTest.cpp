@@ -439,6 +439,22 @@ TEST_F(MazeJourney, AKeyFromASpinFliesToTheButtonAndOpensTheMazeOnce) {
   EXPECT_EQ(PopupManager::CheckForPopupCountByName(Screen), 0);
 }
 
+TEST_F(MazeJourney, ATapBringsAtOnceWhatAKeyOpensAfterTheFreeSpins) {
+  Place(0, 0, 0);
+  StartAt(1101);
+  Tap("MazeSideButton/Button");  // fetches the package
+  Run(3);
+  Spin("free spins");
+  PlayUntil("a free spin", [] { return Slot::instance->IsInFreeSpinsMode() && !PopupManager::currentShownPopup; });
+  Player()["keysNext"] = 1;
+  WaitUntil("it waits", [] { return PopupManager::CheckForPopupInQueueCountByName(Screen) == 1; });
+  Tap("MazeSideButton/Button");
+  WaitForPopup(Screen, 5);
+  Leave();
+  PlayToTheEnd();
+  EXPECT_EQ(PopupManager::CheckForPopupCountByName(Screen), 0) << "it comes once";
+}
+
 TEST_F(MazeJourney, WhatAKeyOpensHoldsNobodyUpWhoHasNotTappedForIt) {
   Place(0, 0, 0);
   StartAt(1101);

@@ -136,7 +136,7 @@ bool PopupOpener::OpenWhenProvided(Plan plan) {
 
 bool PopupOpener::Begin(Plan plan) {
   const auto& name = plan.request->PopupName;
-  if (plan.ifOpen == IfOpen::Refuse && (IsOpening(name) || PopupManager::CheckForPopupCountByName(name) > 0))
+  if (plan.ifOpen == IfOpen::Refuse && (IsOpening(name) || IsUpOrComing(name, plan.wait == Wait::AfterTap)))
     return false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;

@@ -2,6 +2,7 @@
 
 #include "core/ComesByItself.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -20,4 +21,15 @@ void StopAwaiting(const PopupPtr& popup) {
 bool IsAwaited(const PopupPtr& popup) {
   std::erase_if(awaited, [](auto& each) { return each.expired(); });
   return neighbours::doesPlayerWait() && !ComesByItself::Holds() && (awaited.empty() || awaited.contains(popup));
+}
+
+bool IsUpOrComing(const std::string& name, bool isTappedFor) {
+  if (PopupManager::CheckForPopupCountByName(name) == 0) return false;
+  auto& queue = PopupManager::PopupQueue();
+  auto waiting = std::ranges::find_if(queue, [&](auto& each) { return each->PopupName == name; });
+  if (!isTappedFor || waiting == queue.end() || PopupManager::IsPopupDisplaying(name)) return true;
+  PopupPtr popup = *waiting;
+  PopupManager::RemoveFromQueues(popup);
+  PopupManager::AddAndShowNextPopup(popup);
+  return true;
 }

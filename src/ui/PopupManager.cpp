@@ -114,7 +114,10 @@ void ShowInTurn(const PopupPtr& popup) {
     if (!IsPageBesideUp()) pageBeside = popup;  // of two pages the later lies over the first
     return PopupManager::OpenPopup(popup);
   }
-  if (!isAskedFor) unasked.insert(popup);
+  if (isAskedFor)
+    unasked.erase(popup);
+  else
+    unasked.insert(popup);
   if (isAskedFor && (isPlayersTurn || neighbours::isSpinOn())) {
     tappedFor = popup;
     tappedHere = {};

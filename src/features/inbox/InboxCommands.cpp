@@ -10,8 +10,8 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "ui/AwaitedPopups.h"
 #include "ui/MakeWay.h"
-#include "ui/PopupManager.h"
 
 namespace Features::NewInbox {
 
@@ -57,7 +57,7 @@ SendGiftCommand::SendGiftCommand(std::vector<int> destUserIds) : InboxCommand(ht
 void OpenNewInboxCommand::InternalExecute() {
   constexpr const char* Name = "NEW_INBOX";
   if (IsOpening(Name)) return log::Warning("OpenNewInboxCommand: Already Opening New Inbox Popup");
-  if (PopupManager::CheckForPopupCountByName(Name) > 0)
+  if (IsUpOrComing(Name, _wait == Wait::AfterTap))
     return log::Warning("OpenNewInboxCommand: New Inbox Popup Already in Popup Manager");
   OpenWhenProvided({.package = AssetBundleControllerType::NEW_INBOX,
                     .templateName = "InboxPopup",

@@ -6,8 +6,8 @@
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/store/PiggyBank.h"
+#include "ui/AwaitedPopups.h"
 #include "ui/MakeWay.h"
-#include "ui/PopupManager.h"
 
 std::string RequestIAPStoreCommand::EndPoint() const {
   return httpAPICommand::REQUEST_FOR_IAP_STORE;
@@ -31,8 +31,7 @@ void OpenPiggyCommand::InternalExecute() {
   constexpr const char* PIGGY_PREFAB_NAME = "Piggy";
   auto line = [](const std::string& text) { return "OpenPiggyCommand: " + text; };
   if (IsOpening(Name)) return log::Warning(line("Already Opening Piggy Popup"));
-  if (PopupManager::CheckForPopupCountByName(Name) > 0)
-    return log::Warning(line("Piggy Popup Already in Popup Manager"));
+  if (IsUpOrComing(Name, _wait == Wait::AfterTap)) return log::Warning(line("Piggy Popup Already in Popup Manager"));
   OpenWhenProvided(
       {.package = AssetBundleControllerType::PIGGYBANK,
        .templateName = PIGGY_PREFAB_NAME,

@@ -4,8 +4,8 @@
 #include "features/key_games/maze/MazeService.h"
 #include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
+#include "ui/AwaitedPopups.h"
 #include "ui/MakeWay.h"
-#include "ui/PopupManager.h"
 
 namespace Features::Maze {
 
@@ -37,7 +37,7 @@ void UnlockItemDataCommand::Release() {
 
 void OpenMazeCommand::InternalExecute() {
   if (IsOpening(PopupName)) return log::Warning("OpenMazeCommand: Already Opening Maze");
-  if (PopupManager::CheckForPopupCountByName(PopupName) > 0)
+  if (IsUpOrComing(PopupName, _showLoadingScreen))
     return log::Warning("OpenMazeCommand: Maze Already in Popup Manager");
 
   constexpr auto Package = AssetBundleControllerType::MAZE;
