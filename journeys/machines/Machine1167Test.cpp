@@ -91,6 +91,9 @@ TEST_F(MachineJourney, FreeSpinsOf1167GoOnAfterALinkThatWasLeftInTheirMiddle) {
   WaitFor("blackOverlay");
   EXPECT_EQ(Seat()["played"].Int(), 3);
   for (int spin = 4; spin <= 12; ++spin) desk::AskFor(Player(), spin == 12 ? "bonus" : "nothing");
+  PlayUntil("the next free spin", [&] { return !Shows("blackOverlay"); });
+  Run(0.1);
+  EXPECT_EQ(World::Find("FreeSpinsBg")->Get<FadeGroup>()->Alpha(), 1);  // it is night still
   PlayUntil("the summary", [&] { return Shows("FREE_SPINS_END"); });
   PlayToTheEnd();
   EXPECT_EQ(Seat()["played"].Int(), 12);

@@ -309,7 +309,7 @@ void CollectFeature_1167::OnBonusGameEnded() {
   blackOverlay->SetActive(false);
   auto button = slotController::instance ? slotController::instance->GetSpinButton() : nullptr;
   if (slot->mode == SlotMode::freeSpins) {
-    SetScene(Character_1167::Beast);
+    SwitchCharacter(Character_1167::Beast);  // it is night still
     slot->SpinMode = SlotSpinMode::autoSpin;
     if (button) button->SetSpinButton(Face::AUTO);
   } else {
