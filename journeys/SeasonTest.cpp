@@ -32,6 +32,13 @@ class Season : public MachineJourney {
     Tap("SeasonButton/btn");
     WaitForPopup(MainPopup);
   }
+  // The rewards can be collected for two days after the season.
+  void ComeBackBeforeItsEnd(int seconds) {
+    constexpr int Away = 601;
+    State("ends") = desk::Now() - 2 * desk::Day + (Away - 1 + seconds) * desk::Second;
+    TakeBreak(Away);
+    WaitForLobby();
+  }
   void OpenLadder() {
     Open();
     Run(5);
@@ -765,10 +772,8 @@ TEST_F(Season, TheDailyMissionsGoOnAfterItsEndButWinNoCrowns) {
 TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
-  State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
   State("tokens") = 5;
-  TakeBreak(601);
-  WaitForLobby();
+  ComeBackBeforeItsEnd(40);
   OpenLadder();
   EXPECT_TRUE(game.Shows("Tier_3/ClaimButton"));
   Tap("MissionsTab");
@@ -790,9 +795,7 @@ TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
   State("crowns") = 3450;
-  State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
-  TakeBreak(601);
-  WaitForLobby();
+  ComeBackBeforeItsEnd(40);
   OpenLadder();
   Tap("RewardSection/_collectButton");
   WaitFor("_claimButton");
@@ -804,9 +807,7 @@ TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {
 TEST_F(Season, TheNextOneTakesTheOfferOfThePastRewardsWithIt) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
-  State("ends") = desk::Now() - 2 * desk::Day + 640 * desk::Second;
-  TakeBreak(601);
-  WaitForLobby();
+  ComeBackBeforeItsEnd(40);
   OpenLadder();
   Tap("Tier_3/FreePickUpContainer/ClaimButton");
   WaitForPopup(ScorePopup);
@@ -818,9 +819,7 @@ TEST_F(Season, TheNextOneTakesTheOfferOfThePastRewardsWithIt) {
 TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewards) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
-  State("ends") = desk::Now() - 2 * desk::Day + 620 * desk::Second;
-  TakeBreak(601);
-  WaitForLobby();
+  ComeBackBeforeItsEnd(20);
   Open();
   WaitFor("Season/MissionText", 40);
   Close();

@@ -72,6 +72,14 @@ class TeamsJourney : public MachineJourney {
     WaitForPopup("TEAM_WORK_POPUP");
     Run(1.2);
   }
+  void BeginTaskOfOneMinute() {
+    PrepareAs();
+    Start();
+    OpenHome();
+    desk::At(desk::At(Player()["teamTicket"], "tasksList").MakeList()[0], "taskDurationMinutes") = 1;
+    Tap("task11/_button");
+    Tap(Inside("card11", "_startTaskButton"));
+  }
   void CloseHome() {
     Tap("Teams_MainScreen(Clone)/stage/_closeButton");
     WaitForNoPopup();
@@ -535,12 +543,7 @@ TEST_F(TeamsJourney, ATaskGoesFromTheSideButtonWithItsSeason) {
 }
 
 TEST_F(TeamsJourney, ATaskWhoseTimeIsUpIsNoLongerInProgress) {
-  PrepareAs();
-  Start();
-  OpenHome();
-  desk::At(desk::At(Player()["teamTicket"], "tasksList").MakeList()[0], "taskDurationMinutes") = 1;
-  Tap("task11/_button");
-  Tap(Inside("card11", "_startTaskButton"));
+  BeginTaskOfOneMinute();
   WaitFor("_recommendedSlotsContainer/1101");
   CloseHome();
   EnterMachine(1101);
@@ -565,12 +568,7 @@ TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {
 
 TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   Provoke("teams/get_team");
-  PrepareAs();
-  Start();
-  OpenHome();
-  desk::At(desk::At(Player()["teamTicket"], "tasksList").MakeList()[0], "taskDurationMinutes") = 1;
-  Tap("task11/_button");
-  Tap(Inside("card11", "_startTaskButton"));
+  BeginTaskOfOneMinute();
   Tap("_tasksTabButton");
   Tap("task11/_button");
   Tap(Inside("card11", "_endTaskButton"));
