@@ -15,7 +15,10 @@ TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   Spin("nothing");
   EXPECT_ANY_THROW(game.Tap("tapToPlayObj")) << "lit in mid-spin";
   PlayToTheEnd();
+  auto envelope = [] { return World::Find("EnvelopeIcon")->Get<Image>()->sprite; };
+  auto ofLowBet = envelope();
   Tap("tapToPlayObj");
+  EXPECT_NE(envelope(), ofLowBet);
   EXPECT_EQ(slot.refs.credits->totalBet(), slot.Settings->jackpotMinBet);
   EXPECT_FALSE(Shows("tapToPlayObj"));
 

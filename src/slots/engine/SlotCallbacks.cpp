@@ -286,12 +286,11 @@ void SlotCallbacks::OnShowFreeSpinsPopup(const Ref<Object>& freeSpinsPopupPrefab
 // ---- Bets
 
 void SlotCallbacks::OnIncrementBetPerLine() {
-  if (Controls()) Controls()->SetMaxBetSaga(slot->refs.credits->incBetPerLine());
+  slot->refs.credits->incBetPerLine();
 }
 
 void SlotCallbacks::OnDecrementBetPerLine() {
   slot->refs.credits->decBetPerLine();
-  if (Controls()) Controls()->SetMaxBetSaga(false);
 }
 
 // The second press spins.

@@ -87,6 +87,7 @@ void EnvelopeIndicator::OnChangedBet() {
   if (!Slot::instance || !Slot::instance->Settings) return;
   int index = QualifiedIndex(QualifiedBets(), CurrentBet());
   Slot::instance->refs.credits->EnvelopeBet = index < 0 ? -1 : QualifiedBets()[static_cast<size_t>(index)];
+  Refresh();  // a locked jackpot that is tapped raises the bet, too
 }
 
 // ---- The album's lock
@@ -106,16 +107,21 @@ void EnvelopeIndicator::OnUnlocked(UIRestrictionsType type) {
 // ---- What it shows
 
 void EnvelopeIndicator::Check(bool show) {
-  if (!Slot::instance || !Slot::instance->Settings || PlayState::isTutorialRunning) return;
-  if (!IsWanted() || QualifiedBets().empty()) return;
+  if (Refresh()) Toggle(show);
+}
+
+// False where there is nothing to show.
+bool EnvelopeIndicator::Refresh() {
+  if (!Slot::instance || !Slot::instance->Settings || PlayState::isTutorialRunning) return false;
+  if (!IsWanted() || QualifiedBets().empty()) return false;
   try {
     int index = QualifiedIndex(QualifiedBets(), CurrentBet());
     ShowEnvelope(index);
-    Toggle(show);
     ShowProgress(index);
   } catch (const std::exception& error) {
     log::Error("{0}: Error loading stamps bet indicator on slot - ex: {1}", "slotController", ExceptionText(error));
   }
+  return true;
 }
 
 // A spin may have brought more bets than there are envelopes.

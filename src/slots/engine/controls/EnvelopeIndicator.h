@@ -36,6 +36,7 @@ class EnvelopeIndicator : public Component {
   void OnLocked(UIRestrictionsType type);
   void OnUnlocked(UIRestrictionsType type);
   void OnChangedBet();
+  bool Refresh();
   void ChooseProgressBar();
   void ShowEnvelope(int index);
   void ShowProgress(int index);

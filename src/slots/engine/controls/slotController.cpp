@@ -63,7 +63,9 @@ void slotController::OnCreated() {
   Slot::OnSpinBegin.Add(this, [this](const auto&) { OnSpinBegin(); });
   Slot::OnSlotStateChangeTo.Add(this, &slotController::OnStateChanged);
   Slot::OnChangedBet.Add(this, [this] {
-    if (IsFollowing() && _slot->TakesPlayersSpin()) AllowBetSteps(true);
+    if (!IsFollowing()) return;
+    SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
+    if (_slot->TakesPlayersSpin()) AllowBetSteps(true);
   });
   Slot::OnSlotModeChanged.Add(this, &slotController::OnModeChanged);
   Slot::OnFreeSpinsEnd.Add(this, [this] { _freeSpinsTotalAmount = 0; });
@@ -318,7 +320,6 @@ void slotController::AdaptToNewBet(bool showStampsIndicator) {
   _slot->SpinMode = SlotSpinMode::none;
   ShowTotalBet();
   checkStampsBetIndicator(showStampsIndicator);
-  SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
   _slot->StopAnyOtherFireSpin();
   SpinBtn->CheckIfInAutoSpin();
 }
