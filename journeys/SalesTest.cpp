@@ -266,6 +266,7 @@ TEST_F(Sales, AMachineOffersExtrasAndCardsAndTheWayBackAnOlderSale) {
   Prepare(Veteran({"lucky_streak", "top_up", "lobby_special"})).OnLogin([](Json& answer, auto&) {
     At(answer, "dynamicPopup/changeOfShowExcitmentSale") = 2;
     At(answer, "dynamicPopup/changeOfShowBackToLobby") = 4;
+    At(At(answer, "user/albumPaymentSettings").MakeList()[0], "envelopeId") = 0;  // the smallest pack brings none
   });
   Start();
   EnterMachine(1101);
@@ -275,6 +276,12 @@ TEST_F(Sales, AMachineOffersExtrasAndCardsAndTheWayBackAnOlderSale) {
   Run(0.6);
   Look("extras");
   EXPECT_EQ(game.Read("BuyButton1/tooltip/lines/_vipWidget/words"), "699 VIP points");
+  for (int pack : {0, 2}) {
+    std::string button = "BuyButton" + std::to_string(pack);
+    Tap(button + "/_extrasButton");
+    Run(0.6);
+    EXPECT_EQ(game.Shows(button + "/tooltip/lines/_prizeWidget"), pack > 0);
+  }
   CloseSale();
 
   for (int time = 0; time < 2; ++time) DynamicPopupTriggers::ShowAlmostOutOfCoins();  // only the first counts

@@ -97,7 +97,7 @@ SalePopupPrefabController::Envelopes SalePopupPrefabController::CheckEnvelopeSty
   return {};
 }
 
-// Those for the segment's very name are drawn in any case.
+// Those for the segment's very name are drawn in any case. The others belong to the blocks in their order.
 SalePopupPrefabController::Envelopes SalePopupPrefabController::EnvelopesBySegment() {
   if (!Design().defaultStyleEnvelopeList.front()) return {};
   auto& style = *Design().defaultStyleEnvelopeList.front();
@@ -112,6 +112,7 @@ SalePopupPrefabController::Envelopes SalePopupPrefabController::EnvelopesBySegme
     }
   }
   if (envelopes.empty() && !hasDrawn && !style.src.empty()) envelopes.push_back(style);
+  for (int block = 0; auto& envelope : envelopes) envelope.priceIndex = ++block;
   return envelopes;
 }
 
@@ -155,13 +156,12 @@ void SalePopupPrefabController::OnImagesTimedOut() {
 // ---- The blocks
 
 void SalePopupPrefabController::GenerateSaleButtons(const Envelopes& envelopes) {
-  int position = 0;
   for (auto& block : Design().buttonBlocks) {
     auto button = GenerateSaleButton(*block);
     auto extras = button ? button->Get<DynamicExtraButtonUI>() : nullptr;
-    auto envelope = OfBlock(envelopes, position++);
+    auto envelope = std::ranges::find(envelopes, block->blockIndex + 1, &EnvelopeStyle::priceIndex);
     if (extras) extras->SetPunches();
-    if (extras && envelope) extras->SetAvailablePrize(*envelope);
+    if (extras && envelope != envelopes.end()) extras->SetAvailablePrize(*envelope);
     for (auto& text : block->blockTexts)
       if (text) GenerateBlockText(*text, block->blockIndex, extras);
   }
