@@ -621,6 +621,7 @@ TEST_F(PetsJourney, APortionThatIsOnItsWayIsNotClaimedFromTheShelf) {
   Tap("claim/_claimButton");
   OpenStore();
   Tap("PetsStore_Popup(Clone)/_claimButton");
+  WaitFor("PetsStore_Popup(Clone)/_claimButton/WaitingSign(Clone)", 3);
   WaitUntil("the shelf to be empty",
             [] { return !Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable(); });
   EXPECT_TRUE(server.Asked("pets/collect_pet_daily_reward").empty());

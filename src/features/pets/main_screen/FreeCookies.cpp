@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/notifications/NotificationManager.h"
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
@@ -44,7 +45,7 @@ void TellCollected(const SoundControlPtr& sound) {
 
 void FreeCookiesClaim::OnStart() {
   _claimButton->OnPress.Add(this, [this] {
-    if (!claimUnderWay.expired()) return;
+    if (!claimUnderWay.expired()) return StayPressedUntil([] { return claimUnderWay.expired(); });
     _claimButton->SetInteractable(false);
     Claim();
   });
