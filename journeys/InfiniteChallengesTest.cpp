@@ -85,6 +85,45 @@ TEST_F(InfiniteChallengesJourney, WhoTapsForThemDuringFreeSpinsNeedNotWaitForThe
   PlayToTheEnd();
 }
 
+TEST_F(InfiniteChallengesJourney, WhatASpinCompletesWhileTheyAreOpenIsReplayedThere) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  StartAt(1101, Veteran({"infinite challenges"}));
+  int rewardsShown = 0;
+  neighbours::showLoungeRewardPopup.Plug([&](auto&, Action<> onClosed) { ++rewardsShown, onClosed(); });
+  for (double ahead : {0.0, 1.0}) {  // the answer that opens them may know of it, or not
+    int before = static_cast<int>(Today("pointsRewardSecondaryBar").Int());
+    desk::At(Today("tasksList").MakeList().front(), "numLeft") = 1;
+    Today("pointsRewardMainBar") = ahead == 0 ? 180 : 400;
+    Tap("SpinBtn");
+    Run(ahead);
+    InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+    WaitForPopup(Screen);
+    WaitUntil("the replay", [] { return IsHeard("challengeComplete"); });
+    WaitForText("_progressBarProgressionText", Format("{0} / 100", before + 40));
+    Run(5);
+    EXPECT_EQ(game.Read("_progressBarProgressionText"), Format("{0} / 100", before + 40));
+    Tap("InfiniteChallengesPopup(Clone)/CloseButton");
+    WaitForNoPopup();
+    PlayToTheEnd();
+  }
+  EXPECT_EQ(rewardsShown, 2);
+}
+
+TEST_F(InfiniteChallengesJourney, WhoTapsForThemNeedNotWaitForACompletionThatFreeSpinsHoldBack) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  StartAt(1101, Veteran({"infinite challenges", "lounge"}));
+  TapUntil("LoungeSideButton/Button", [] { return PopupManager::IsPopupDisplaying(Screen); });
+  Tap("InfiniteChallengesPopup(Clone)/CloseButton");
+  Spin("free spins");
+  PlayUntil("a free spin", [this] { return Seat()["played"].Int() == 1; });
+  desk::At(Today("tasksList").MakeList().back(), "numLeft") = 1;
+  PlayUntil("another", [this] { return Seat()["played"].Int() == 3; });
+  Tap("LoungeSideButton/Button");
+  WaitForPopup(Screen, 5);
+  Tap("InfiniteChallengesPopup(Clone)/CloseButton");
+  PlayToTheEnd();
+}
+
 TEST_F(InfiniteChallengesJourney, TheRoomBonusIsPaidThoughItsFirstAnswerWasLost) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));

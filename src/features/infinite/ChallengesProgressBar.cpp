@@ -65,8 +65,12 @@ void ChallengesProgressBar::ShowPoints(int points) {
 
 void ChallengesProgressBar::UpdateProgress(const InfiniteChallengesData& state) {
   _maximum = state.maxPointsOnMainBar;
-  ShowPoints(PointsOf(state));
+  ShowPoints(_points = PointsOf(state));
   ShowRound(state);
+}
+
+bool ChallengesProgressBar::Shows(const InfiniteChallengesData& state) const {
+  return _points == PointsOf(state);
 }
 
 void ChallengesProgressBar::ShowRound(const InfiniteChallengesData& state) {

@@ -14,6 +14,7 @@ class ChallengesProgressBar : public Component {
   void InitChallengesProgressBar(const InfiniteChallengesData& state, int earned);
   void CountCompletion(int earned);
   void UpdateProgress(const InfiniteChallengesData& state);
+  bool Shows(const InfiniteChallengesData& state) const;
 
  private:
   void CreatePrizes(const InfiniteChallengesData& state);

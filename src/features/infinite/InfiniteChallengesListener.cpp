@@ -40,6 +40,11 @@ void Ask(const char* endpoint, http::requestType type, Action<Listener::State> o
       .Execute();
 }
 
+auto Standing(const InfiniteChallengesData& state) {
+  return std::tuple(state.mainBarRound, state.pointsRewardMainBar, state.pointsRewardSecondaryBar,
+                    state.secondaryBarRewardsToCollect);
+}
+
 }  // namespace
 
 bool Listener::IsInfiChallengesActive() {
@@ -106,9 +111,10 @@ void Listener::OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<
   bool opens = AllCompletedTasks.empty() && std::ranges::any_of(state->tasksList, isCompleted);
   bool isFurther =
       held && (held->mainBarRound < state->mainBarRound || held->pointsRewardMainBar < state->pointsRewardMainBar);
-  if (opens || isFurther) Store(state);
+  bool isKnown = held && Standing(*held) == Standing(*state);  // from an answer that came before the reels stood
+  if ((opens && !isKnown) || isFurther) Store(state);
   std::ranges::copy_if(state->tasksList, std::back_inserter(AllCompletedTasks), isCompleted);
-  if (opens) loadPopup(false);
+  if (opens) PopupManager::IsPopupDisplaying(PopupName) ? OnCompletedInSight() : loadPopup(false);
 }
 
 // ---- Collecting
@@ -158,6 +164,8 @@ void Listener::loadPopup(bool forceOpen) {
 }
 
 void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
+  if (forceOpen) PopupManager::RemoveFromQueues(std::string(PopupName));  // that of a completion comes now
+  if (PopupManager::CheckForPopupCountByName(PopupName) > 0) return DisableLoadingScreen();
   PopupManager::ErrorLoadingPopup.AddOnly(this, &Listener::OnErrorLoadingPopup);
   auto onGone = [this](const AnyData&) {
     PopupManager::ErrorLoadingPopup.RemoveAllOf(this);

@@ -21,6 +21,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
 
   static inline Event<const State&> OnInfiniteChallengesDataUpdatedEvent;
   static inline Event<const State&> OnSecondaryBarUpdated;  // with the answer to its collect
+  static inline Event<> OnCompletedInSight;                 // a task, while the pop-up is open
   std::vector<InfiniteChallengeTask> AllCompletedTasks;     // a task may stand here several times
 
   static bool IsInfiChallengesActive();

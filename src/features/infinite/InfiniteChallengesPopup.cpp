@@ -30,22 +30,21 @@ InfiniteChallengesListener& Service() {
   return *InfiniteChallengesListener::Instance;
 }
 
-void ShowUltimatePrizes(InfiniteChallengesData& state) {
+void ShowUltimatePrizes(const InfiniteChallengesData& state) {
   auto ultimate = std::ranges::find(state.mainBar, std::optional(true), &MainBarData::isUltimateReward);
   if (ultimate == state.mainBar.end()) return;
   auto completed = Shared<objectLogic::AllChallengesCompleted>::New();
   for (auto& prize : ultimate->availablePrizes)
     completed->prizesArray.push_back(AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize));
-  state.mainBarRewards.clear();
   neighbours::showAllChallengesCompletedPopup(completed);
 }
 
-// The server pays them when the last has been seen.
+// Once. The server pays them when the last has been seen.
 void ShowMainBarRewards(InfiniteChallengesData& state) {
-  if (!state.isCompletedNowMainBar && state.mainBarRewards.empty()) return;
-  if (state.isCompletedNowMainBar) return ShowUltimatePrizes(state);
-  for (auto& prize : state.mainBarRewards) {
-    bool isLast = &prize == &state.mainBarRewards.back();
+  auto prizes = std::exchange(state.mainBarRewards, {});
+  if (std::exchange(state.isCompletedNowMainBar, false)) return ShowUltimatePrizes(state);
+  for (auto& prize : prizes) {
+    bool isLast = &prize == &prizes.back();
     neighbours::showLoungeRewardPopup(prize,
                                       isLast ? &InfiniteChallengesListener::SendCollectRewardsToServer : Action<>());
   }
@@ -63,7 +62,8 @@ void Screen::initPopup(const AnyData& data) {
     mainEarned += done.completedTimes * done.pointsRewardMainBar;
     secondaryEarned += done.pointsRewardSecondaryBar;
   }
-  _previousSecondaryBarPoints = std::max(Service().PreviousSecondaryBarPoints(), 0);
+  _previousSecondaryBarPoints =
+      secondaryEarned < 1 ? state->pointsRewardSecondaryBar : std::max(Service().PreviousSecondaryBarPoints(), 0);
 
   SetDayTimer(*state);
   SetTasks(*state);
@@ -77,7 +77,9 @@ void Screen::initPopup(const AnyData& data) {
   Service().DisableLoadingScreen();
   BindButtons();
   toggleButtonsInteraction(false);
-  After(1, this, {this, &Screen::CheckForCompletedTasksSequence});
+  _replay = After(1, this, {this, &Screen::CheckForCompletedTasksSequence});
+  InfiniteChallengesListener::OnInfiniteChallengesDataUpdatedEvent.Add(this, &Screen::Follow);
+  InfiniteChallengesListener::OnCompletedInSight.Add(this, &Screen::ReplayMore);
 }
 
 void Screen::SetDayTimer(const InfiniteChallengesData& state) {
@@ -139,10 +141,11 @@ void Screen::CheckForCompletedTasksSequence() {
   _completedTasks.pop_front();
   float seconds = container->ShowCompleted();
   After(seconds / 2, this, [this, container] { CountCompletion(container->TaskData); });
-  After(seconds, this, {this, &Screen::CheckForCompletedTasksSequence});
+  _replay = After(seconds, this, {this, &Screen::CheckForCompletedTasksSequence});
 }
 
 void Screen::CountCompletion(const InfiniteChallengeTask& task) {
+  if (_areCounted) return;
   _mainBar->CountCompletion(task.pointsRewardMainBar);
   int maximum = Service().GetUpdatedData()->maxPointsOnSecondaryBar;
   if (maximum < _previousSecondaryBarPoints) _previousSecondaryBarPoints -= maximum;
@@ -158,15 +161,31 @@ void Screen::EndReplay() {
   int missing = now - _previousSecondaryBarPoints;
   if (!Service().AllCompletedTasks.empty() && maximum > 0 && missing % maximum != 0)
     _secondaryBar->SetSecondaryProgressBar(std::min(now, _previousSecondaryBarPoints), std::max(missing, 0), maximum);
+  _previousSecondaryBarPoints = now;
   _secondaryBar->OnShownAllCompletedTasksHandler();
-  CheckForMainBarUpdates(Service().GetUpdatedData().Pointer());
-  InfiniteChallengesListener::OnInfiniteChallengesDataUpdatedEvent.AddOnly(this, &Screen::CheckForMainBarUpdates);
+  CheckForMainBarUpdates(*held);
   Service().AllCompletedTasks.clear();
 }
 
-void Screen::CheckForMainBarUpdates(const InfiniteChallengesListener::State& state) {
-  ShowMainBarRewards(*state);
-  _mainBar->UpdateProgress(*state);
+void Screen::CheckForMainBarUpdates(InfiniteChallengesData& state) {
+  ShowMainBarRewards(state);
+  _mainBar->UpdateProgress(state);
+}
+
+// A replay ends with it.
+void Screen::Follow(const InfiniteChallengesListener::State& state) {
+  bool isReplayed = _replay || std::ranges::any_of(state->tasksList, &InfiniteChallengeTask::completedTimes);
+  if (!isReplayed) CheckForMainBarUpdates(*state);
+}
+
+// Of the spin in whose midst it was opened. The bars may have known of it from the start.
+void Screen::ReplayMore() {
+  auto held = Service().GetUpdatedData();
+  _areCounted = _mainBar->Shows(*held);
+  SetTasks(*held);
+  if (_replay) return;  // it is about to begin
+  toggleButtonsInteraction(false);
+  CheckForCompletedTasksSequence();
 }
 
 // ---- The buttons

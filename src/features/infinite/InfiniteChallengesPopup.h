@@ -28,7 +28,9 @@ class InfiniteChallengesPopup : public PopupBase {
   void CheckForCompletedTasksSequence();
   void CountCompletion(const InfiniteChallengeTask& task);
   void EndReplay();
-  void CheckForMainBarUpdates(const InfiniteChallengesListener::State& state);
+  void CheckForMainBarUpdates(InfiniteChallengesData& state);
+  void Follow(const InfiniteChallengesListener::State& state);
+  void ReplayMore();
 
   void BindButtons();
   void toggleButtonsInteraction(bool state);
@@ -49,6 +51,8 @@ class InfiniteChallengesPopup : public PopupBase {
   SoundClipPtr ThemeSound;
 
   std::deque<Ref<InfiniteChallengesTaskContainer>> _completedTasks;  // once for each completion
+  Job _replay;
+  bool _areCounted = false;
   int _previousSecondaryBarPoints = 0;
   PopupPtr _salePopup;
   Ref<Object> _tutorialInstance;

@@ -26,7 +26,7 @@ bool LoungeListener::OpenLounge() {
   auto& challenges = InfiniteChallengesListener::Instance;
   if (!InfiniteChallengesListener::IsInfiChallengesActive())
     OpenCollectionsPopup();
-  else if (challenges && PopupManager::CheckForPopupCountByName(InfiniteChallengesListener::PopupName) == 0)
+  else if (challenges && !PopupManager::IsPopupDisplaying(InfiniteChallengesListener::PopupName))
     challenges->OpenPopupWithUpdatedData();
   return true;
 }
