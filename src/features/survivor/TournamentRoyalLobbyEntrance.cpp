@@ -19,9 +19,8 @@ namespace Vora::TournamentRoyal {
 REGISTER_COMPONENT(TournamentRoyalLobbyEntrance);
 
 void TournamentRoyalLobbyEntrance::Initialize() {
-  _downloadObject =
-      DownloadSign::On(_headLabel->GetObject().Parent(),
-                       GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR));
+  _downloadObject = DownloadSign::On(
+      _downloadPlace, GameUtils::GetAssetBundlesByActionType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR));
   Events().StatusUpdated.AddSingle({this, &TournamentRoyalLobbyEntrance::OnStatusUpdated});
   OnStatusUpdated();
 }

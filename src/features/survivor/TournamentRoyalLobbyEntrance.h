@@ -27,13 +27,13 @@ class TournamentRoyalLobbyEntrance : public VoraMonoton<TournamentRoyalLobbyEntr
   void EnterTournamentRoyalSlot();
 
   Ref<Text> _headLabel;
-  Ref<Object> _slotParent;
+  Ref<Object> _slotParent, _downloadPlace;
   Ref<LobbySlotIcon> _slotIcon;
   Ref<DownloadSign> _downloadObject;
   Job _timerRoutine, _joining;
   Routine _entering;
 
-  BOOST_DESCRIBE_CLASS(TournamentRoyalLobbyEntrance, (Component), (), (), (_headLabel, _slotParent))
+  BOOST_DESCRIBE_CLASS(TournamentRoyalLobbyEntrance, (Component), (), (), (_headLabel, _slotParent, _downloadPlace))
 };
 
 }  // namespace Vora::TournamentRoyal
