@@ -401,6 +401,17 @@ TEST_F(PetsJourney, ALessonInAMachineEndsWithTheLogin) {
   EXPECT_FALSE(Shows("levelUp"));
 }
 
+TEST_F(PetsJourney, MissionsLeadElsewhereWhenTheLobbyDoesNotShowTheLastMachine) {
+  Prepare(Veteran({"pets"}));
+  Player()["petMissions"] =
+      desk::Json::Object{{"ends", desk::Now() + desk::Hour},
+                         {"tasks", desk::Json::List{desk::Json::Object{{"num", 1}, {"numLeft", 1}, {"enable", true}}}}};
+  Start();
+  GameState::RecentSlotSceneID = "0";
+  TapUntil("PetsFTUeMissionsSideButton/Button", &ShownScene::IsSlot);
+  WaitUntil("the machine is ready", &IsAtRest);
+}
+
 TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
   Provoke("complete_pet_task");
   Provoke("Server Response Error Received");

@@ -2,7 +2,6 @@
 
 #include "engine/content/Describe.h"
 #include "features/welcome/WelcomeBonusPopup.h"
-#include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "slots/tiles/LobbySlotIcons.h"
 
@@ -21,9 +20,8 @@ void WelcomeMissionsSideButton::Show(const Mission& mission) {
 
 void WelcomeMissionsSideButton::OnButtonClickedHandler() {
   if (!ShownScene::IsLobby()) return SideButtonBase::OnButtonClickedHandler();
-  auto& recent = GameState::RecentSlotSceneID;
-  LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(recent.empty() ? WelcomeBonusPopup::TUTORIAL_GAME_ID
-                                                                           : recent);
+  auto& tiles = *LobbySlotIcons::Instance;
+  tiles.GoToSlotIconOnLobbyByIdAndClick(tiles.RecentMachineOr(WelcomeBonusPopup::TUTORIAL_GAME_ID));
 }
 
 }  // namespace Vora::WelcomeMissons

@@ -26,6 +26,10 @@ Ref<LobbySlotIcon> LobbySlotIcons::GetCurrentSlotIcon(const std::string& id) con
   return {};
 }
 
+std::string LobbySlotIcons::RecentMachineOr(const std::string& other) const {
+  return GetCurrentSlotIcon(GameState::RecentSlotSceneID) ? GameState::RecentSlotSceneID : other;
+}
+
 // The player sees how the tile's download goes. In a machine he couldn't.
 void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const {
   auto tile = GetCurrentSlotIcon(id);

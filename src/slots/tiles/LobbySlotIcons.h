@@ -20,6 +20,7 @@ class LobbySlotIcons : public VoraMonoton<LobbySlotIcons> {
 
   Ref<LobbySlotIcon> GetCurrentSlotIcon(const std::string& id) const;
   Ref<LobbySlotIcon> GetSlotIcon(int id) const { return GetCurrentSlotIcon(std::to_string(id)); }
+  std::string RecentMachineOr(const std::string& other) const;  // as long as it has a tile
   void GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const;
   void Lead(const std::string& id);  // there without a tap: not away from what the player has opened meanwhile
 

@@ -101,8 +101,7 @@ void ShowCompletion(const Mission& mission) {
 }
 
 std::string MachineOfMissions() {
-  auto& recent = GameState::RecentSlotSceneID;
-  return recent.empty() ? "1128" : recent;
+  return LobbySlotIcons::Instance->RecentMachineOr("1128");
 }
 
 void RemovePetsFTUeMissionsSideButton() {
