@@ -107,6 +107,7 @@ TEST_F(ScratchCards, ACardThatWasSeenIsNotDealtAgainThoughItsFirstReportIsLate) 
   auto before = Coins();
   Tap("AutoScratchBtn");
   WaitForEnd();
+  EXPECT_FALSE(game.Shows("WaitingSign(Clone)")) << "nobody waits for a report";
   auto first = Coins() - before;
   Tap("again");
   Run(2);
@@ -226,6 +227,8 @@ TEST_F(ScratchCards, NoneScratchesItselfUnderAnotherPopup) {
 
   desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");  // whose claim would clear the card away
   Tap("AutoScratchBtn");
+  Run(0.1);
+  EXPECT_LT(World::Find("ScratchEffect")->Get<ScratchMask>()->ClearedShare(), 0.1f) << "the coin has hardly begun";
   WaitForEnd();
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("VOUCHER"));
   Tap("leave");

@@ -143,6 +143,7 @@ void ScratchCardService::Report(const char* doing, Action<> onFailed) {
   log::logMsg(LogLevel::Log, doing);
   _isReporting = _waitingForServerData = true;
   ++_requests;
+  NobodyWaits unseen(!_requestCallback);
   New<Command>(_scratchCardData->activeScratchCard->uniqID)
       ->WithResponseHandler([this](typename Command::Answer) { ScratchCardUpdateResponse(); })
       .WithErrorHandler(onFailed)

@@ -20,7 +20,8 @@ void ScratchEffect::FadeTo(float alpha) {
   Tween::Fade(Get<Graphic>(), alpha, 0.4);
 }
 
-void ScratchEffect::OnFrame() {
+// The coin has moved by then.
+void ScratchEffect::OnLateFrame() {
   if (!_popup) return;
   if (!_popup->IsCurrentlyAutoScratching()) return FollowFinger();
   if (fingerId) LiftFinger();

@@ -20,7 +20,7 @@ class ScratchEffect : public Designed {
   void FadeTo(float alpha);
 
  protected:
-  void OnFrame() override;
+  void OnLateFrame() override;
   void OnDisabled() override { LiftFinger(); }
 
  private:

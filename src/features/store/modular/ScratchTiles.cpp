@@ -61,7 +61,7 @@ void SpriteScratchEffect::OnTouchDown(const Touch& touch) {
   inProgress(true);
 }
 
-void SpriteScratchEffect::OnFrame() {
+void SpriteScratchEffect::OnLateFrame() {
   if (_firstTouch) AwaitChoice();
   if (_isAutoScratching) return RubTo(scratchObject->GetPlace().WorldPosition());
   if (fingerId) FollowFinger();

@@ -43,7 +43,7 @@ class SpriteScratchEffect : public Designed, public TouchTarget {
   void OnTouchDown(const Touch& touch) override;
 
  protected:
-  void OnFrame() override;
+  void OnLateFrame() override;
 
  private:
   void AwaitChoice();
