@@ -1,5 +1,6 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Wallet.h"
 #include "desk/game/Wheels.h"
 #include "features/wheels/WheelRings.h"
 #include "journeys/Journey.h"
@@ -288,6 +289,16 @@ TEST_F(Wheels, TheWheelOfPaymentsTellsItsSumAlsoAfterALongBreak) {
   Tap("parent/SpinButton");
   Tap("great");
   WaitForNoPopup();
+}
+
+TEST_F(Wheels, AWheelOfPaymentsThatLacksWedgesPaysUnseen) {
+  Prepare();
+  Player()["wheelOfPayments"] = 5'000'000;
+  casino->OnLogin([](Json& answer, desk::Player&) { desk::At(answer, "user/WOP/percents") = Json::List(6, 10); });
+  auto before = desk::Coins(Player());
+  Start();
+  WaitUntil("its coins", [&] { return desk::Coins(Player()) > before; });
+  EXPECT_FALSE(GameState::user->WOP);
 }
 
 TEST_F(Wheels, NoOtherStoreItemMayTakeThePremiumSpinsId) {

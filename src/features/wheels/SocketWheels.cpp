@@ -50,6 +50,18 @@ std::shared_ptr<objectLogic::WOFResponse> ResultOf(const std::shared_ptr<convert
   return nullptr;
 }
 
+void SpinWheelOfPayments(socketAPI::SocketDelegate::Listener onReply) {
+  using enum socketDelegateEnum;
+  socketProvidor::socketDelegate(SPIN_WHEEL_OF_PAYMENT) = std::move(onReply);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
+                             std::make_shared<objectLogic::EmptyRequest>(), SPIN_WHEEL_OF_PAYMENT);
+}
+
+// For a wheel that can't be shown.
+void TakeItsCoins(std::shared_ptr<convertableObjects> reply, std::shared_ptr<objectLogic::SocketAPIerror> error) {
+  if (auto result = ResultOf(reply, error.get())) TakeBalance(*result, {});
+}
+
 // The server has dealt its turn, but a new login came before the player had seen it.
 struct UntoldWheel {
   Shared<objectLogic::WOP> wheel;
@@ -71,6 +83,8 @@ void WheelOfPayments::initPopup(const AnyData&) {
   auto wheel = GameState::user->WOP;
   if (!wheel || wheel->percents.size() < texts.size()) {
     log::Warning("Error initiating WOP. ex: not every wedge has its percent");
+    if (wheel) SpinWheelOfPayments(&TakeItsCoins);
+    GameState::user->UpdateWOP(nullptr);
     return DestroyPopup();
   }
   _wheel = wheel;
@@ -84,9 +98,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfPayments::ComeAfterLogin});
   if (untold->wheel == wheel) return GetReady(untold->result);
-  socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT) = {this, &WheelOfPayments::OnReply};
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
-                             std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT);
+  SpinWheelOfPayments({this, &WheelOfPayments::OnReply});
   ShowWaitOn(SpinButton->GetObject(), [this] { return bool(responseData); });
 }
 
