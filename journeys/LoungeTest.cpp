@@ -17,6 +17,8 @@
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
+#include "records/User.h"
+#include "records/lounge/LoungeRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
@@ -243,10 +245,11 @@ TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeavi
   Tap("CollectButton");
   Run(1);
   Player()["loungeBonusAt"] = 0;
-  auto before = desk::Coins(Player());
+  Player()["level"] = 200;  // with higher bets
+  auto before = desk::Coins(Player()), promised = GameState::user->roomLoungeData->roomBonus->TotalWin;
   Tap("CollectButton");
   WaitUntil("the bonus is collected", [this] { return !game.Shows("CollectButton"); });
-  EXPECT_GT(desk::Coins(Player()), before);
+  EXPECT_EQ(desk::Coins(Player()), before + promised);
 }
 
 TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {

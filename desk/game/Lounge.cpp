@@ -165,15 +165,17 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 // ---- The room bonus
 
 Json RoomBonus(Player& player) {
-  return Json::Object{{"CollectAfterUnixTs", player["loungeBonusAt"].Int() / Second}, {"TotalWin", Bets(player, 6)}};
+  player["loungeBonus"] = Bets(player, 6);  // what it promises is paid
+  return Json::Object{{"CollectAfterUnixTs", player["loungeBonusAt"].Int() / Second},
+                      {"TotalWin", player["loungeBonus"].Int()}};
 }
 
 Json CollectRoomBonus(const Request&, Player& player) {
   if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second)
     return Refusal("the bonus is not ready");
   player["loungeBonusAt"] = Now() + BonusEvery;
-  std::int64_t balance = Pay(player, Bets(player, 6));
-  return Json::Object{{"RoomBonus", RoomBonus(player)}, {"TotalWin", Bets(player, 6)}, {"TotalVoraCoins", balance}};
+  std::int64_t win = player["loungeBonus"].Int(), balance = Pay(player, win);
+  return Json::Object{{"RoomBonus", RoomBonus(player)}, {"TotalWin", win}, {"TotalVoraCoins", balance}};
 }
 
 // ---- The event

@@ -84,11 +84,12 @@ bool IsRewardDue(Player& player) {
 }
 
 Json::List RewardPrizes(Player& player) {
-  return {ScratchCardPrize(), CoinsPrize(50 * UsualBet(LevelOf(player))), MultiXPPrize(2, 1)};
+  return {ScratchCardPrize(), CoinsPrize(50 * player["rewardBet"].Int()), MultiXPPrize(2, 1)};
 }
 
 void AnswerReward(Casino& casino) {
   auto describe = [](Player& player) {
+    player["rewardBet"] = UsualBet(LevelOf(player));  // what it promises is paid
     Json reward = Json::Object{{"automaticAvailablePrizes", RewardPrizes(player)}};
     At(reward, "popupDesign/description/text") = "A thank-you for playing with us this week";
     return reward;

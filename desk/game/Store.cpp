@@ -265,8 +265,9 @@ void AnswerPunchCard(Casino& casino) {
 
 Json StoreBonus(Player& player) {
   std::int64_t count = player["storeBonuses"].Int() % 5 + 1, due = player["storeBonusDue"].Int();
+  player["storeBonus"] = 2 * count * UsualBet(LevelOf(player));  // what it promises is paid
   return Json::Object{{"count", count},
-                      {"totalWin", 2 * count * UsualBet(LevelOf(player))},
+                      {"totalWin", player["storeBonus"].Int()},
                       {"collectAfter", DateText(due)},
                       {"timeLeftInterval", std::max<std::int64_t>(due - Now(), 0)},
                       {"totalVoraCoins", Coins(player)},
@@ -277,7 +278,7 @@ void AnswerStoreBonus(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/storeBonus") = StoreBonus(player); });
   casino.On("vorastore/collect_store_bonus", [](const Request&, Player& player) -> Json {
     if (player["storeBonusDue"].Int() > Now()) return Refusal("the bonus is not due");
-    Pay(player, StoreBonus(player)["totalWin"].Int());
+    Pay(player, player["storeBonus"].Int());
     Add(player["storeBonuses"], 1);
     player["storeBonusDue"] = Now() + 8 * Hour;
     return StoreBonus(player);
