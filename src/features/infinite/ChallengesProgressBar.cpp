@@ -21,7 +21,7 @@ int PointsOf(const InfiniteChallengesData& state, int unseen = 0) {
 void ChallengesProgressBar::InitChallengesProgressBar(const InfiniteChallengesData& state, int earned) {
   _maximum = state.maxPointsOnMainBar;
   _points = PointsOf(state, earned);
-  _previousPointsInText = std::max(_points, 0);
+  _previousPointsInText = std::clamp(_points, 0, std::max(_maximum, 0));
   CreatePrizes(state);
   progressBar->ShowPoints(_previousPointsInText);
   ShowLabel(_previousPointsInText);
