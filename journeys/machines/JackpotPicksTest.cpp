@@ -34,6 +34,9 @@ TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
 TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
   StartAt(1131);
   Spin("bonus");
+  WaitForReels();
+  Run(1);
+  EXPECT_FALSE(Shows("BONUS_GAME")) << "the coins fly into the pot first";
   WaitFor("JackpotsWrapper");
   Run(1.3);
   Look("pot");

@@ -21,6 +21,7 @@ constexpr int LightestJackpotSymbol = 10, HeaviestJackpotSymbol = 12;  // they w
 constexpr int LowestJackpotWeight = 5, NoHighlight = -1;
 constexpr int MegaOption = 3, UltimateOption = 4;
 constexpr int EmptyPile = -1, SmallestPile = 2;
+constexpr float LongestFlight = 1.2f;
 
 }  // namespace
 
@@ -31,6 +32,7 @@ void SlotGame_1131::OnCreated() {
 }
 
 void SlotGame_1131::OnInitializing() {
+  BindReachedEndOfSpin();
   Every({.every = 10}, this, [pot = FuPot->Get<Animator>()] {
     if (pot->Playing().empty()) pot->SetTrigger("play_static");
   });
@@ -103,10 +105,17 @@ void SlotGame_1131::animateFuCoin(const Ref<SlotSymbol>& coin) {
   for (int count = 0; count < 5; ++count) {
     auto copy = Object::Copy(slot->ProgressBarFillingSprite, GetObject());
     copy->place.SetLocalPosition(from + Vec2{Random::Float(-0.5f, 0.5f), Random::Float(-0.5f, 0.5f)});
-    Tween::MoveLocal(copy, pot + Vec2{Random::Float(-0.4f, 0.4f), 0}, Random::Float(0.3f, 1.2f)).OnDone([copy] {
-      copy->Destroy();
-    });
+    Tween::MoveLocal(copy, pot + Vec2{Random::Float(-0.4f, 0.4f), 0}, Random::Float(0.3f, LongestFlight))
+        .OnDone([copy] { copy->Destroy(); });
   }
+}
+
+// The bonus darkens the machine, so the coins that spill the pot fly into it first.
+void SlotGame_1131::OnReachedEndOfSpin() {
+  if (slot->GetSlotState() == SlotState::showingSpecialSymbols) return;  // the spin goes on after them
+  if (!slot->SpinResponse || !slot->SpinResponse->isBonusGameWin) return SlotCallbacks::OnReachedEndOfSpin();
+  slot->setState(SlotState::showingSpecialSymbols);
+  After(LongestFlight, this, [this] { SlotCallbacks::OnReachedEndOfSpin(); }).Tag(Slot::END_OF_SPIN_JOB);
 }
 
 void SlotGame_1131::checkForFuPotCoinsState(int count) {

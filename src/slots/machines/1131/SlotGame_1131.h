@@ -19,6 +19,7 @@ class SlotGame_1131 : public SlotCallbacks {
   void OnInitializing() override;
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnSpinDone(std::int64_t totalWon, std::int64_t totalBet) override;
+  void OnReachedEndOfSpin() override;
   void OnFreeSpinsStart(int number, bool fromStart) override;
   void OnFreeSpinsEnd() override;
   void OnIncrementBetPerLine() override { showChooseBetPopup(false); }
