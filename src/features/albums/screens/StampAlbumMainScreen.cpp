@@ -157,6 +157,7 @@ void StampAlbumMainScreen::CloseAlbum(bool openStore) {
 
 void StampAlbumMainScreen::FireCloseAlbumEvent() {
   _isClosing = true;
+  PopupManager::RemoveFromQueues(_page);  // it may still wait behind a prize
   OnCloseAlbumEvent();
 }
 
@@ -462,8 +463,8 @@ void StampAlbumMainScreen::openStampCollection(AlbumControllerData page, bool is
   if (_isClosing) return;
   page.stampAlbumMainScreen = this;
   AlbumHelp::Play(CollectionButtonClickedSound);
-  PopupManager::OpenPopup(
-      AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP, std::move(page))
-          ->WithPrefab(isSticky ? NewGlossyAlbum_PREFAB : NewAlbum_PREFAB)
-          ->WithDialogResponse({this, [this](bool openStore) { openStore ? CloseAlbum(true) : RefreshData(); }}));
+  _page = AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP, std::move(page))
+              ->WithPrefab(isSticky ? NewGlossyAlbum_PREFAB : NewAlbum_PREFAB)
+              ->WithDialogResponse({this, [this](bool openStore) { openStore ? CloseAlbum(true) : RefreshData(); }});
+  PopupManager::OpenPopup(_page);
 }

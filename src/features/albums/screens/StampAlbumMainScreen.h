@@ -104,6 +104,7 @@ class StampAlbumMainScreen : public PopupBase {
   CollectionType _currentCollection = CollectionType::Regular;
   WildGenieType _wildGenieType = WildGenieType::None;  // that waits for its page
   bool showIntroAnimation = true, _isClosing = false;
+  PopupPtr _page;  // of a collection, the last one
   int _lostAnswers = 0;
   bool _hasOpenedUncollected = false;  // once: a score that fails would else open them again and again
   Tween _tabMove;
