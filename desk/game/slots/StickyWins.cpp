@@ -28,8 +28,8 @@ Json StickyWins::Series(const Seat& seat) const {
 void StickyWins::AddToGameData(Json& data, Seat& seat) const {
   if (seat.bonus.IsNull()) return;
   At(data, "isFreeSpins") = Series(seat);
-  At(data, "isFreeSpins/totalWin") =
-      seat.freeSpins.won - seat.bonus["paid"].Int();  // the bonus will tell its whole win
+  // The bonus will tell its whole win. A series that was given since has nothing of it yet.
+  At(data, "isFreeSpins/totalWin") = std::max<std::int64_t>(0, seat.freeSpins.won - seat.bonus["paid"].Int());
   At(data, "isBonusGame/winningSymbols") = seat.bonus["held"];
   At(data, "isBonusGame/scattersCounter") = seat.bonus["scatters"].Int() % ScattersInBar;
 }
