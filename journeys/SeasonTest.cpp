@@ -730,6 +730,18 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
       "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
 }
 
+TEST_F(Season, AGuestWithoutANameIsGreetedToo) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Prepare(Veteran({"season"})).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/fname") = Json(); });
+  desk::Append(Player()["seasonScores"], Json::Object{{"seasonCounter", 7}, {"totalWin", 1000}});
+  Start();
+  Tap("SeasonButton/btn");
+  WaitForText("_nameText", "Well played, Player!");
+  Tap("_closeButton");
+  WaitForPopup(MainPopup);
+  Close();
+}
+
 TEST_F(Season, ARankingThatWaitsIsPaidAfterWhatThePlayerHasTappedFor) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Prepare(Veteran({"season"}));

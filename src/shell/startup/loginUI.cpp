@@ -34,6 +34,11 @@ void SetScratchCards(int amount) {
   if (GameManager::user) GameManager::user->SetScratchCard(amount);
 }
 
+// Many a screen greets by it, and a guest may have none.
+void SupplyName(objectLogic::User& user) {
+  if (user.fname.empty()) user.fname = user.o_fname.empty() ? "Player" : user.o_fname;
+}
+
 // The next player may afford less, and have fewer machines.
 void ForgetHabits() {
   playerSettings::BetIndex = -1;
@@ -99,6 +104,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
   if (isSomebodyElse) ForgetHabits();
   GameManager::user = answer->user.Pointer();
+  SupplyName(*GameManager::user);
   GameManager::DynamicPopup = answer->dynamicPopup;
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   HttpProvider::BeginLogin();
