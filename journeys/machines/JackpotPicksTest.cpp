@@ -29,6 +29,11 @@ TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
   EXPECT_TRUE(Shows("DisabledJackpotUltimate"));
   Play("nothing");
   EXPECT_EQ(Seat()["totalBet"].Int(), 5 * usual);
+
+  Tap("BetIncrease");
+  Tap("option4");
+  WaitUntil("the sign of the highest bet",
+            [] { return World::Find("MaxBetSagaAnimator")->Get<Animator>()->Playing() == "Win"; });
 }
 
 TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
