@@ -3,6 +3,7 @@
 #include "features/hunt/SlotHuntService.h"
 #include "features/hunt/SlotHuntViews.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -294,6 +295,17 @@ TEST_F(Story, AChaptersEndIsToldInTheLobbyToWhoLeavesInItsLastSpin) {
   WaitForPopup("FINISHED_CHAPTER");
   Tap("chapterCollect");
   WaitForNoPopup();
+}
+
+TEST_F(Story, ItsTasksKeepTheirPlaceFromASideButtonThatComesLater) {
+  OpenBookAt(2);
+  Tap("startBtn");
+  Tap("playButton", 40);
+  auto bar = SideButtonsManager::Instance;
+  bar->CreateRetentionBoxButton();
+  EXPECT_FALSE(bar->IsStripShown());
+  LeaveMachine();
+  EXPECT_TRUE(bar->IsStripShown());
 }
 
 TEST_F(Story, AChapterEndsAfterTheFreeSpinsThatItsLastSpinHasWon) {

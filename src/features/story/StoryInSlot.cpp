@@ -140,7 +140,6 @@ void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
   } else if (!_isPaid) {
     AwaitChapterEnd();
   }
-  if (loadedOnce && SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
   if (_returnsToBook) VoraBookController::Open();
   GetObject().Destroy();
 }
@@ -148,6 +147,7 @@ void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
 void VoraStoryInSlotController::OnDestroyed() {
   PlayState::isInStory = false;
   PlayState::storyId.clear();
+  if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
 }
 
 void VoraStoryInSlotController::ShowDetective() {
@@ -155,7 +155,6 @@ void VoraStoryInSlotController::ShowDetective() {
   if (voraStoryChallenges && !voraStoryChallenges->tasksList.empty()) {
     voraStorySlotChallengerController = Object::Copy(panelPrefab, GetObject());
     voraStorySlotChallengerController->Setup(*voraStoryChallenges);
-    if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(false);
   }
   PopupManager::OpenPopup(Popup::New()
                               ->WithName("HI_DETECTIVE")

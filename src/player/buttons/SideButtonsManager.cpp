@@ -9,6 +9,7 @@
 #include "engine/records/EnumNames.h"
 #include "player/buttons/Neighbours.h"
 #include "records/GameState.h"
+#include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/design/AppDesign.h"
 #include "records/design/LobbyDesign.h"
@@ -275,8 +276,9 @@ void SideButtonsManager::CheckForPanelToggle() {
   if (isTournamentAlone) animateGameplayPanel(MachinePanelType::Tournament);
 }
 
+// The tasks of a story have the place of the strip and the panels until their machine is left.
 float SideButtonsManager::ToggleSideButtonPanel(bool state) {
-  MoveStrip(state, animationDuration);
+  MoveStrip(state && !PlayState::isInStory, animationDuration);
   return animationDuration;
 }
 

@@ -6,6 +6,7 @@
 #include "network/socketProvidor.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "screens/Neighbours.h"
 
@@ -150,7 +151,7 @@ void SideButtonsManager::OpenPanel(MachinePanelType type) {
 
 void SideButtonsManager::animateGameplayPanel(MachinePanelType type) {
   auto panel = GetPanel(type);
-  if (!panel) return;
+  if (!panel || PlayState::isInStory) return;
   if (backToScreen) ToggleSideButtonPanel(false);  // a button that was made meanwhile has brought it back
   for (auto& [other, before] : _panels)
     if (other != type && before && before->Get<FadeGroup>()->takesTouches) SlidePanel(before->GetObject(), false);
