@@ -335,6 +335,22 @@ TEST_F(Story, AChallengeIsReachedAfterARefusalAndItsChapterReadAgain) {
   WaitForNoPopup();
 }
 
+TEST_F(Story, AChallengeInALockedMachineLeadsToTheTileThatSaysSo) {
+  Prepare();
+  Player()["level"] = 12;
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 2;
+  casino->On("get_story_page", [](auto&, auto&) {
+    return Json::Object{{"currentPage", Json::Object{{"pageId", 2}, {"pageType", "challenge"}, {"gameId", 1166}}}};
+  });
+  Start();
+  OpenBook();
+  Tap("startBtn");
+  WaitForNoPopup();
+  Run(0.5);
+  EXPECT_NO_THROW(game.Tap("1166/SlotButton"));
+}
+
 TEST_F(Story, NothingIsWrittenOrCountedBehindItsCover) {
   OpenBookAt(1);
   WaitFor("frontCover");

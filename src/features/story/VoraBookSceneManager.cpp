@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "features/story/VoraBookController.h"
 #include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbyStage.h"
 
 namespace VoraStoryBook {
 
@@ -27,6 +28,7 @@ void VoraBookSceneManager::ChangeToLobby() {
 void VoraBookSceneManager::Unload(int gameId, const Ref<LobbySlotIcon>& tile) {
   ChangeToLobby();
   if (gameId == 0 || !tile) return log::Error("Failed safe net - vorabookscenemanager");
+  if (tile->IsLocked()) LobbyStage::Instance->ShowTile(*tile);  // it tells from which level on it opens
   tile->GotoGame();
 }
 
