@@ -1,5 +1,6 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "engine/platform/Preferences.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/hunt/SlotHuntViews.h"
 #include "journeys/machines/MachineJourney.h"
@@ -295,6 +296,21 @@ TEST_F(Story, AChaptersEndIsToldInTheLobbyToWhoLeavesInItsLastSpin) {
   WaitForPopup("FINISHED_CHAPTER");
   Tap("chapterCollect");
   WaitForNoPopup();
+}
+
+TEST_F(Story, AChallengeWaitsForWhoThinksLongAboutHighRollers) {
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Prepare(Veteran({"high roller play", "clubs"}));
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 5;
+  Start();
+  OpenBook();
+  Tap("startBtn");
+  WaitForPopup("HIGH_ROLLERS_LOUNGE_POPUP");
+  Run(20);
+  Tap("_playRegularContainerButton");
+  Tap("playButton", 40);
+  LeaveMachine();
 }
 
 TEST_F(Story, ItsTasksKeepTheirPlaceFromASideButtonThatComesLater) {

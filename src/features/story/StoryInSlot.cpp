@@ -114,8 +114,7 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   sceneThatNeededToBeLoaded = "slotGame_" + gameId;
   currentChapterWinPrize = prize;
   currentChapterIndex = chapter;
-  PlayState::isInStory = true;
-  PlayState::storyId = std::move(storyId);
+  _storyId = std::move(storyId);
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &VoraStoryInSlotController::ComeAfterLogin});
@@ -125,15 +124,10 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
     OnSpinDone();
     SlotPendingPopups::Instance().ShowLastPopups();
   });
-  After(18, this, [this] {
-    if (loadedOnce || ShownScene::IsSlot()) return;
-    log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
-    GetObject().Destroy();
-  });
 }
 
 void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
-  if (scene == sceneThatNeededToBeLoaded) return;
+  if (scene == sceneThatNeededToBeLoaded) return SetPlaying(true);
   if (CheckIfCompletedAllSlotCurrentChallenges() && !_isPaid) {  // the player has left while the reels still turned
     PayChapter();
     PopupManager::AddAndShowPopup(ChapterEnd());
@@ -144,10 +138,10 @@ void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
   GetObject().Destroy();
 }
 
-void VoraStoryInSlotController::OnDestroyed() {
-  PlayState::isInStory = false;
-  PlayState::storyId.clear();
-  if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
+void VoraStoryInSlotController::SetPlaying(bool isPlaying) {
+  PlayState::isInStory = isPlaying;
+  PlayState::storyId = isPlaying ? _storyId : "";
+  if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(!isPlaying);
 }
 
 void VoraStoryInSlotController::ShowDetective() {
@@ -187,6 +181,7 @@ PopupPtr VoraStoryInSlotController::ChapterEnd() const {
 
 // The new login's balance has the prize.
 void VoraStoryInSlotController::ComeAfterLogin() {
+  if (!loadedOnce) return GetObject().Destroy();
   if (!CheckIfCompletedAllSlotCurrentChallenges() || std::exchange(_isPaid, true)) return;
   ShowAfterLogin("FINISHED_CHAPTER", [request = ChapterEnd()] { PopupManager::AddAndShowPopup(request); });
 }

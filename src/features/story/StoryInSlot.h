@@ -67,8 +67,9 @@ class VoraStoryInSlotController : public Designed {
   void MoveBackToVoraStory();
 
  private:
-  void OnDestroyed() override;
+  void OnDestroyed() override { SetPlaying(false); }
   void LoadedLevel(const std::string& scene);
+  void SetPlaying(bool isPlaying);
   void ShowDetective();
   void OnSpinDone();
   void FinishedChapterPopup();
@@ -80,7 +81,7 @@ class VoraStoryInSlotController : public Designed {
   Ref<Object> detectivePrefab, chapterCompletePrefab;
   Ref<VoraStorySlotChallengerController> voraStorySlotChallengerController;
   Shared<VoraStoryChallenges> voraStoryChallenges;
-  std::string sceneThatNeededToBeLoaded;
+  std::string sceneThatNeededToBeLoaded, _storyId;
   int currentChapterIndex = 0;
   std::int64_t currentChapterWinPrize = 0;
   bool loadedOnce = false, finishedChapter = false;
