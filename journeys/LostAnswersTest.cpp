@@ -87,6 +87,10 @@ INSTANTIATE_TEST_SUITE_P(
              {"_postUpdatePanel/_collectButton"},
              {"version bonus"}},
         Gift{"Team", "teams/add_team_member", {"_continueButton", "team0/_joinTeamButton"}, {"teams", "teamless"}},
+        Gift{"Farewell",
+             "teams/leave_team",
+             {"TeamsButton/btn", "ownMember/_optionsButton", "_leaveTeamButton", "_confirmButton"},
+             {"teams"}},
         Gift{"Trade",
              "quest_challenges/purchase",
              {"QuestChallengesLobbySideButton/Button", "_marketButton", "TradeOffer_2/_tradeButton", "_confirmButton"},
@@ -100,7 +104,8 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_P(RefusedWish, IsAnsweredWithAWord) {
   auto& [name, endpoint, taps, switches] = GetParam();
-  for (auto* lesson : {ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, ConstPlayerPrefs::QUEST_CHALLENGES_MARKET_TUTORIAL})
+  for (auto* lesson : {ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, ConstPlayerPrefs::QUEST_CHALLENGES_MARKET_TUTORIAL,
+                       ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL})
     Preferences::SetInt(lesson, 1);
   Start(Veteran(switches));
   if (Player().Has("quest")) desk::At(Player()["quest"], "points") = 1000;

@@ -219,6 +219,11 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   Tap("member9010/_optionsButton", 30);
   Run(0.6);
   Look("menu");
+  Provoke("remove_team_member");
+  server.Misbehave("teams/remove_team_member", desk::Fault::Refusal(500).Times(1));
+  Tap("_removeMemberButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Tap("member9010/_optionsButton");
   server.Misbehave("teams/remove_team_member", desk::Fault::Delay(2).Times(1));
   Tap("_removeMemberButton");
   Run(1.5);

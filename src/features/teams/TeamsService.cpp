@@ -13,6 +13,7 @@
 #include "records/GameState.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/teams/TeamInvitation.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 
 namespace Teams {
@@ -303,9 +304,7 @@ void TeamsService::LeaveTeam(Action<> onLeft) {
   _isLeaving = true;
   Action<> fail = [=, this] {
     _isLeaving = false;
-    SeeWhatWasDone([onLeft] {
-      if (!Model().IsUserInTeam()) onLeft();
-    });
+    SeeWhatWasDone([onLeft] { Model().IsUserInTeam() ? UIlogic::TellOfRefusal() : onLeft(); });
   };
   auto take = [=, this](std::shared_ptr<LeaveTeamResponseData> answer) {
     if (!answer->isRemoved) return fail();
@@ -320,17 +319,20 @@ void TeamsService::LeaveTeam(Action<> onLeft) {
 }
 
 void TeamsService::RemoveTeamMemberByID(int userId) {
-  auto take = [this, wait = PlayerWaits()](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
-    if (!answer->isRemoved) return;
+  Action<> fail = [=, this, wait = PlayerWaits()] {
+    SeeWhatWasDone([userId, wait] {
+      if (Model().IsUserInTeam() && Model().GetTeamMemberData(userId)) UIlogic::TellOfRefusal();
+      Events().OnTeamMemberRemoved.Invoke();
+    });
+  };
+  auto take = [=, this](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
+    if (!answer->isRemoved) return fail();
     _latest.Take(*answer);
     Model().UpdateTeamData(answer->teamData);
     Model().UpdateUserTeamData(answer->userTeamData);
     Events().OnTeamMemberRemoved.Invoke();
   };
-  New<RemoveTeamMemberCommand>(userId)
-      ->WithResponseHandler(take)
-      .WithErrorHandler([this] { SeeWhatWasDone([] { Events().OnTeamMemberRemoved.Invoke(); }); })
-      .Execute();
+  New<RemoveTeamMemberCommand>(userId)->WithResponseHandler(take).WithErrorHandler(fail).Execute();
 }
 
 // ---- Tasks
