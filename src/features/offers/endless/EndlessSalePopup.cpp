@@ -192,7 +192,7 @@ void EndlessSalePopup::OnApplicationFocus(bool focused) {
 void EndlessSalePopup::OnCountdownEnded() {
   constexpr double SecondsToRead = 2;
   _timerText->Set("ENDED");
-  for (auto& item : _itemsList) item->SetButtonInteractableState(false);
+  _saleOfferItemsContainer->GetOrAdd<FadeGroup>()->interactable = false;  // also what is unlocked from now on
   After(SecondsToRead, this, {this, &EndlessSalePopup::EndPurpose});
 }
 

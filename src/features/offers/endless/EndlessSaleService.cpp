@@ -7,6 +7,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "selling/sales/SaleService.h"
 #include "shell/startup/GameManager.h"
@@ -95,8 +96,9 @@ void EndlessSaleService::GetEndlessPopupData() {
   request->object = Json::Object{{"popupKey", POPUP_KEY}};
   PlayerWaits wait;
   auto show = [this, wait](const SaleService::Popups& fetched) {
+    if (wait.IsOver()) return;
     auto summary = fetched.empty() ? nullptr : fetched.front()->As<EndlessSalePopupObject>();
-    if (summary && !wait.IsOver()) ShowPopup(summary);
+    summary ? ShowPopup(summary) : UIlogic::TellOfRefusal();
   };
   SaleService::Instance().GetPopupObjectList(SaleService::Popups{request}, show, [wait] {
     if (!wait.IsOver()) http::TellOfLostConnection();
