@@ -33,4 +33,16 @@ TEST_P(Herd, KeepsTheLastReelWaitingSpreadsOverAllAndLeavesTheCabinetWhereItWas)
   EXPECT_NEAR(now.y, cell.y, 0.5);
 }
 
+TEST_F(MachineJourney, MoreFreeSpinsLeaveTheSkyOf1166Glowing) {
+  StartAt(1166);
+  auto glow = [sky = World::Find("bgAnimator")->Get<FadeGroup>()] { return sky->Alpha(); };
+  Spin("free spins");
+  PlayUntil("the glow", [&] { return glow() == 1; });
+  desk::AskFor(Player(), "free spins");
+  WaitForPopup("FREE_SPINS", 60);
+  PlayUntil("them to go on", [] { return NamesOfPopups().empty(); });
+  Run(0.1);
+  EXPECT_EQ(glow(), 1);
+}
+
 }  // namespace

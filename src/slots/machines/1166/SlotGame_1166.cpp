@@ -13,3 +13,8 @@ void SlotGame_1166::OnReelLand(int reelIndex) {
   if (slot->GetSlotState() == SlotState::spinning) SlotSounds::Play(Format("jp_special_win_{0}", reelIndex));
   AnticipateAfter(reelIndex);
 }
+
+// Those that are won during free spins find the sky glowing already.
+void SlotGame_1166::OnFreeSpinsStart(int number, bool) {
+  if (slot->freeSpinsTotalNumber == number) bgAnimator->SetTrigger("In");
+}

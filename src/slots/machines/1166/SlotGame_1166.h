@@ -12,7 +12,7 @@ class SlotGame_1166 : public BuffaloMachine {
   void OnReelLand(int reelIndex) override;
   void ShowJackpot() override { JackpotAnimator->SetTrigger(START); }
   void OnJackpotEnded() override { JackpotAnimator->SetTrigger(END); }
-  void OnFreeSpinsStart(int, bool) override { bgAnimator->SetTrigger("In"); }
+  void OnFreeSpinsStart(int number, bool fromStart) override;
   void OnFreeSpinsEnd() override { bgAnimator->SetTrigger("Out"); }
 
   Ref<Animator> bgAnimator, JackpotAnimator;
