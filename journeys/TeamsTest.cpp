@@ -469,9 +469,18 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   Tap("task12/_button");
   Run(0.5);
   Look("card");
+  for (auto* task : {"start_task", "end_task"}) {
+    Provoke(task);
+    server.Misbehave(std::string("teams/") + task, desk::Fault::Refusal(500).Times(1));
+  }
+  Tap(Inside("card12", "_startTaskButton"));
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap(Inside("card12", "_startTaskButton"));
   Tap("_tasksTabButton");
   Tap("task12/_button");
+  Tap(Inside("card12", "_endTaskButton"));
+  Answer("QUIT TASK?");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap(Inside("card12", "_endTaskButton"));
   Answer("QUIT TASK?");
   Tap("card12/dismiss");

@@ -35,6 +35,10 @@ struct GetNewTeamCommand : RefreshTeamCommand {
   void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }
 };
 
+std::function<bool()> IsNot(TaskState state, int uniqueTaskId) {
+  return [=] { return Model().GetTaskState(uniqueTaskId) != state; };
+}
+
 void FetchNews(Action<TeamsService::TeamAnswer> take) {
   AskUntilAnswered([take](Action<> onFailed) {
     New<GetNewTeamCommand>()->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
@@ -219,6 +223,13 @@ bool TeamsService::Store(const GetTeamResponseData& answer) {
   return true;
 }
 
+void TeamsService::SeeWhetherDone(std::function<bool()> isDone, Action<> onEnd) {
+  SeeWhatWasDone([=] {
+    if (!isDone()) UIlogic::TellOfRefusal();
+    onEnd();
+  });
+}
+
 // After a lost connection the team may have been asked for since, and told how it was before this change.
 void TeamsService::StoreChange(const GetTeamResponseData& answer, Action<> goOn) {
   Store(answer) ? goOn() : SeeWhatWasDone(goOn);
@@ -320,10 +331,8 @@ void TeamsService::LeaveTeam(Action<> onLeft) {
 
 void TeamsService::RemoveTeamMemberByID(int userId) {
   Action<> fail = [=, this, wait = PlayerWaits()] {
-    SeeWhatWasDone([userId, wait] {
-      if (Model().IsUserInTeam() && Model().GetTeamMemberData(userId)) UIlogic::TellOfRefusal();
-      Events().OnTeamMemberRemoved.Invoke();
-    });
+    SeeWhetherDone([userId] { return !Model().IsUserInTeam() || !Model().GetTeamMemberData(userId); },
+                   [wait] { Events().OnTeamMemberRemoved.Invoke(); });
   };
   auto take = [=, this](std::shared_ptr<RemoveTeamMemberResponseData> answer) {
     if (!answer->isRemoved) return fail();
@@ -350,7 +359,7 @@ void TeamsService::StartTeamTask(int uniqueTaskId, Action<> onAnswered) {
   };
   New<StartTeamTaskCommand>(uniqueTaskId)
       ->WithResponseHandler(take)
-      .WithErrorHandler([=, this] { SeeWhatWasDone(onAnswered); })
+      .WithErrorHandler([=, this] { SeeWhetherDone(IsNot(TaskState::PendingStart, uniqueTaskId), onAnswered); })
       .Execute();
 }
 
@@ -362,7 +371,7 @@ void TeamsService::EndTeamTask(int uniqueTaskId, Action<> onAnswered) {
   };
   New<EndTeamTaskCommand>(uniqueTaskId)
       ->WithResponseHandler(take)
-      .WithErrorHandler([=, this] { SeeWhatWasDone(onAnswered); })
+      .WithErrorHandler([=, this] { SeeWhetherDone(IsNot(TaskState::InProgress, uniqueTaskId), onAnswered); })
       .Execute();
 }
 

@@ -92,6 +92,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void FetchAndTell(const VoraEvent& event);
   void CatchUp();
   void SeeWhatWasDone(Action<> onEnd);
+  void SeeWhetherDone(std::function<bool()> isDone, Action<> onEnd);  // and say so when it was refused
   void Enter(Action<> onEntered);
   void FailToEnter(Action<> onEntered, Action<> onError);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);
