@@ -148,6 +148,23 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitForNoPopup();
 }
 
+TEST_F(Survivor, TheLastFireGoesOutAlsoWhileTheResultWaits) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(90'000'000, 0);
+  WaitUntil(
+      "the last fire", [] { return Model().CurrentCircleIndex() == 3 && IsHeard("survivor_fire"); }, 90);
+  Tap("SettingsButton");
+  WaitForPhase(None);
+  Run(1.2);
+  EXPECT_FALSE(IsHeard("survivor_fire"));
+  Tap("SettingsPopup(Clone)/panel/close");
+  WaitForPopup("TOURNAMENT_ROYAL_WIN");
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+}
+
 TEST_F(Survivor, ItsMachineMayBeOneThatTheLobbyDoesNotShow) {
   casino->OnDocument("machines", [](Json& catalogue, desk::Player&) {
     for (Json& machine : desk::At(catalogue, "slots").MakeList())

@@ -1,5 +1,6 @@
 #include "features/survivor/MachineDecorations.h"
 
+#include "core/TimeLeft.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
@@ -22,7 +23,10 @@ void TournamentRoyalSlotFire::OnStart() {
 }
 
 void TournamentRoyalSlotFire::ResolveFireStatus() {
-  bool burns = Model().ActiveState() == TournamentRoyalActiveState::FireZone;
+  auto circle = Model().CurrentCircle();
+  bool burns = circle && Model().ActiveState() == TournamentRoyalActiveState::FireZone;
+  // After the last circle nobody tells before the result is there.
+  if (burns && !_fireOn) OnDate(circle->CircleEndDate, this, {this, &TournamentRoyalSlotFire::ResolveFireStatus});
   burns ? StartFire() : StopFire();
   ToggleFireZoneSound(burns);
 }
