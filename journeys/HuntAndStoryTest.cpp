@@ -310,6 +310,7 @@ TEST_F(Story, AChallengeWaitsForWhoThinksLongAboutHighRollers) {
   Run(20);
   Tap("_playRegularContainerButton");
   Tap("playButton", 40);
+  EXPECT_TRUE(PlayState::isInStory);
   LeaveMachine();
 }
 

@@ -114,7 +114,8 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
   sceneThatNeededToBeLoaded = "slotGame_" + gameId;
   currentChapterWinPrize = prize;
   currentChapterIndex = chapter;
-  _storyId = std::move(storyId);
+  PlayState::isInStory = true;
+  PlayState::storyId = std::move(storyId);
   ShownScene::MovedScene.Add(this, &VoraStoryInSlotController::LoadedLevel);
   Slot::OnInitializing.Add(this, &VoraStoryInSlotController::ShowDetective);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &VoraStoryInSlotController::ComeAfterLogin});
@@ -124,10 +125,15 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
     OnSpinDone();
     SlotPendingPopups::Instance().ShowLastPopups();
   });
+  Every({.every = 18, .first = 18}, this, [this] {
+    if (loadedOnce || ShownScene::IsSlot() || PopupManager::AnyPopupsLeft()) return;  // a question may stand before it
+    log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
+    GetObject().Destroy();
+  });
 }
 
 void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
-  if (scene == sceneThatNeededToBeLoaded) return SetPlaying(true);
+  if (scene == sceneThatNeededToBeLoaded) return;
   if (CheckIfCompletedAllSlotCurrentChallenges() && !_isPaid) {  // the player has left while the reels still turned
     PayChapter();
     PopupManager::AddAndShowPopup(ChapterEnd());
@@ -138,10 +144,10 @@ void VoraStoryInSlotController::LoadedLevel(const std::string& scene) {
   GetObject().Destroy();
 }
 
-void VoraStoryInSlotController::SetPlaying(bool isPlaying) {
-  PlayState::isInStory = isPlaying;
-  PlayState::storyId = isPlaying ? _storyId : "";
-  if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(!isPlaying);
+void VoraStoryInSlotController::OnDestroyed() {
+  PlayState::isInStory = false;
+  PlayState::storyId.clear();
+  if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);
 }
 
 void VoraStoryInSlotController::ShowDetective() {

@@ -67,9 +67,8 @@ class VoraStoryInSlotController : public Designed {
   void MoveBackToVoraStory();
 
  private:
-  void OnDestroyed() override { SetPlaying(false); }
+  void OnDestroyed() override;
   void LoadedLevel(const std::string& scene);
-  void SetPlaying(bool isPlaying);
   void ShowDetective();
   void OnSpinDone();
   void FinishedChapterPopup();
@@ -81,7 +80,7 @@ class VoraStoryInSlotController : public Designed {
   Ref<Object> detectivePrefab, chapterCompletePrefab;
   Ref<VoraStorySlotChallengerController> voraStorySlotChallengerController;
   Shared<VoraStoryChallenges> voraStoryChallenges;
-  std::string sceneThatNeededToBeLoaded, _storyId;
+  std::string sceneThatNeededToBeLoaded;
   int currentChapterIndex = 0;
   std::int64_t currentChapterWinPrize = 0;
   bool loadedOnce = false, finishedChapter = false;

@@ -278,7 +278,7 @@ void SideButtonsManager::CheckForPanelToggle() {
 
 // The tasks of a story have the place of the strip and the panels until their machine is left.
 float SideButtonsManager::ToggleSideButtonPanel(bool state) {
-  MoveStrip(state && !PlayState::isInStory, animationDuration);
+  MoveStrip(state && !(PlayState::isInStory && ShownScene::IsSlot()), animationDuration);
   return animationDuration;
 }
 
