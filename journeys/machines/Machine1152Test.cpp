@@ -64,3 +64,15 @@ TEST_F(MachineJourney, FreeSpinsOf1152ThatGoOnAtAHigherBetKeepTheJackpotsOfTheir
   EXPECT_THAT(ShownBelt(), testing::Contains(1001));
   PlayToTheEnd();
 }
+
+// The gorilla's machine rests half a second later than its reels.
+TEST_F(MachineJourney, TheReelsOf1152FallSilentWhenAPressEndsAutoSpinAfterALoss) {
+  StartAt(1152);
+  Play("nothing");
+  desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  WaitUntil("a pause", [] { return Slot::instance->GetSlotState() == SlotState::ready; });
+  Tap("SpinBtn");
+  PlayToTheEnd();
+  EXPECT_FALSE(IsHeard("reel_spin"));
+}

@@ -47,11 +47,11 @@ std::int64_t AmountAsLeft(const objectLogic::SlotsInitGameResponse& settings, Ce
   return 0;
 }
 
-// They are heard on between two automatic spins, but not once nobody spins.
+// They are heard on between two automatic spins, but not once nobody spins. The next one begins without an answer.
 Routine EndReelSoundsWithAutoSpin(Ref<Slot> slot) {
-  co_await Until(
-      [=] { return slot->SpinMode != SlotSpinMode::autoSpin || slot->GetSlotState() == SlotState::spinning; });
-  if (slot->GetSlotState() != SlotState::spinning) slot->StopReelSounds(true);
+  auto answer = slot->SpinResponse;
+  co_await Until([=] { return slot->SpinMode != SlotSpinMode::autoSpin || slot->SpinResponse != answer; });
+  if (slot->SpinResponse == answer) slot->StopReelSounds(true);
 }
 
 }  // namespace
