@@ -418,6 +418,15 @@ TEST_F(Store, TheClassicStoreLeadsWithTheServersSaleAndPaysItWithTheVoucherShown
   EXPECT_EQ(Coins(), before + desk::CoinsOfSale(Player(), 699, 150) / 100 * 130);
 }
 
+TEST_F(Store, WithoutTabsTheClassicStoreShowsItsSaleAlone) {
+  Prepare(Veteran({"classic store", "store sale"})).OnLogin([](Json& answer, desk::Player&) {
+    desk::At(answer, "IAPManager/tabs") = Json();
+  });
+  Start();
+  OpenStore();
+  Tap("CoinsStoreController(Clone)/CloseButton");
+}
+
 TEST_F(Store, WhoRunsOutOfCoinsWithoutASaleBuysInTheMachine) {
   Prepare(Newcomer({"out_of_coins"}));
   desk::SetBalance(Player(), 1);

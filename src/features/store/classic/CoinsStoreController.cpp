@@ -241,9 +241,9 @@ void CoinsStoreController::goToTab() {
 Ref<StoreTab> CoinsStoreController::TabInSight() const {
   constexpr float Early = 50;
   float position = StoreItemScrollrect->Position().x, room = StoreItemScrollrect->Room().x;
-  auto current = _categories.front().tab;
+  Ref<StoreTab> current;
   for (auto& category : _categories)
-    if (PositionOf(category.sign) * room - Early < position * room) current = category.tab;
+    if (!current || PositionOf(category.sign) * room - Early < position * room) current = category.tab;
   return current;
 }
 
