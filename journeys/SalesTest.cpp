@@ -225,7 +225,7 @@ TEST_F(Sales, WithoutThePlatformsPricesTheStoreOpensInTheirPlaceAndSaysSo) {
     if (button == "SpinBtn") EnterMachine(1101);
     Tap(button);
     WaitForPopup("OPEN_STORE");
-    EXPECT_EQ(game.Read("buyCoins 0/buyButton/label"), "NOT AVAILABLE");
+    WaitForText("buyCoins 0/buyButton/label", "NOT AVAILABLE");
     Tap("CoinStore_Modular(Clone)/closeButton");
     WaitForNoPopup();
   }
