@@ -112,10 +112,13 @@ TEST_F(Adverts, OneThatWasPaidWithoutAWordIsNotOfferedAgain) {
 
 TEST_F(Adverts, AnOfferThatHasGoneMeanwhileSaysSo) {
   StartWithAdverts();
-  casino->Push("ads_item_update", Json::Object{{"adsClientInfo", Json::Object{}}});
+  casino->Push("ads_item_update", Json::Object{});
   Run(1);
+  TapSideButton();
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  EXPECT_FALSE(game.Shows(SideButton));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
-  WaitForPopup("REFUSAL_POPUP");
   Tap("NetworkErrorPopup(Clone)/panel/answer");
 }
 

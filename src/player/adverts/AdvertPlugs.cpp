@@ -1,7 +1,6 @@
 #include "player/adverts/AdReports.h"
 #include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"
-#include "screens/ConnectionPopups.h"
 #include "services/GameUtils.h"
 #include "shell/devtools/Neighbours.h"
 #include "shell/scenes/Neighbours.h"
@@ -16,7 +15,6 @@ void PlugAdverts() {
   neighbours::onPopupsCleared.Add(service, &VoraAdsService::CollectWatchedAd);
   GameUtils::SetAction(BtnActionType::OPEN_AD, [=](auto*) {
     AdReports::Click(VoraAdsModel::ConvertAdSourceToPlacement(AdSource::DynamicAds));
-    if (!service->CanWatchAd(AdSource::DynamicAds, false)) UIlogic::TellOfRefusal();
     service->WatchAdWithoutPopup(AdSource::DynamicAds);
   });
 

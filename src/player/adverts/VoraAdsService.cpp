@@ -188,7 +188,9 @@ void VoraAdsService::ShowAd(const Ad& ad, SHOW_POPUP_STATE state) {
   ad->clientData.autoShowAd ? WatchAdWithoutPopup(source) : WatchAdWithPopup(source, state);
 }
 
+// Who has tapped for one that has gone meanwhile is told so.
 void VoraAdsService::WatchAdWithoutPopup(AdSource source) {
+  if (!AdsManager::Instance().IsShowing() && !CanWatchAd(source, false)) UIlogic::TellOfRefusal();
   if (Choose(source)) WatchAd();
 }
 

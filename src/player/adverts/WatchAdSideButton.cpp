@@ -39,8 +39,6 @@ void WatchAdSideButton::OnButtonClickedHandler() {
   SideButtonBase::OnButtonClickedHandler();
   AdReports::Click(VoraAdsModel::LOBBY_SIDE_BUTTON);
   auto& service = VoraAdsService::Instance();
-  if (service.CanWatchAd(AdSource::LobbySideButton, true))
-    service.WatchAdWithoutPopup(AdSource::LobbySideButton);
-  else
-    service.RemoveAdsSideButton();
+  if (!service.CanWatchAd(AdSource::LobbySideButton, true)) service.RemoveAdsSideButton();
+  service.WatchAdWithoutPopup(AdSource::LobbySideButton);
 }
