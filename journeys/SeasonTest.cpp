@@ -170,7 +170,7 @@ TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
   server.Misbehave("season/complete_season_task", desk::Fault::Refusal(500).Times(1));
   Provoke("Network Error");
   Tap("CollectButton");
-  Run(1);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   At(Daily(1), "isComplete") = true;
   Tap("CollectButton");
   Run(1);
@@ -250,7 +250,7 @@ TEST_F(Season, AFreeRewardLeadsToThePassWhichOpensTheOthers) {
   Provoke("nothing to claim");
   Tap("Tier_3/FreePickUpContainer/ClaimButton");
   State("crowns") = 520;  // the server has refused already, though the game doesn't know yet
-  Run(1);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   server.Misbehave("season/collect_season_inbox_reward", desk::Fault::Delay(2).Times(1));
   Tap("Tier_2/FreePickUpContainer/ClaimButton");
   WaitUntil("the token", [&] { return game.Read("SwapTokensAmountText") == "x2"; });

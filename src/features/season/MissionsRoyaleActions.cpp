@@ -9,6 +9,7 @@
 #include "network/httpAPICommand.h"
 #include "records/inbox/Message.h"
 #include "records/missions/TaskRules.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "ui/PopupManager.h"
 
@@ -21,7 +22,26 @@ FailureTexts FailuresOf(const std::string& action) {
           .refused = "MissionsRoyaleListener: Error in '" + action + "' -> ex: "};
 }
 
+SeasonMission Find(const std::string& activityLogID, const objectLogic::MissionsRoyaleData& state) {
+  auto isIt = [&](auto& mission) { return mission && mission->activityLogID == activityLogID; };
+  auto findIn = [&](auto& category) -> SeasonMission {
+    if (!category) return {};
+    auto found = std::ranges::find_if(category->tasksList, isIt);
+    return found == category->tasksList.end() ? SeasonMission() : *found;
+  };
+  for (auto& mission : {findIn(state.dailyChallenges), findIn(state.liveOpsChallenges), findIn(state.seasonChallenges)})
+    if (mission) return mission;
+  return {};
+}
+
 }  // namespace
+
+void MissionsRoyaleListener::SeeWhetherRefused(
+    std::function<bool(const objectLogic::MissionsRoyaleData&)> isStillOffered) {
+  RequestUpdatedData({}, [isStillOffered](SeasonState state) {
+    if (PopupManager::IsPopupDisplaying(POPUP_NAME) && isStillOffered(*state)) UIlogic::TellOfRefusal();
+  });
+}
 
 void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID,
                                                 Action<std::int64_t, const std::string&> onPaid, Action<> onFailed) {
@@ -33,9 +53,13 @@ void MissionsRoyaleListener::OnMissionCollected(const std::string& activityLogID
                                                                 onPaid(answer->totalWin, answer->voraCoinsStr);
                                                               }},
                                               .onFailed = {this,
-                                                           [this, onFailed] {
+                                                           [=, this] {
                                                              onFailed();
-                                                             RequestUpdatedData();  // only the answer may be lost
+                                                             SeeWhetherRefused([=](auto& state) {
+                                                               auto mission = Find(activityLogID, state);
+                                                               return mission && mission->isComplete &&
+                                                                      !mission->isCollectedRewardNow;
+                                                             });
                                                            }},
                                               .failureTexts = FailuresOf("OnMissionCollected")});
 }
@@ -50,27 +74,32 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID,
       MissionsRoyalePopup::OnMissionReplaced(activityLogID, daily->tasksList[index], daily->isPossibleToBuySwapTask);
     UpdateData(answer->season);
   };
-  Collect<objectLogic::ReplacedMissionData>({.endpoint = httpAPICommand::REPLACE_SEASON_TASK,
-                                             .body = std::make_shared<CollectTaskRequest>(activityLogID),
-                                             .type = http::requestType::Regular,
-                                             .onCollected = {this, take},
-                                             .onFailed = {this,
-                                                          [=, this] {
-                                                            *isAnswered = true;
-                                                            RequestUpdatedData();
-                                                          }},
-                                             .failureTexts = FailuresOf("OnMissionReplaced")});
+  Collect<objectLogic::ReplacedMissionData>(
+      {.endpoint = httpAPICommand::REPLACE_SEASON_TASK,
+       .body = std::make_shared<CollectTaskRequest>(activityLogID),
+       .type = http::requestType::Regular,
+       .onCollected = {this, take},
+       .onFailed = {this,
+                    [=, this] {
+                      *isAnswered = true;
+                      SeeWhetherRefused([=](auto& state) { return bool(Find(activityLogID, state)); });
+                    }},
+       .failureTexts = FailuresOf("OnMissionReplaced")});
 }
 
 // ---- The rewards of the ladder
 
 void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref<Object>& claimButton) {
   _lastRewardClaimTransform = claimButton;
-  auto fail = [this] {
+  auto fail = [=, this] {
     _lastRewardClaimTransform = nullptr;
     OnRewardClaimFailedEvent();
     OnServerResponseToRewardClaimedEvent();
-    RequestUpdatedData();  // only the answer may have been lost
+    SeeWhetherRefused([rewardId](auto& state) {
+      auto isOpen = [rewardId](auto& reward) { return reward && reward->id == rewardId && !reward->isCollected; };
+      return std::ranges::any_of(state.freemiumRewardsByPointsReward, isOpen) ||
+             std::ranges::any_of(state.premiumRewardsByPointsReward, isOpen);
+    });
   };
   Collect<objectLogic::RewardClaimedData>({.endpoint = httpAPICommand::COLLECT_SEASON_INBOX_REWARD,
                                            .body = std::make_shared<objectLogic::CollectRewardRequest>(rewardId),

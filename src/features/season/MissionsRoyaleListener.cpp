@@ -235,9 +235,10 @@ void MissionsRoyaleListener::Fetch(Action<SeasonState> onState, Action<> onFaile
   request->onResult({this, take})->Send();
 }
 
-void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known) {
+void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known, Action<SeasonState> onState) {
   if (known) return UpdateMissionsRoyaleData(known);
-  auto take = [this](SeasonState state) {
+  auto take = [this, onState](SeasonState state) {
+    onState(state);
     if (PopupManager::IsPopupDisplaying(POPUP_NAME)) return OnPopupData(state, Opening::Queued);
     UpdateMissionsRoyaleData(state);
     if (!std::exchange(_opensAfterRefresh, false)) return;

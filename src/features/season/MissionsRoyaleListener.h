@@ -62,9 +62,10 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   // ---- Opening and refreshing
   void OpenRewardsTab(Opening opening);
   void OpenMissionsTab(Opening opening);
-  void OpenMissionsTabFromSlot();                          // once, unless the player has seen the pop-up
-  void RequestMissionsRoyaleData(Opening opening);         // for the pop-up, which is opened unless it is up
-  void RequestUpdatedData(const SeasonState& known = {});  // asks until there is an answer
+  void OpenMissionsTabFromSlot();                   // once, unless the player has seen the pop-up
+  void RequestMissionsRoyaleData(Opening opening);  // for the pop-up, which is opened unless it is up
+  // Asks until there is an answer.
+  void RequestUpdatedData(const SeasonState& known = {}, Action<SeasonState> onState = {});
   void RequestMissionsRoyaleRankingData(Action<std::shared_ptr<objectLogic::SeasonRankingData>> onRanking,
                                         Action<> onFailed);
   void CheckIfSeasonIsActive();
@@ -111,6 +112,8 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount);
   void ShowTooltip(const SeasonMission& task);
 
+  // After a failure only the answer may be lost. What is still to be done was refused, and the player hears of it.
+  void SeeWhetherRefused(std::function<bool(const objectLogic::MissionsRoyaleData&)> isStillOffered);
   void OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer);
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
 
