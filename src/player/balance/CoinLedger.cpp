@@ -220,7 +220,7 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   // Those of a balance that was told before are in the top bar already, unless they wait there. Those of a machine that
   // has gone, too.
   auto previous = std::prev(entry);
-  bool isShown = entry->change > 0 && entry->Tells(previous->after);
+  bool isShown = entry->change > 0 && previous->total && entry->Tells(previous->after);
   bool isWaiting = isShown && previous->PassOn(entry->change);
   for (auto later = entry + 1; later != book.end(); ++later) {
     isShown |= later->total.has_value();

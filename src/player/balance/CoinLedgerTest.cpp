@@ -83,6 +83,30 @@ TEST_F(CoinLedgerTest, APrizeThatIsAsLargeAsAPurchaseCountsAllTheSame) {
   EXPECT_EQ(Shown(), Decimal(1080));
 }
 
+// One spin completes a room and finds a prize; their pop-ups come later, the room's after the way home.
+TEST_F(CoinLedgerTest, TwoPrizesOfASpinCountOnceEach) {
+  CoinLedger::BeginMachine(1121);
+  auto spin = Next();
+  Tell({.total = Total(1000), .won = {10}}, 0, Next());
+  Tell({.total = Total(990), .won = {0}, .paid = 10, .isOfMachine = true}, spin, Next());
+  Tell({.total = Total(990), .won = {0}, .paid = 10, .isOfMachine = true}, Next(), Next());
+  CoinLedger::ShowTotal(*Total(1000), true);
+  EXPECT_EQ(Shown(), Decimal(990));
+
+  spin = Next();
+  CoinLedger::Order room{.arrived = Next()};
+  Tell({.won = {40}}, 0, room.arrived);
+  Tell({.total = Total(1030), .won = {10}}, 0, Next());
+  Tell({.total = Total(980), .won = {0}, .paid = 10, .isOfMachine = true}, spin, Next());
+  EXPECT_EQ(Shown(), Decimal(980));
+  CoinLedger::ShowTotal(*Total(1030), true);
+  EXPECT_EQ(Shown(), Decimal(990));
+  CoinLedger::EndMachine();
+  EXPECT_EQ(Shown(), Decimal(990));
+  CoinLedger::ShowChange(40, room);
+  EXPECT_EQ(Shown(), Decimal(1030));
+}
+
 TEST_F(CoinLedgerTest, APrizeFromBeforeTheLoginIsInItsBalance) {
   CoinLedger::Order push{.arrived = Next()};
   Tell({.total = Total(2000), .isOfLogin = true}, Next(), Next());
