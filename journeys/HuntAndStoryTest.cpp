@@ -32,6 +32,8 @@ TEST_F(Hunt, ThreeItemsWinAGift) {
   Run(2);
   Look("gift");
   Tap("_claimButton");
+  Run(0.6);
+  EXPECT_FALSE(game.Shows("BalanceOnTop")) << "the gift has faded away: the top bar itself is in sight again";
   WaitForNoPopup();
   LeaveMachine();
   EXPECT_FALSE(World::Find("SlotHuntSideButton"));

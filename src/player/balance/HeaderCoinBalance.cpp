@@ -15,9 +15,16 @@ REGISTER_COMPONENT(HeaderCoinBalance);
 namespace {
 
 // A feature's own screens lie below the bar.
+int CountPopupsOverBar() {
+  if (!PopupManager::Instance) return 0;
+  return PopupManager::CheckForExitingPopupsCount() - PopupManager::GetCanvasChildCountByCanvasType(PopupType::Feature);
+}
+
+// The last pop-up may have faded away and still be up.
 bool IsBarCovered() {
-  return PopupManager::Instance &&
-         PopupManager::CheckForExitingPopupsCount() > PopupManager::GetCanvasChildCountByCanvasType(PopupType::Feature);
+  auto& last = PopupManager::popupGO;
+  auto look = last && last->Parent() != PopupManager::GetCanvas(PopupType::Feature) ? last->Get<FadeGroup>() : nullptr;
+  return CountPopupsOverBar() > (look && look->Alpha() == 0 ? 1 : 0);
 }
 
 }  // namespace
@@ -71,7 +78,7 @@ void HeaderCoinBalance::PlayCoinAddedAnimNoText() {
 }
 
 void HeaderCoinBalance::ShowOnTopLayer(float seconds) {
-  if (!_canvasGroup || !IsBarCovered()) return;
+  if (!_canvasGroup || CountPopupsOverBar() <= 0) return;
   _tweenEndTime = std::max(_tweenEndTime, Clock::Time() + seconds);
 }
 
