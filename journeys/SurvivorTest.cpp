@@ -481,6 +481,7 @@ TEST_F(Survivor, ItsRulesGoWithTheMachineWhenItEndsDuringABreak) {
 
 TEST_F(Survivor, WhatIsBoughtThereIsShownAtOnce) {
   Start();
+  mayLosePushes = true;  // the players' first one may be on its way when the machine is left
   TapEntrance();
   TakeSeat();
   Tap("CoinStoreButton");

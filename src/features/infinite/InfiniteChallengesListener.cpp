@@ -119,8 +119,11 @@ void Listener::OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<
 
 // ---- Collecting
 
+// The player has seen them, and counts on them.
 void Listener::SendCollectRewardsToServer() {
-  Ask(httpAPICommand::INFINITE_CHALLENGES_COLLECT_REWARDS, http::requestType::Cached);
+  AskUntilAnswered([](Action<> onFailed) {
+    Ask(httpAPICommand::INFINITE_CHALLENGES_COLLECT_REWARDS, http::requestType::Cached, {}, onFailed);
+  });
 }
 
 void Listener::SendCollectSecondaryBarRewardsToServer() {
