@@ -660,6 +660,25 @@ TEST_F(Albums, TheClawCoversTheScreenUntilItsAnswerComes) {
   CloseAlbum();
 }
 
+TEST_F(Albums, TheClawDropsThoughItsPrizeComesLongAfterTheAnswer) {
+  Start(Veteran({"no glossy"}));
+  const Json prize = Json::Object{{"giftType", 8}, {"voraCoins", 7'500'000}};
+  casino->On("album/convert_stamps_to_random_prize", [&](const desk::Request&, desk::Player&) {
+    server.Later(15, [&] { desk::SendPrizes(*casino, {prize}, "albumClawMachine"); });
+    return Json::Object{{"packageId", 1}, {"rewardMessages", Json::List{prize}}};
+  });
+  OpenAlbum();
+  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+  Tap("_firstClaw/claw");
+  Tap("_convertButton");
+  Run(0.5);
+  Tap("_convertButton");
+  Run(5);
+  EXPECT_FALSE(TakesTouches());
+  Tap("claim", 60);
+  CloseAlbum();
+}
+
 TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   Start(Veteran({"no glossy", "no claw"}));
   OpenAlbum();

@@ -143,12 +143,21 @@ void StampClawRedeemPopup::OnConvertPressed() {
 }
 
 void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
-  _wait.reset();
   if (answer->rewardMessages.size() > 1)
     log::Error("Error client can't visualize more then 1 prize in the Converts, will only display first");
   _stampConvertResponse = answer;
-  _waitForPrize = After(SecondsToWaitForPrize, this, {this, &StampClawRedeemPopup::GiveUp});
+  _waitForPrize = After(SecondsToWaitForPrize, this, {this, &StampClawRedeemPopup::LeavePrizeToGame});
   TryStartGame();
+}
+
+// As after a lost connection, which brings the answer before the prize.
+void StampClawRedeemPopup::LeavePrizeToGame() {
+  New<Claw::OpenLuckyClawPopupCommand>()->With(GameOf(_stampConvertResponse->rewardMessages.front())).Execute();
+  GiveUp();
+}
+
+ClawPredefinedData StampClawRedeemPopup::GameOf(const PrizeMessage& prize) const {
+  return ClawPredefinedData::For(prize, _clawType, ClawBallType(_stampConvertResponse->packageId));
 }
 
 // The server may have converted all the same.
@@ -167,11 +176,11 @@ void StampClawRedeemPopup::Handle(const PrizeMessage& message) {
 void StampClawRedeemPopup::TryStartGame() {
   if (!_stampConvertResponse || !_impededAvailablePrizeMessage) return;
   _waitForPrize.Kill();
+  _wait.reset();
   // An envelope is pushed without its title.
   if (auto& title = _impededAvailablePrizeMessage->title; title.empty())
     title = _stampConvertResponse->rewardMessages.front()->title;
-  auto game =
-      ClawPredefinedData::For(_impededAvailablePrizeMessage, _clawType, ClawBallType(_stampConvertResponse->packageId));
+  auto game = GameOf(_impededAvailablePrizeMessage);
   _menuAnimator->PlayHideAnimation();
   AlbumHelp::Refresh();
   New<Claw::OpenLuckyClawPopupCommand>()

@@ -76,8 +76,10 @@ class StampClawRedeemPopup : public PopupBase, public IRedeemControls, public Cl
   void UpdateTossedText();
   void OnConvertPressed();
   void OnConverted(PostStampConvertCommand::Answer answer);
+  void LeavePrizeToGame();
   void GiveUp();
   void TryStartGame();
+  ClawPredefinedData GameOf(const PrizeMessage& prize) const;
 
   Ref<ClawRedeemMenuAnimator> _menuAnimator;
   Ref<StampRedeemGrid> _menuGrid;
