@@ -991,6 +991,33 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
 }
 
+TEST_F(TeamsJourney, AnEndedSeasonIsOfferedAgainOnlyIfItWasNotPaid) {
+  constexpr const char* Results = "TEAM_ARENA_SEASON_RESULTS_POPUP";
+  PrepareAs();
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() - desk::Hour;
+  std::int64_t before = desk::Coins(Player());
+  Start();
+  WaitForPopup(Results);
+  Run(1);
+  Provoke("collect_season_reward");
+  server.Misbehave("teams/collect_season_reward", desk::Fault::Refusal(500).Times(1));
+  Tap("_claimButton");
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  OpenHome();
+  Tap("Teams_MainScreen(Clone)/stage/_closeButton");
+  WaitForPopup(Results);
+  Run(1);
+  Provoke("Lost Connection");
+  server.SetOnline(false);
+  Tap("_claimButton");
+  Run(12);
+  server.SetOnline(true);
+  WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
+  Run(10);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));
+}
+
 TEST_F(TeamsJourney, ALessonThatBeginsBelowTheSeasonsResultsWaitsForThem) {
   PrepareAs();
   Preferences::Delete(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL);

@@ -6,6 +6,7 @@
 #include "kit/OnePress.h"
 #include "kit/PlayerWaits.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "screens/ConnectionPopups.h"
 
 using namespace Teams;
 
@@ -128,11 +129,18 @@ void TeamsArenaResultsPopup::initPopup(const AnyData& data) {
   _popupAnimator->SetTrigger(START);
 }
 
-// The prizes come as a push.
+// The prizes come as a push. What is being claimed isn't offered again, unless the server says that it still waits.
 void TeamsArenaResultsPopup::ClaimSeasonEndRewards() {
-  auto forget = [wait = PlayerWaits()](auto) {
-    if (auto& login = Model().TeamsLoginData) login->waitingSeasonReward = nullptr;
+  auto login = Model().TeamsLoginData;
+  auto claimed = login ? std::exchange(login->waitingSeasonReward, nullptr) : nullptr;
+  auto seeWhetherPaid = [=, wait = PlayerWaits()] {
+    auto offerLater = [=](std::shared_ptr<CheckSeasonRewardResponseData> results) {
+      if (!results->isPossibleToCollect) return;
+      if (login) login->waitingSeasonReward = claimed;
+      UIlogic::TellOfRefusal();
+    };
+    New<CheckSeasonRewardCommand>()->WithResponseHandler(offerLater).Execute();
   };
-  New<CollectSeasonRewardCommand>()->WithResponseHandler(forget).Execute();
+  New<CollectSeasonRewardCommand>()->WithErrorHandler(seeWhetherPaid).Execute();
   DestroyPopup();
 }
