@@ -14,6 +14,7 @@ class LoungeDataManager : public VoraMonoton<LoungeDataManager> {
     std::int64_t TotalWinPrize = 0;
     bool IsCurrent = false, IsCompleted = false;
     bool IsLocked = false;  // the player has not come to it yet
+    objectLogic::AnswerOrder PaidBy;
   };
   using Rooms = std::vector<CollectionRoomData>;
 

@@ -222,21 +222,23 @@ void LoungeListener::OnModelCollectionsItems(std::shared_ptr<convertableObjects>
     portal->UpdateCollectionRoomsPortal(LoungeDataManager::Instance->GetAllCollectionRoomData());
   for (int room = 0; auto& collection : model->collections) {
     if (CheckIfDownloadedLoungeBundles())
-      AnnounceNews(collection, room++, &collection == &model->collections.back(), models->collectionModelWinType);
+      AnnounceNews(collection, room++, &collection == &model->collections.back(), *models);
     else if (collection.IsCurrent && collection.isCompleted)
-      LoungeHelp::PayCoins(collection.totalWin, nullptr);
+      LoungeHelp::PayCoins(collection.totalWin, nullptr, models->answerOrder);
   }
 }
 
 void LoungeListener::AnnounceNews(const objectLogic::Collection& collection, int room, bool isLast,
-                                  const std::string& source) {
-  CollectItemPopup::CollectItemPopupData found{.collectionRoomIndex = room, .fromText = source};
+                                  const objectLogic::ModelCollectionsItemsData& news) {
+  CollectItemPopup::CollectItemPopupData found{.collectionRoomIndex = room, .fromText = news.collectionModelWinType};
   for (auto& item : collection.Items)
     if (item.IsNew) found.unlockedItemsIDs.push_back(item.ItemId);
   if (!found.unlockedItemsIDs.empty()) loadLoungePopups(found);
 
   if (!collection.IsCurrent || !collection.isCompleted) return;
-  loadLoungePopups(*LoungeDataManager::Instance->GetCollectionRoomData(room));
+  auto completed = *LoungeDataManager::Instance->GetCollectionRoomData(room);
+  completed.PaidBy = news.answerOrder;
+  loadLoungePopups(completed);
   if (!collection.isCompletedNow || !isLast) return;
   loadAndOpenAllCollectionsCompletedPopup();
   if (isRoundTwoActiveItemsCollections) return;

@@ -92,7 +92,8 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void OnGetModelCollectionsItems(Models models);
   void OnModelCollectionsItems(std::shared_ptr<convertableObjects> push,
                                std::shared_ptr<objectLogic::SocketAPIerror> error);
-  void AnnounceNews(const objectLogic::Collection& collection, int room, bool isLast, const std::string& source);
+  void AnnounceNews(const objectLogic::Collection& collection, int room, bool isLast,
+                    const objectLogic::ModelCollectionsItemsData& news);
   void OnErrorHandler();
   void DownloadCompletionCollectionsImgs();
   void TakeRoomSpritesFromPackage();

@@ -41,7 +41,7 @@ SpritePtr PictureOf(const Shared<objectLogic::Message>& prize) {
 bool CollectionCompletedPopup::Fill(const AnyData& data) {
   auto room = data.As<LoungeDataManager::CollectionRoomData>();
   if (!room) return false;
-  LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject());
+  LoungeHelp::PayCoins(room->TotalWinPrize, PrizeText->GetObject(), room->PaidBy);
   MainImage->SetSprite(Lounge().GetCollectionRoomSprite(room->RoomIndex));
   std::string ordinal = Utils::GetRankText(room->RoomIndex + 1) + (LoungeHelp::IsPuzzleMode() ? " Puzzle" : "");
   Description->Set(
