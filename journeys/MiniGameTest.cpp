@@ -46,11 +46,12 @@ class MiniGameJourney : public MachineJourney {
     Tap("exploreBtn");
     WaitFor("titleNameText");
   }
-  void OpenOverBonusGame() {
+  void OpenOverBonusGame(double answersAfter = 0) {
     PrepareAt(0, 6, 1, true);
     StartAt(1136, Veteran({"mini game"}));
     Spin("bonus");
     PlayUntil("the bonus", [this] { return Shows("BONUS_GAME"); });
+    if (answersAfter > 0) server.Misbehave(State, desk::Fault::Delay(answersAfter).Times(1));
     TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
   }
   void WinStageOverBonusGame() {
@@ -201,6 +202,17 @@ TEST_F(MiniGameJourney, AndAlsoWhenTheStoreWasTappedWithIt) {
   Run(3);
   if (game.Shows("closeButton")) Tap("closeButton");
   WinStageOverBonusGame();
+}
+
+TEST_F(MiniGameJourney, AndAlsoWhenItComesLaterThanThatStore) {
+  OpenOverBonusGame(3);
+  World::Find("CoinStoreButton")->Get<Button>()->Press();
+  CollectStage();
+  Tap("closePopupBtn");
+  WaitForText("titleNameText", "Stage 9/15");
+  Tap("parent/closeBtn");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  PlayToTheEnd();
 }
 
 TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {

@@ -76,12 +76,24 @@ std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 Visit tappedHere;
 
-// Opened over a game that goes on. What the page itself opens comes over it, as over one of the main queue.
-std::weak_ptr<Popup> pageBeside;
+// Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue. Two
+// fingers may open two pages.
+std::vector<std::weak_ptr<Popup>> pagesBeside;
 
-bool IsPageBesideUp() {
-  auto page = pageBeside.lock();
+bool IsUp(const std::weak_ptr<Popup>& request) {
+  auto page = request.lock();
   return page && page->script && !page->script->IsDestroyed();
+}
+
+int CountPagesBeside() {
+  return static_cast<int>(std::ranges::count_if(pagesBeside, IsUp));
+}
+
+bool IsOpenedByPageBeside() {
+  auto button = LastPressed();
+  return std::ranges::any_of(pagesBeside, [&](auto& page) {
+    return IsUp(page) && button && button->IsBelow(page.lock()->script->GetObject());
+  });
 }
 
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
@@ -111,7 +123,8 @@ void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsAskedFor(popup);
   if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
-    if (!IsPageBesideUp()) pageBeside = popup;  // of two pages the later lies over the first
+    if (CountPagesBeside() == 0) pagesBeside.clear();
+    if (!IsOpenedByPageBeside()) pagesBeside.push_back(popup);
     return PopupManager::OpenPopup(popup);
   }
   if (isAskedFor)
@@ -338,7 +351,7 @@ void PopupManager::OpenPopup(PopupPtr popup) {
 }
 
 bool PopupManager::MayShowNextOpenPopup() const {
-  return _showingOpenedPopup == 0 || (_showingOpenedPopup == 1 && IsPageBesideUp());
+  return _showingOpenedPopup <= CountPagesBeside();
 }
 
 void PopupManager::ForceOpenPopup(PopupPtr popup) {
