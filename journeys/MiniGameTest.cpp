@@ -54,11 +54,11 @@ class MiniGameJourney : public MachineJourney {
     if (answersAfter > 0) server.Misbehave(State, desk::Fault::Delay(answersAfter).Times(1));
     TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
   }
-  void WinStageOverBonusGame() {
+  void WinStageAndClose(const std::vector<const char*>& pages) {
     CollectStage();
     Tap("closePopupBtn");
     WaitForText("titleNameText", "Stage 9/15");
-    Tap("parent/closeBtn");
+    for (auto* closeButton : pages) Tap(closeButton);
     PlayToTheEnd();
   }
   void Shoot(int target, const char* finds) {
@@ -193,26 +193,19 @@ TEST_F(MiniGameJourney, WhoTapsForItDuringFreeSpinsNeedNotWaitForTheEnd) {
 
 TEST_F(MiniGameJourney, AStageIsWonAlsoOverABonusGame) {
   OpenOverBonusGame();
-  WinStageOverBonusGame();
+  WinStageAndClose({"parent/closeBtn"});
 }
 
 TEST_F(MiniGameJourney, AndAlsoWhenTheStoreWasTappedWithIt) {
   OpenOverBonusGame();
   World::Find("CoinStoreButton")->Get<Button>()->Press();  // with another finger
-  Run(3);
-  if (game.Shows("closeButton")) Tap("closeButton");
-  WinStageOverBonusGame();
+  WinStageAndClose({"CoinStore_Modular(Clone)/closeButton", "parent/closeBtn"});
 }
 
 TEST_F(MiniGameJourney, AndAlsoWhenItComesLaterThanThatStore) {
   OpenOverBonusGame(3);
   World::Find("CoinStoreButton")->Get<Button>()->Press();
-  CollectStage();
-  Tap("closePopupBtn");
-  WaitForText("titleNameText", "Stage 9/15");
-  Tap("parent/closeBtn");
-  Tap("CoinStore_Modular(Clone)/closeButton");
-  PlayToTheEnd();
+  WinStageAndClose({"parent/closeBtn", "CoinStore_Modular(Clone)/closeButton"});
 }
 
 TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {
