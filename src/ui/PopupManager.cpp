@@ -497,6 +497,7 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
   std::erase_if(manager._popupQueue, isGone);
   std::ranges::copy_if(manager._popupQueue, std::inserter(unasked, unasked.end()), std::not_fn(isMachines));
   if (!isMachines(currentShownPopup)) currentShownPopup = nullptr;
+  std::erase_if(manager._openPopupsQueue, IsPassing);
   if (isLoginEnding)
     for (auto* queue : {&manager._openPopupsQueue, &manager._childPopups}) queue->clear();
   manager.spawnedGameObjects.clear();

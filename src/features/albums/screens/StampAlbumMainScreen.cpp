@@ -33,6 +33,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/UntilDrawn.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -463,7 +464,7 @@ void StampAlbumMainScreen::openStampCollection(AlbumControllerData page, bool is
   if (_isClosing) return;
   page.stampAlbumMainScreen = this;
   AlbumHelp::Play(CollectionButtonClickedSound);
-  _page = AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP, std::move(page))
+  _page = Passing(AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP, std::move(page)))
               ->WithPrefab(isSticky ? NewGlossyAlbum_PREFAB : NewAlbum_PREFAB)
               ->WithDialogResponse({this, [this](bool openStore) { openStore ? CloseAlbum(true) : RefreshData(); }});
   PopupManager::OpenPopup(_page);
