@@ -91,4 +91,17 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
   ExpectFreeReels();
 }
 
+TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignOfReSpins) {
+  StartAt(1138, Veteran({"rapid sale"}));
+  WaitFor("saleDynamicBtn");
+  Spin("bonus");
+  PlayUntil("the sign", [this] { return Shows("SpinsRemaining"); });
+  Run(1);
+  Look("re-spins");
+  EXPECT_FALSE(game.Shows("saleDynamicBtn"));
+  PlayToTheEnd();
+  Look("after");
+  EXPECT_TRUE(game.Shows("saleDynamicBtn"));
+}
+
 }  // namespace

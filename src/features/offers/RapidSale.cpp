@@ -14,6 +14,7 @@
 #include "services/Pictures.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
+#include "slots/engine/OverTitle.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -94,6 +95,18 @@ void RapidSale::ToggleRapidSale(bool enable) {
   minBgImage->GetObject().SetActive(false);
   MakeRoom();
   Get<Animator>()->SetTrigger("Start");
+}
+
+bool RapidSale::HasTitlesPlace() const {
+  return !_isMinimized && Screen::Aspect() >= NarrowestPhone;
+}
+
+// The sign of a bonus lies there, too.
+void RapidSale::OnFrame() {
+  bool isSeen = !HasTitlesPlace() || !OverTitle::IsAnySeen();
+  auto look = Get<FadeGroup>();
+  look->SetAlpha(isSeen);
+  look->takesTouches = look->interactable = isSeen;
 }
 
 // The machine's title gives its place to the full sale.

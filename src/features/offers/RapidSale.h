@@ -22,6 +22,8 @@ class RapidSale : public Designed {
   void RegisterToPurchaseSummary();
 
  private:
+  void OnFrame() override;
+  bool HasTitlesPlace() const;
   void ShowPictures(const RapidSalePopupData& looks);
   void CountDown(std::int64_t milliseconds);
   void MakeRoom();

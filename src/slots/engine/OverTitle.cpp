@@ -1,0 +1,28 @@
+#include "slots/engine/OverTitle.h"
+
+#include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
+#include "shell/scenes/MainCameraFieldView.h"
+#include "slots/engine/Slot.h"
+
+REGISTER_COMPONENT(OverTitle);
+
+bool OverTitle::IsAnySeen() {
+  return std::ranges::any_of(_all, [](const Ref<OverTitle>& part) {
+    return part && part->IsActiveAndEnabled() && part->GetPlace().SwayingAlpha() > 0;
+  });
+}
+
+void OverTitle::OnStart() {
+  if (!Slot::instance || Camera::Of(GetObject())) return;  // it is in the machine itself
+  for (auto& part : Slot::instance->GetObject().Children()) {
+    auto camera = part->name == "Title" ? Camera::Of(*part) : nullptr;
+    if (!camera) continue;
+    GetPlace().SetWorldPosition(ScreenToWorld(camera->WorldToScreen(part->place.WorldPosition())));
+    GetPlace().SetLocalScale(part->place.WorldScale() * (camera->zoom / MainCameraFieldView::MachineUnit));
+  }
+}
+
+void OverTitle::OnDestroyed() {
+  std::erase(_all, Ref<OverTitle>(*this));
+}

@@ -1,0 +1,20 @@
+// Lays a part of a pop-up over the machine's title, which stands lower and is smaller on a tablet.
+#pragma once
+
+#include <vector>
+
+#include "core/Names.h"
+#include "engine/scene/Object.h"
+
+class OverTitle : public Component {
+ public:
+  static bool IsAnySeen();  // what else has the title's place gives way to it
+
+ private:
+  void OnCreated() override { _all.emplace_back(*this); }
+  void OnStart() override;
+  void OnDestroyed() override;
+
+  static inline std::vector<Ref<OverTitle>> _all;
+  BOOST_DESCRIBE_CLASS(OverTitle, (Component), (), (), ())
+};
