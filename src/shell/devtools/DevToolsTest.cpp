@@ -213,6 +213,9 @@ TEST_F(DevToolsTest, TheLogGoesOutByMail) {
   postbox->problem = "Login denied";
   game.Tap("sendBtn");
   EXPECT_THAT(errors, ElementsAre("Login denied"));
+  Files::Delete(Files::DataFolder() + "mail_settings.json");
+  game.Tap("sendBtn");
+  EXPECT_THAT(errors.back(), HasSubstr("mail_settings.json"));
 }
 
 // ---- The console

@@ -29,8 +29,10 @@ void VoraDevEmailSenderPopup::RegisterToButtons() {
 }
 
 void VoraDevEmailSenderPopup::OnClickedSendEmail() {
+  std::string file = Files::DataFolder() + SettingsFile;
+  if (!Files::Exists(file)) return Console::Error("No mail goes out without {}", file);
   MailSettings settings;
-  ReadRecord(Files::Read(Files::DataFolder() + SettingsFile), settings);
+  ReadRecord(Files::Read(file), settings);
   Mail mail{.server = settings.smtpHost,
             .port = settings.smtpPort,
             .account = settings.senderAddress,
