@@ -468,9 +468,10 @@ TEST_F(StartTest, AClockThatIsSetWrongFollowsTheServers) {
   StartGame();
   ASSERT_TRUE(WaitForQuestion("login/local_login"));
   auto right = Clock::Utc();
-  game.Time().SetUtc(right + std::chrono::hours(24));
+  double since = Clock::Steady();
+  game.Time().SetUtc(right + std::chrono::seconds(10));
   ASSERT_TRUE(ReachesLobby());
-  EXPECT_LT(Clock::Utc() - right, std::chrono::minutes(1));
+  EXPECT_LE(Clock::Utc() - right, std::chrono::duration<double>(Clock::Steady() - since));
 
   Game::Pause(true);
   game.Time().SetUtc(right + std::chrono::hours(72));

@@ -77,9 +77,9 @@ UtcTime Clock::Utc() {
 UtcTime DeviceUtc() {
   return State().source->Utc();
 }
-void CorrectClock(UtcTime now) {
-  auto difference = now - Clock::Utc();
-  if (std::chrono::abs(difference) > std::chrono::minutes(2)) State().correction += difference;
+void CorrectClock(UtcTime now, double tolerance) {
+  auto ahead = Clock::Utc() - now;
+  if (ahead < ahead.zero() || ahead > std::chrono::duration<double>(tolerance)) State().correction -= ahead;
 }
 void BeginPause() {
   Clock::SkipPause();
@@ -87,7 +87,8 @@ void BeginPause() {
 }
 void EndPause() {
   std::chrono::duration<double> away(Clock::Steady() - State().lastSteady);
-  CorrectClock(State().pausedAt + std::chrono::duration_cast<UtcTime::duration>(away));
+  UtcTime now = State().pausedAt + std::chrono::duration_cast<UtcTime::duration>(away);
+  if (std::chrono::abs(now - Clock::Utc()) > std::chrono::seconds(1)) CorrectClock(now);
   Clock::SkipPause();
 }
 UtcTime Clock::Local() {

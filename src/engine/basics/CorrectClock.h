@@ -1,12 +1,13 @@
-// For a device whose clock was set wrong: events that begin and end by the server's dates would be over too early.
+// For a device whose clock is wrong, if only by seconds: what ends by the server's dates would be over too early, and
+// who then asks for the next would be told of the old.
 #pragma once
 
 #include "engine/basics/Clock.h"
 
 namespace engine {
 
-void CorrectClock(UtcTime now);  // what an answer has taken on its way makes no difference
-void BeginPause();               // until it ends, somebody may set the device's clock: that changes nothing here
+void CorrectClock(UtcTime now, double tolerance = 0);  // seconds by which the device may rightly be ahead of that
+void BeginPause();  // until it ends, somebody may set the device's clock: that changes nothing here
 void EndPause();
 UtcTime DeviceUtc();  // by which the device itself rings
 

@@ -46,6 +46,7 @@ LoginBase::LoginPtr LoginBase::MakeLogin(LoginPref type) {
 
 void LoginBase::loginByHttp(const LoginPtr& data, const std::string& endpoint) {
   if (!baseLoginCompleteEvent) return;
+  _askedAt = Clock::Steady();
   HttpProvider::PostData<loginResponse>(endpoint, data, http::requestType::Regular, CanBeSentTwice)
       ->disableNetworkPopup()
       ->AsLogin()
@@ -78,7 +79,8 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
     return Fail(answer.get(), error);
   }
   if (answer->doReset) return baseLoginReset();
-  if (answer->ServerResponseDate) CorrectClock(*answer->ServerResponseDate);
+  constexpr double WholeSecond = 1;  // the date has no fractions
+  if (answer->ServerResponseDate) CorrectClock(*answer->ServerResponseDate, WholeSecond + Clock::Steady() - _askedAt);
 
   const auto& servers = *answer->managerAPI;
   HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;

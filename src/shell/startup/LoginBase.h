@@ -37,6 +37,8 @@ class LoginBase : public std::enable_shared_from_this<LoginBase> {
   void LoginToMasterComplete(const std::shared_ptr<objectLogic::loginResponse>& answer, const Error& error);
   void LoginComplete(const std::shared_ptr<objectLogic::loginCompleteResponse>& answer, const Error& error,
                      const std::string& socketHost);
+
+  double _askedAt = 0;
 };
 
 }  // namespace Providers::Login
