@@ -91,17 +91,18 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
   ExpectFreeReels();
 }
 
-TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignOfReSpins) {
-  StartAt(1138, Veteran({"rapid sale"}));
-  WaitFor("saleDynamicBtn");
-  Spin("bonus");
-  PlayUntil("the sign", [this] { return Shows("SpinsRemaining"); });
-  Run(1);
-  Look("re-spins");
-  EXPECT_FALSE(game.Shows("saleDynamicBtn"));
-  PlayToTheEnd();
-  Look("after");
-  EXPECT_TRUE(game.Shows("saleDynamicBtn"));
+TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
+  Start(Veteran({"rapid sale"}));
+  for (auto [id, feature] : {std::pair{1138, "bonus"}, {1158, "bonus"}, {1164, "royal match"}}) {
+    EnterMachine(machine = id);
+    WaitFor("saleDynamicBtn");
+    Spin(feature);
+    PlayUntil("the sale to give way", [this] { return !game.Shows("saleDynamicBtn"); });
+    Look("feature");
+    PlayToTheEnd();
+    EXPECT_TRUE(game.Shows("saleDynamicBtn")) << id;
+    LeaveMachine();
+  }
 }
 
 }  // namespace

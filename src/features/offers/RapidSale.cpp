@@ -101,9 +101,10 @@ bool RapidSale::HasTitlesPlace() const {
   return !_isMinimized && Screen::Aspect() >= NarrowestPhone;
 }
 
-// The sign of a bonus lies there, too.
+// The wheel and the signs of a bonus lie there, too.
 void RapidSale::OnFrame() {
-  bool isSeen = !HasTitlesPlace() || !OverTitle::IsAnySeen();
+  bool isBonus = Slot::instance && Slot::instance->IsInBonusMode();
+  bool isSeen = !HasTitlesPlace() || !(isBonus || OverTitle::IsAnySeen());
   auto look = Get<FadeGroup>();
   look->SetAlpha(isSeen);
   look->takesTouches = look->interactable = isSeen;
