@@ -208,6 +208,24 @@ TEST_F(MiniGameJourney, AndAlsoWhenItComesLaterThanThatStore) {
   WinStageAndClose({"parent/closeBtn", "CoinStore_Modular(Clone)/closeButton"});
 }
 
+TEST_F(MiniGameJourney, AStageIsWonAlsoWhenTheLoungeWasTappedBeforeTheMap) {
+  std::set<std::string> features{"mini game", "infinite challenges", "lounge", "lobby column"};
+  PrepareAt(0, 6, 1, true, features);
+  Start(Veteran(features));
+  OpenMap();
+  Tap("parent/closeBtn");
+  WaitForNoPopup();
+  TapUntil("LoungeButton/btn", [] { return PopupManager::IsPopupDisplaying("INFINITE_CHALLENGES_POPUP"); });
+  World::Find("miniGameWidgetLobby")->FindDeep("Button")->Get<Button>()->Press();  // with another finger
+  WaitForPopup(Map);
+  Tap("exploreBtn");
+  CollectStage();
+  Tap("closePopupBtn");
+  WaitForText("titleNameText", "Stage 9/15");
+  Tap("parent/closeBtn");
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(MiniGameJourney, OnASlowLineItOpensForWhoeverWaitsForItAndForNobodyElse) {
   PrepareAt(0, 7, 1);
   StartAt(1101, Veteran({"mini game"}));

@@ -76,24 +76,34 @@ std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 Visit tappedHere;
 
-// Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue. Two
-// fingers may open two pages.
-std::vector<std::weak_ptr<Popup>> pagesBeside;
+// Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue, and takes
+// its place when it has gone. Two fingers may open two pages.
+struct Beside {
+  std::weak_ptr<Popup> request, openedBy;
+};
+std::vector<Beside> besides;
 
 bool IsUp(const std::weak_ptr<Popup>& request) {
-  auto page = request.lock();
-  return page && page->script && !page->script->IsDestroyed();
+  auto popup = request.lock();
+  return popup && popup->script && !popup->script->IsDestroyed();
 }
 
 int CountPagesBeside() {
-  return static_cast<int>(std::ranges::count_if(pagesBeside, IsUp));
+  return static_cast<int>(
+      std::ranges::count_if(besides, [](auto& each) { return IsUp(each.request) && !IsUp(each.openedBy); }));
 }
 
-bool IsOpenedByPageBeside() {
+std::weak_ptr<Popup> OpenerBeside() {
   auto button = LastPressed();
-  return std::ranges::any_of(pagesBeside, [&](auto& page) {
-    return IsUp(page) && button && button->IsBelow(page.lock()->script->GetObject());
-  });
+  for (auto& [request, openedBy] : besides)
+    if (IsUp(request) && button && button->IsBelow(request.lock()->script->GetObject())) return request;
+  return {};
+}
+
+void OpenBeside(const PopupPtr& popup) {
+  std::erase_if(besides, [](auto& each) { return each.request.expired(); });
+  besides.push_back({popup, OpenerBeside()});
+  PopupManager::OpenPopup(popup);
 }
 
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
@@ -123,9 +133,7 @@ void ShowInTurn(const PopupPtr& popup) {
   bool isAskedFor = IsAskedFor(popup);
   if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
     PopupManager::RemoveFromQueues(popup);
-    if (CountPagesBeside() == 0) pagesBeside.clear();
-    if (!IsOpenedByPageBeside()) pagesBeside.push_back(popup);
-    return PopupManager::OpenPopup(popup);
+    return OpenBeside(popup);
   }
   if (isAskedFor)
     unasked.erase(popup);
