@@ -12,10 +12,11 @@ void DrawnPrizeMachine::AddToGameData(Json& data, Seat& seat) const {
   if (seat.own["isDrawn"].Bool() && seat.freeSpins.left > 0 && seat.freeSpins.played == 0) {
     seat.bonus = std::exchange(seat.own, {});
     seat.freeSpins = {};
-    At(data, "isFreeSpins") = {};
     At(data, "isBonusGame") = Json::Object{{"gameId", about.id}, {"totalBet", seat.totalBet}};
   }
-  if (seat.freeSpins.left > 0)
+  if (!seat.bonus.IsNull())
+    At(data, "isFreeSpins") = {};  // those that were given meanwhile are told after the bonus
+  else if (seat.freeSpins.left > 0)
     At(data, "isFreeSpins/special") =
         Json::Object{{"optionID", PrizeOf(seat)}, {"multiplier", seat.freeSpins.multiplier}};
 }

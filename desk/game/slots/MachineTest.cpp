@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "desk/game/Casino.h"
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/scene/Game.h"
@@ -104,6 +105,14 @@ TEST_P(LinesOf, PayWhatThePayTableShowsForTheSymbolsOnThem) {
     EXPECT_EQ(spin["iMoneyCurrent"].Int(), before - Bet + sum);
     EXPECT_EQ(Coins(player), before - Bet + sum);
   }
+}
+
+TEST_F(DealerTest, FreeSpinsThatAreGivenDuringABonusComeAfterIt) {
+  Spin(1135, "bonus");
+  SendPrizes(casino, {FreeSpinsPrize(1135, 3)}, "test");
+  const Json data = Ask("get_slots_game_data", 1135);
+  EXPECT_FALSE(data["isBonusGame"].IsNull());
+  EXPECT_TRUE(data["isFreeSpins"].IsNull());
 }
 
 TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
