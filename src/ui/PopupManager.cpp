@@ -76,8 +76,8 @@ std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
 std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
 Visit tappedHere;
 
-// Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue, and takes
-// its place when it has gone. Two fingers may open two pages.
+// Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue, and
+// takes its place when it has gone. Two fingers may open two pages.
 struct Beside {
   std::weak_ptr<Popup> request, openedBy;
 };
