@@ -74,6 +74,10 @@ TEST_F(MachineJourney, ACoinOf1131WhoseAnswerGotLostTurnsWithTheNext) {
     auto isTurned = [](const char* coin) { return World::Find(coin)->Get<Animator>()->GetInt("flip_coin") > 0; };
     return isTurned("coin0") && isTurned("coin1");
   });
+  PlayUntil("the jackpot", [&] { return Shows("BONUS_JACKPOT"); });
+  PlayUntil("its end", [&] { return !Shows("BONUS_JACKPOT"); });
+  Run(0.2);
+  EXPECT_TRUE(OffersSpin()) << "no coins fly after the bonus";
   PlayToTheEnd();
 }
 
