@@ -218,10 +218,10 @@ void LoungeManager::UnloadAndMoveScene() {
   UnloadAndDestroy();
 }
 
+// The footer goes with the scene, once that is covered.
 void LoungeManager::UnloadAndDestroy() {
   _isLeaving = true;
   StopLoungeBGSound();
-  for (auto& footer : LoungeFooters()) footer->CloseAndUnload();
 }
 
 // However the scene goes, the top bar gets its own way home back.
