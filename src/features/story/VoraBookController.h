@@ -19,6 +19,7 @@ class VoraBookController : public PopupBase {
   static void Open();
   void initPopup(const AnyData& data) override;
   void UnloadAndDestroy();
+  void FadeAway() { DestroyAfterOutro(Get<Animator>(), "FadeOut"); }
   void ClosePopup() override { UnloadAndDestroy(); }
 
   void OnClick_StartBook();
