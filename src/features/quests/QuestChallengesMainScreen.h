@@ -39,6 +39,7 @@ class QuestChallengesMainScreen : public PopupBase {
   void ShowInformation();
   void SetEndTimer();
   void OnSlotMilestoneClickedHandler(const std::string& machineId);
+  void Rest();  // takes no more touches, and opens nothing
 
   // ---- The path
   void Clear();
