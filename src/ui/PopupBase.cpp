@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/widgets/StayPressed.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "ui/Neighbours.h"
@@ -51,7 +52,9 @@ void PopupBase::DestroyAfterOutro(const Ref<Animator>& animator, const std::stri
   if (_outro) return;
   if (animator) animator->SetTrigger(END);
   if (!insteadOfEnding) insteadOfEnding = {this, &PopupBase::DestroyPopup};
-  _outro = Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, outroClip), this, insteadOfEnding);
+  float seconds = Utils::GetAnimationDuration(animator, outroClip);
+  if (blackBG_Object) Tween::Fade(blackBG_Object->GetOrAdd<FadeGroup>(), 0, seconds).Ease(Ease::Linear);
+  _outro = Utils::GetMethodWithDelay(seconds, this, insteadOfEnding);
 }
 
 // ---- Time

@@ -150,6 +150,7 @@ void WheelOfPayments::OnClick_Great() {
   if (!responseData) return;
   Pay(SpinButton->GetObject());
   Tween::Scale(endPopUp->GetObject(), 0, 0.4);
+  if (auto shade = GetBlackBG()) Tween::Fade(shade->Get<FadeGroup>(), 0, 0.4);
   Tween::Scale(parent, 0, 0.4).Ease(Ease::InOutBack).OnDone({this, &PopupBase::DestroyPopup});
 }
 

@@ -36,7 +36,6 @@ float EnvelopeOpeningObject::GetAnimationLength(std::string clip) const {
 
 // It opens whether or not the head comes: the stamps must not wait for a picture.
 void DragonEnvelopeOpeningObject::OnStart() {
-  EnvelopeOpeningObject::OnStart();
   _dragonImage->GetObject().SetActive(false);
   if (neighbours::selectedPetName().empty()) return;
   neighbours::loadSelectedPetHead(Action<SpritePtr>(this, [this](SpritePtr head) {

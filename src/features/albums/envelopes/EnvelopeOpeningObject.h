@@ -18,7 +18,7 @@ class EnvelopeOpeningObject : public Designed {
 
  protected:
   static constexpr const char *START = "Start", *END = "End";
-  void OnStart() override { Get<Animator>()->SetTrigger(START); }
+  void OnEnabled() override { Get<Animator>()->SetTrigger(START); }  // at its start it would have been seen at rest
 
  private:
   static constexpr size_t MAX_STAMPS_PER_ROW = 5;

@@ -102,6 +102,7 @@ void ClawPlayer::Drop() {
 void ClawPlayer::OnClaimPressed() {
   if (!_postponedMessage) return;
   _machineAnimator->SetTrigger(END);
+  if (auto shade = GetBlackBG()) Tween::Fade(shade->Get<FadeGroup>(), 0, 0.5);
   After(1, this, {this, &ClawPlayer::DestroyPopup});
   HandOnPrize();
 }
