@@ -269,7 +269,8 @@ void MiniGameEncounterPopup::OpenCompletedStagePopup() {
 void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
   if (!hasAdvanced) return DestroyPopupWithAnimation();
   if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgCompletedRound_Popup");
-  MillisecondsLeftOfEvent() > 0 ? void(ShowStage()) : DestroyPopupWithAnimation();
+  bool goesOn = MillisecondsLeftOfEvent() > 0 && !_miniGameCoreManager->IsUserFinishedMgFeature();
+  goesOn ? void(ShowStage()) : DestroyPopupWithAnimation();
 }
 
 void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {
