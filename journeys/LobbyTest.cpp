@@ -20,6 +20,7 @@
 #include "records/design/PopupDesign.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/MainCanvas.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -464,7 +465,8 @@ TEST_F(LobbyJourney, WhoLeavesInMidSpinIsToldOfTheNewMachineInTheLobby) {
     Tap("SpinBtn");
     Run(0.6);
     LeaveMachine();
-    WaitForPopup("UNLOCKED_SLOTS");
+    WaitUntil("the news", [] { return PopupManager::IsPopupDisplaying("UNLOCKED_SLOTS"); });
+    EXPECT_FALSE(VoraSceneManager::Instance->IsLoadingScreenSeen()) << "it has come behind the curtain";
     Tap("_playNowButton");
     WaitForNoPopup();
   }

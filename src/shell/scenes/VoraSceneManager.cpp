@@ -244,6 +244,10 @@ bool VoraSceneManager::PrepareLoadingScreen() {
   return true;
 }
 
+bool VoraSceneManager::IsLoadingScreenSeen() const {
+  return loadingScreenAnimator && loadingScreenAnimator->GetObject().IsActive();
+}
+
 void VoraSceneManager::ShowLoadingScreen(Action<> done) {
   _drawing.Stop();
   if (PrepareLoadingScreen() && !isLoadingScreenActive) {

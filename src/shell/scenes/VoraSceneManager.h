@@ -26,6 +26,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
   static void MoveToSlot(std::string id);  // fetches and opens its package first
   static void MoveToRecentSlot();
   bool IsLoadingScreenActive() const { return isLoadingScreenActive; }
+  bool IsLoadingScreenSeen() const;  // also while it opens
   static bool IsSpecialScene() { return currentSceneName == "HighRollersLounge" || currentSceneName == "Lounge"; }
 
   static inline Action<> ToggleLoadingScreenEvent;  // called by a scene that can be seen: takes the screen away

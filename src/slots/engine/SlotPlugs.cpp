@@ -17,7 +17,11 @@
 
 void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
-  auto isArriving = [] { return VoraSceneManager::Instance && VoraSceneManager::Instance->IsLoadingScreenActive(); };
+  // In the lobby, what has waited comes once the curtain is open. In a machine, free spins go on by then.
+  auto isArriving = [] {
+    auto& scenes = VoraSceneManager::Instance;
+    return scenes && (ShownScene::IsLobby() ? scenes->IsLoadingScreenSeen() : scenes->IsLoadingScreenActive());
+  };
   neighbours::isGameAtRest.Plug(
       [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
   neighbours::isSpinOn.Plug([=] { return isArriving() || !SlotPendingPopups::Instance().IsSpinShown(); });
