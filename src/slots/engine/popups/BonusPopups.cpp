@@ -82,6 +82,7 @@ void LinkedBonusStartPopup::PlayIntro(bool isResumed) {
 
 void LinkedBonusStartPopup::OnStartPressed() {
   if (std::exchange(_isLeaving, true)) return;
+  Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, 0.5);
   Tween::MoveLocalBy(StartPopupBg->GetObject(), {0, 1500}, 0.5)
       .Ease(Ease::OutBack)
       .OnDone({this, &LinkedBonusStartPopup::DestroyPopup});

@@ -118,7 +118,7 @@ void LeprechaunWheel::OnClose() {
   if (!leprechaunWheelResponse || leprechaunWheelResponse->totalVoraCoins < 1) return DestroyPopup();
   Slot::ShowBalance(leprechaunWheelResponse->totalVoraCoins, leprechaunWheelResponse->voraCoinsStr,
                     New<PlayCoinFlyEffectCommand>()->WithFrom(GetObject()));
-  After(2, this, {this, &PopupBase::DestroyPopup});
+  After(2, this, [this] { DestroyAfterOutro(Get<Animator>(), "Popup_Outro"); });
 }
 
 }  // namespace UIlogic
