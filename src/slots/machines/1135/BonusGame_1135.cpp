@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Graphic.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/DrawnBonus.h"
@@ -21,10 +22,9 @@ void BonusGame_1135::initPopup(const AnyData&) {
 
 void BonusGame_1135::OnStartPressed() {
   if (_exit.IsActive()) return;
-  _exit = Tween::MoveLocalBy(Bg, {0, 1500}, 0.5).Ease(Ease::OutBack).OnDone([this] {
-    Object::Copy(FreeSpinsMultiplierObj, Slot::instance->GetObject());
-    DestroyPopup();
-  });
+  Object::Copy(FreeSpinsMultiplierObj, Slot::instance->GetObject());  // seen as the darkness lifts
+  Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, 0.5);
+  _exit = Tween::MoveLocalBy(Bg, {0, 1500}, 0.5).Ease(Ease::OutBack).OnDone({this, &BonusGame_1135::DestroyPopup});
 }
 
 }  // namespace UIlogic
