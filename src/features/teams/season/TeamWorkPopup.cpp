@@ -107,11 +107,17 @@ void TeamWorkPopup::SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::St
 }
 
 bool TeamWorkPopup::CanHandle(const PrizeMessage& message) {
-  return IsBought(message, AvailablePrizes::TEAMS_PREMIUM_PASS);
+  return IsBought(message, AvailablePrizes::TEAMS_PREMIUM_PASS) || FindLevelOf(message);
 }
 
-void TeamWorkPopup::Handle(const PrizeMessage&) {
+void TeamWorkPopup::Handle(const PrizeMessage& message) {
+  if (auto level = FindLevelOf(message)) return level->Pay(message);
   WhenPrizesAreSeen({this, &TeamWorkPopup::OnUpdatedDataReceived});
+}
+
+Ref<TeamWorkProgressionNode> TeamWorkPopup::FindLevelOf(const PrizeMessage& message) const {
+  auto level = std::ranges::find_if(_progressionNodesList, [&](auto& node) { return node->Awaits(message); });
+  return level == _progressionNodesList.end() ? nullptr : *level;
 }
 
 void TeamWorkPopup::OnUpdatedDataReceived(TeamsService::TeamAnswer answer) {
@@ -188,6 +194,7 @@ void TeamWorkProgressionNode::UnlockPremiumNode() {
 
 // The answer counts also when the pass has been closed.
 void TeamWorkProgressionNode::ClaimNodeReward() {
+  _awaitsPrize = true;
   auto take = [node = Ref(this)](std::shared_ptr<CollectPassRewardResponseData> answer) {
     Service().UpdateDataOnTeamWorkPassRewardCollected(answer);
     Events().OnTeamWorkPrizeCollected.Invoke();
@@ -197,6 +204,18 @@ void TeamWorkProgressionNode::ClaimNodeReward() {
       ->WithResponseHandler(take)
       .WithErrorHandler({this, &TeamWorkProgressionNode::OnNodeRewardClaimFailed})
       .Execute();
+}
+
+bool TeamWorkProgressionNode::Awaits(const PrizeMessage& message) const {
+  auto& prizes = _progressionNodeData.availablePrizes;
+  return _awaitsPrize && message->voraCoins > 0 && !prizes.empty() && prizes.front() &&
+         prizes.front()->giftType == message->giftType && prizes.front()->voraCoins == message->voraCoins;
+}
+
+void TeamWorkProgressionNode::Pay(const PrizeMessage& message) {
+  _awaitsPrize = false;
+  auto& icon = _progressionNodeData.isPremium ? _premiumPrizeIcon : _prizeIcon;
+  PrizeMessageService::Instance().HandlePrizeMessage(message, icon->GetObject());
 }
 
 void TeamWorkProgressionNode::ShowClaim() {

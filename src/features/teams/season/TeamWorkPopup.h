@@ -14,6 +14,8 @@ class TeamWorkProgressionNode : public Component {
  public:
   void SetProgressionNode(const Teams::PassReward& level, const Teams::PassReward* next);
   void UnlockPremiumNode();
+  bool Awaits(const PrizeMessage& message) const;  // it was claimed here
+  void Pay(const PrizeMessage& message);           // with a flight from here
 
  private:
   static constexpr const char *IN_PROGRESS_TRIGGER = "InProgress", *READY_TRIGGER = "Ready", *CLAIM_TRIGGER = "Claim",
@@ -32,6 +34,7 @@ class TeamWorkProgressionNode : public Component {
   void InitNode();
 
   Teams::PassReward _progressionNodeData;
+  bool _awaitsPrize = false;
   Ref<Animator> _nodeStatusAnimator;
   Ref<Object> _regularNode, _premiumNode, _progressBar, _fillStartPositionObject, _currentPositionPointer;
   Ref<Image> _progressBarFillImage, _prizeIcon, _premiumPrizeIcon;
@@ -67,6 +70,7 @@ class TeamWorkPopup : public PopupBase, public IPrizeMessageSubscriber {
                               *PREMIUM_UNLOCKING = "PremiumUnlocking", *PASS_LOCK = "PassLock",
                               *PASS_UNLOCKED = "PassUnlocked";
 
+  Ref<TeamWorkProgressionNode> FindLevelOf(const PrizeMessage& message) const;
   void InitButtons();
   void SetPassItems();
   void ShowNextPrize();
