@@ -75,12 +75,12 @@ void BigWinPopupBase::OnSkipAnim() {
 }
 
 void BigWinPopupBase::ClosePopup() {
-  if (IsDestroyed()) return;
+  if (IsDestroyed() || std::exchange(_isLeaving, true)) return;
   amountTweener.Kill();
   StopCountSounds();
   int gameId = Slot::instance && Slot::instance->gameId >= 1 ? Slot::instance->gameId : -1;
   neighbours::onBigWinClosed(data.isFromFreeSpins ? BigWinKind::AfterFreeSpins : BigWinKind::OfASpin, gameId);
-  DestroyPopup();
+  DestroyAfterOutro(Get<Animator>(), "Popup_Outro");
   if (!_pressedGreat) TellOfTutorial(FTUEEvents::FirstBigWinExitClick);
 }
 

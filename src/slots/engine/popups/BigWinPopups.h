@@ -32,7 +32,7 @@ class BigWinPopupBase : public PopupBase {
   void EndCount();
 
   Tween amountTweener;
-  bool _hasStarted = false, _pressedGreat = false;
+  bool _hasStarted = false, _pressedGreat = false, _isLeaving = false;
   BOOST_DESCRIBE_CLASS(BigWinPopupBase, (PopupBase), (IncreaseWinAmount, OnSkipAnim), (), ())
 };
 
