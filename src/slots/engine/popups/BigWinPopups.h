@@ -30,6 +30,7 @@ class BigWinPopupBase : public PopupBase {
 
  private:
   void EndCount();
+  void EndClosing();
 
   Tween amountTweener;
   bool _hasStarted = false, _pressedGreat = false, _isLeaving = false;

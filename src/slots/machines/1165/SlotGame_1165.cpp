@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/motion/Tween.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -48,6 +49,14 @@ std::string WordsOf(GamePanelMessageType type, std::int64_t value) {
       break;
   }
   return {};
+}
+
+// While the flash of light covers it. The engine changes it only afterwards, and then finds it done.
+void ChangeBackground(Object& freeSpinsBg, bool toFreeSpins) {
+  auto picture = freeSpinsBg.Get<Graphic>();
+  if (!freeSpinsBg.IsActiveInScene()) picture->SetAlpha(0);
+  freeSpinsBg.SetActive(true);
+  Tween::Fade(picture, toFreeSpins ? 1 : 0, 0.5).Delay(0.45);
 }
 
 }  // namespace
@@ -152,6 +161,7 @@ void SlotGame_1165::ToggleVevUzorodoFreeSpinsTransition(bool start, const Action
   if (!start) SlotSounds::Stop("Free_Spins_BG_Music");
   auto& transition = *_vevUzorodoFreeSpinsTransitionAnimator;
   transition.SetTrigger(start ? START : END);
+  if (slot->FreeSpinsBg) ChangeBackground(*slot->FreeSpinsBg, start);
   After(transition.ClipLength(start ? FS_START_ANIM_NAME : FS_END_ANIM_NAME), this, onDone);
 }
 
