@@ -54,6 +54,7 @@ void PrizeWheelMachine::startBonusGame(float startDelay) {
     Highlight(symbol, "WinBlink");
   PlayLater(0.5, JACKPOT_BELL);
   After(2, this, [this] {
+    JackpotsAnticipatorObject->Get<Graphic>()->SetAlpha(1);
     JackpotsAnticipatorObject->SetActive(true);
     setPaytableAnimation("Spin");
     ClearWinMeter("Spin the Wheel!");
@@ -153,7 +154,9 @@ void PrizeWheelMachine::StopOnWedge(int index) {
   toggleWheelArrowBlinkTween(true);
   setPaytableAnimation("Reset");
   ParticlesConfettiUSD->GetObject().SetActive(true);
-  JackpotsAnticipatorObject->SetActive(false);
+  Tween::Fade(JackpotsAnticipatorObject->Get<Graphic>(), 0, 0.5).OnDone([this] {
+    JackpotsAnticipatorObject->SetActive(false);
+  });
   PlayLater(3.5, FLYING_COINS);
   bool isJackpot = index >= 0 && index < std::ssize(wheelOfWealth) && wheelOfWealth[index].isJackpot;
   Fire(WheelWinMasksAnimator, !IsWide(isJackpot) ? WIN_MASK_NARROW
