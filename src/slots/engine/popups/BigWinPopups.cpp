@@ -78,10 +78,6 @@ void BigWinPopupBase::ClosePopup() {
   if (IsDestroyed() || std::exchange(_isLeaving, true)) return;
   amountTweener.Kill();
   StopCountSounds();
-  DestroyAfterOutro(Get<Animator>(), "Popup_Outro", {this, &BigWinPopupBase::EndClosing});
-}
-
-void BigWinPopupBase::EndClosing() {
   int gameId = Slot::instance && Slot::instance->gameId >= 1 ? Slot::instance->gameId : -1;
   neighbours::onBigWinClosed(data.isFromFreeSpins ? BigWinKind::AfterFreeSpins : BigWinKind::OfASpin, gameId);
   DestroyAfterOutro(Get<Animator>(), "Popup_Outro");

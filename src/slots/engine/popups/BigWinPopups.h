@@ -30,7 +30,6 @@ class BigWinPopupBase : public PopupBase {
 
  private:
   void EndCount();
-  void EndClosing();
 
   Tween amountTweener;
   bool _hasStarted = false, _pressedGreat = false, _isLeaving = false;
