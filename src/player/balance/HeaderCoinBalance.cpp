@@ -14,16 +14,24 @@ REGISTER_COMPONENT(HeaderCoinBalance);
 
 namespace {
 
-// A feature's own screens lie below the bar.
+constexpr PopupType LayersBelowBar[] = {PopupType::GamePopups, PopupType::Feature};
+
 int CountPopupsOverBar() {
   if (!PopupManager::Instance) return 0;
-  return PopupManager::CheckForExitingPopupsCount() - PopupManager::GetCanvasChildCountByCanvasType(PopupType::Feature);
+  int count = PopupManager::CheckForExitingPopupsCount();
+  for (auto layer : LayersBelowBar) count -= PopupManager::GetCanvasChildCountByCanvasType(layer);
+  return count;
+}
+
+bool IsBelowBar(const Object& popup) {
+  return std::ranges::any_of(LayersBelowBar,
+                             [&](PopupType layer) { return popup.Parent() == PopupManager::GetCanvas(layer); });
 }
 
 // The last pop-up may have faded away and still be up.
 bool IsBarCovered() {
   auto& last = PopupManager::popupGO;
-  auto look = last && last->Parent() != PopupManager::GetCanvas(PopupType::Feature) ? last->Get<FadeGroup>() : nullptr;
+  auto look = last && !IsBelowBar(*last) ? last->Get<FadeGroup>() : nullptr;
   return CountPopupsOverBar() > (look && look->Alpha() == 0 ? 1 : 0);
 }
 
