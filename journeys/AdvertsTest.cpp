@@ -1,3 +1,4 @@
+#include "desk/game/Albums.h"
 #include "desk/game/Prizes.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/OutsideServices.h"
@@ -235,6 +236,24 @@ TEST_F(Adverts, InterstitialsKeepTheirPace) {
   }
   EXPECT_EQ(shown, "--A-----A");
   EXPECT_TRUE(server.Asked(Collect).empty());
+}
+
+TEST_F(Adverts, WhatWasWonIsShownAfterTheOneOfTheWayHome) {
+  Start(Veteran({"adverts", "envelopes"}));
+  EnterMachine(1101);
+  for (int back = 0; back < 3; ++back) {
+    Service().RequestAdsFromServer();
+    Run(0.5);
+    if (back < 2) Service().CheckForBackToLobbyAd();
+  }
+  desk::SendEnvelopes(*casino, {14}, "slotsspins");
+  Tap("_backButton");
+  WaitFor("countdown");
+  Run(2);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE"));
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("CloseButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Adverts, TheInboxsOfferGoesOnceItWasWatched) {

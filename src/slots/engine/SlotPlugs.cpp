@@ -3,6 +3,7 @@
 #include "engine/platform/Preferences.h"
 #include "network/Neighbours.h"
 #include "network/SocketAnswers.h"
+#include "player/adverts/AdsManager.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/ShownScene.h"
@@ -17,8 +18,10 @@
 
 void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
-  // In the lobby, what has waited comes once the curtain is open. In a machine, free spins go on by then.
+  // In the lobby, what has waited comes once the curtain is open. In a machine, free spins go on by then. Nothing comes
+  // behind an advert.
   auto isArriving = [] {
+    if (AdsManager::Instance().IsShowing()) return true;
     auto& scenes = VoraSceneManager::Instance;
     return scenes && (ShownScene::IsLobby() ? scenes->IsLoadingScreenSeen() : scenes->IsLoadingScreenActive());
   };
