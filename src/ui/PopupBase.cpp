@@ -1,6 +1,7 @@
 #include "ui/PopupBase.h"
 
 #include "engine/content/Describe.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/StayPressed.h"
@@ -18,6 +19,7 @@ REGISTER_COMPONENT(PopupBase);
 void PopupBase::DestroyPopup() {
   if (!World::IsRunning() || _isEnding) return;
   _isEnding = true;
+  Renderer::LetFade(GetObject());
   _timerGuid.Kill();
   ReportEnd();
   if (PopupData) PopupData->OnDestroyedAction.Invoke();

@@ -177,6 +177,22 @@ void Batches::Triangles(const std::shared_ptr<Texture>& texture, std::span<const
   most = {std::max(most.x, size.x), std::max(most.y, size.y)};
 }
 
+void Batches::AddFading(const Batches& others, float alpha) {
+  const int firstCorner = static_cast<int>(_corners.size()), firstIndex = static_cast<int>(_indices.size());
+  const std::uint32_t clear = _multipliesAlpha ? 0 : 0xFFFFFF;
+  for (Corner corner : others._corners) {
+    corner.color = MixBytes(corner.color & clear, corner.color, alpha);
+    _corners.push_back(corner);
+  }
+  for (int index : others._indices) _indices.push_back(firstCorner + index);
+  for (Piece piece : others._pieces) {
+    piece.firstCorner += firstCorner;
+    piece.firstIndex += firstIndex;
+    piece.groupAlpha = MixBytes(0, piece.groupAlpha, alpha);
+    _pieces.push_back(std::move(piece));
+  }
+}
+
 // Where the pixels of an upright picture lie in its texture.
 Matrix Batches::ToShares(int firstCorner) const {
   const Corner *first = &_corners[static_cast<size_t>(firstCorner)], *last = first + 2;

@@ -58,6 +58,7 @@ class Batches : public Painter {
                  std::span<const int> indices) override;
   void LimitTextures(Vec2 units) override { _stand.largestTexture = units; }
   float PixelsPerUnit() const override { return _stand.pixelsPerUnit; }
+  void AddFading(const Batches& others, float alpha);  // what was drawn there, before it was finished
 
   // The textures get their places, then the picture is whole. True when a texture changed.
   bool Finish(TexturePages& pages, bool waitsForPictures = true);

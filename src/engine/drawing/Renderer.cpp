@@ -5,6 +5,7 @@
 #include <SDL2/SDL.h>
 #include <gdk-pixbuf/gdk-pixbuf.h>
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Batches.h"
@@ -21,6 +22,16 @@ constexpr double MillisecondsForLetters = 2.5;
 constexpr double MillisecondsOfBusyFrame = 2.5, BusierEachFrame = 1.4;
 constexpr double BusierThanBefore = 2;
 constexpr double MostPace = 6;
+constexpr double SecondsOfFading = 0.2;
+
+// The picture of something that has gone.
+struct Afterimage {
+  Batches picture;
+  const Graphic* below = nullptr;  // only compared: what it lay on may go, too
+  double since = Clock::UnscaledTime();
+
+  float Alpha() const { return static_cast<float>(1 - (Clock::UnscaledTime() - since) / SecondsOfFading); }
+};
 
 // What the graphics card needs; there is none when nothing is drawn.
 struct Card {
@@ -29,6 +40,7 @@ struct Card {
   TexturePages pages;
   Batches batches;
   Batches::Picture last;
+  std::vector<Afterimage> afterimages;  // from the back to the front
   std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> shaded{nullptr, &SDL_DestroyTexture};
 
   static Card* Open(SDL_Renderer* sdl) {
@@ -42,7 +54,13 @@ struct Card {
                     canMultiply,
                     TexturePages(sdl, canMultiply ? multiplied : SDL_BLENDMODE_BLEND, canMultiply),
                     Batches(canMultiply),
+                    {},
                     {}};
+  }
+
+  void DrawAfterimagesOn(const Graphic* below) {
+    for (const Afterimage& each : afterimages)
+      if (each.below == below) batches.AddFading(each.picture, each.Alpha());
   }
 
   // A shade costs nothing: it is the ground on which what lies below it is shown darker.
@@ -176,7 +194,7 @@ bool Renderer::TellBecameVisible() {
   return !arrived.empty();
 }
 
-void Renderer::DrawGraphic(const DrawList::Item& item) {
+void Renderer::DrawGraphic(const DrawList::Item& item, Batches& batches) {
   auto& state = State();
   Graphic& graphic = *item.graphic;
   if ((item.alpha <= 0 && !item.isHidden) || graphic.color.a <= 0) return;
@@ -194,7 +212,6 @@ void Renderer::DrawGraphic(const DrawList::Item& item) {
                  {toPixels.yAxis.x, -toPixels.yAxis.y},
                  {toPixels.origin.x, height - toPixels.origin.y}};
   Color tint = graphic.tint * item.tint.WithAlpha(item.isHidden ? 0 : item.tint.a * item.alpha);
-  Batches& batches = state.card->batches;
   auto drawIn = [&](Box window) {
     if (window.IsEmpty()) return;
     window = {{window.min.x, height - window.max.y}, {window.max.x, height - window.min.y}};
@@ -229,7 +246,12 @@ void Renderer::Draw() {
   GlyphPictures::BeginFrame(state.waitsForPictures     ? INFINITY
                             : state.PutsOffNewThings() ? 0
                                                        : state.pace * MillisecondsForLetters);
-  for (const auto& item : state.list.Items()) DrawGraphic(item);
+  std::erase_if(card.afterimages, [](const Afterimage& each) { return each.Alpha() <= 0; });
+  card.DrawAfterimagesOn(nullptr);
+  for (const auto& item : state.list.Items()) {
+    DrawGraphic(item, card.batches);
+    card.DrawAfterimagesOn(item.graphic);
+  }
   bool putsOff = state.PutsOffNewThings();
   state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
   card.pages.SetShare(putsOff ? 0 : state.pace);
@@ -242,6 +264,31 @@ void Renderer::Draw() {
   if (!state.shows) return;
   card.Show(card.last);
   SDL_RenderPresent(card.sdl);
+}
+
+void Renderer::LetFade(const Object& gone) {
+  auto& state = State();
+  if (!state.card) return;
+  state.list.Gather();
+  Afterimage image{Batches(state.card->multipliesAlpha)};
+  auto& others = state.card->afterimages;
+  auto place = others.end();
+  bool isSeen = false;
+  for (const auto& item : state.list.Items()) {
+    const Object& object = item.graphic->GetObject();
+    if (&object != &gone && !object.IsBelow(gone)) {
+      if (!isSeen) image.below = item.graphic;
+      continue;
+    }
+    isSeen = true;
+    DrawGraphic(item, image.picture);
+    for (auto other = others.begin(); other != others.end(); ++other) {
+      if (other->below != item.graphic) continue;
+      other->below = image.below;  // it lay on what goes now
+      place = std::min(place, other);
+    }
+  }
+  if (isSeen) others.insert(place, std::move(image));
 }
 
 Pixels Renderer::ReadPicture() {

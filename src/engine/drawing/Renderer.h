@@ -9,11 +9,14 @@ struct SDL_Renderer;
 
 namespace engine {
 
+class Batches;
+
 class Renderer {
  public:
   static void BeginFrame();                          // a busy one may leave its drawing to the next
   static void SetLastLength(double frames);          // where all take long, each brings more new letters and pictures
   static void Draw();                                // tells what became visible even when nothing is drawn
+  static void LetFade(const Object& gone);           // what goes at once is seen for a moment more, as it looks now
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();
   static void SetResting(bool rests);  // nothing is drawn meanwhile: for tests that look only now and then
@@ -36,7 +39,7 @@ class Renderer {
 
  private:
   static bool TellBecameVisible();
-  static void DrawGraphic(const DrawList::Item& item);
+  static void DrawGraphic(const DrawList::Item& item, Batches& batches);
 };
 
 }  // namespace engine

@@ -362,6 +362,27 @@ TEST_F(RendererTest, ClipsAndFadesReachDown) {
 }
 
 // Borders of 4 pixels: red corners, green edges, a blue middle.
+TEST_F(RendererTest, WhatGoesAtOnceFadesWhereItWas) {
+  auto time = std::make_shared<TestTime>();
+  Clock::Replace(time);
+  AddBox("ground", {0, 0}, {1920, 1080}, Blue);
+  auto page = AddBox("page", {0, 0}, {800, 800}, Red), notice = AddBox("notice", {0, 0}, {400, 400}, Green);
+  AddBox("next", {0, 300}, {100, 100}, Green);
+  for (auto& gone : {notice, page}) {  // the page lies below the notice, and goes after it
+    Renderer::LetFade(gone->GetObject());
+    gone->GetObject().DestroyNow();
+  }
+  auto colorsAfter = [&](double seconds) {
+    time->Pass(seconds);
+    Clock::BeginFrame();
+    Draw();
+    return ColorAt({0, 0}) + " " + ColorAt({300, 0}) + " " + ColorAt({0, 300});
+  };
+  EXPECT_EQ(colorsAfter(0.1), "40803f 80007f 00ff00");
+  EXPECT_EQ(colorsAfter(0.1), "0000ff 0000ff 00ff00");
+  Clock::Replace({});
+}
+
 TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   auto sprite = Paint(12, 12, [](int x, int y) {
     bool edgeX = x < 4 || x >= 8, edgeY = y < 4 || y >= 8;
