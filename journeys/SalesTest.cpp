@@ -392,9 +392,9 @@ TEST_F(Sales, ARaffleIsDrawnForEachDailyDealAndWaitsForWhoHasLeft) {
   WaitForSale("daily_deal");
   Buy(0, 499, 150);
   TakeBreak(3600);
-  Run(1);
-  WaitForPopup("SCORE");
-  Run(1.2);
+  WaitUntil("the news", [] { return PopupManager::IsPopupDisplaying("SCORE"); });
+  EXPECT_FALSE(GameManager::Instance->IsSplashOpening()) << "it has come behind the curtain";
+  Run(2);
   Look("raffle");
   auto before = desk::Coins(Player());
   Tap("board/_collectButton");

@@ -120,6 +120,7 @@ void GameManager::ShowSplashScreen() {
 void GameManager::DisableSplashScreen() {
   auto splash = std::exchange(_currentSplashScreenPopup, nullptr);
   if (!splash) return;
+  _openingSplash = splash;
   auto animator = splash->Get<Animator>();
   if (animator) animator->SetTrigger("End");
   After(animator ? animator->ClipLength("SplashScreen_Outro") : 0, splash, [splash] { splash->Destroy(); });

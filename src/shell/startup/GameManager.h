@@ -61,6 +61,7 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
   void ShowSplashScreen();
   void DisableSplashScreen();
   bool IsSplashShown() const { return bool(_currentSplashScreenPopup); }
+  bool IsSplashOpening() const { return bool(_openingSplash); }
   void ToggleBlackRayCaster(bool on) const;
   void TogglePostLoginGameObject(bool on) const;
 
@@ -100,7 +101,7 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
   bool DEV_ONLY_IGNORE_LOCALSTORAGE = false;
   Ref<GameManagerHelper> uiHelper;
   Ref<Features::LoadingScreen::Base::LoadingVisualController> initLoadingController;
-  Ref<Object> _currentSplashScreenPopup;
+  Ref<Object> _currentSplashScreenPopup, _openingSplash;
   std::optional<double> pausedAt;  // by the steady clock: players change the other one
   bool reseting = false;           // triggered by a pause, and not begun yet
   Job _reset;

@@ -11,6 +11,7 @@
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinHold.h"
@@ -23,7 +24,9 @@ void PlugSlots() {
   auto isArriving = [] {
     if (AdsManager::Instance().IsShowing()) return true;
     auto& scenes = VoraSceneManager::Instance;
-    return scenes && (ShownScene::IsLobby() ? scenes->IsLoadingScreenSeen() : scenes->IsLoadingScreenActive());
+    if (!ShownScene::IsLobby()) return scenes && scenes->IsLoadingScreenActive();
+    auto& game = GameManager::Instance;
+    return (scenes && scenes->IsLoadingScreenSeen()) || (game && game->IsSplashOpening());
   };
   neighbours::isGameAtRest.Plug(
       [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
