@@ -4,6 +4,13 @@
 
 REGISTER_COMPONENT(SimpleScrollSnap);
 
+namespace {
+
+constexpr Vec2 Top{0.5f, 1};
+constexpr const char* MakeRoom = "SimpleScrollSnap";
+
+}  // namespace
+
 int SimpleScrollSnap::CountPanels() const {
   int count = 0;
   content->ForEachChild([&](Object& child) { count += child.IsActive(); });
@@ -17,12 +24,17 @@ int SimpleScrollSnap::NearestPanel() const {
 
 void SimpleScrollSnap::Rebuild() {
   Animate({});
+  Tweens::KillById(MakeRoom);
   _panels = CountPanels();
   int above = _panels;
+  const Vec2 scrolled{0, content->place.AnchoredPosition().y};
   content->ForEachChild([&](Object& panel) {
     if (!panel.IsActive()) return;
-    panel.place.SetAnchors({0.5f, 1}, {0.5f, 1});
-    panel.place.SetAnchoredPosition({0, -panelHeight * (--above + 0.5f)});
+    const Vec2 to{0, -panelHeight * (--above + 0.5f)};
+    const bool isNew = panel.place.AnchorMin() != Top;
+    panel.place.SetAnchors(Top, Top);
+    panel.place.SetAnchoredPosition(isNew ? to : panel.place.AnchoredPosition() + scrolled);
+    if (panel.place.AnchoredPosition() != to) Tween::MoveAnchored(panel, to, 0.25).Id(MakeRoom);
   });
   content->place.SetHeight(std::max(panelHeight * _panels, GetPlace().Height()));
   content->place.SetAnchoredPosition({content->place.AnchoredPosition().x, 0});
