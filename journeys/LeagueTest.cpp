@@ -204,7 +204,7 @@ TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
   Start();
   std::int64_t before = desk::Coins(Player());
   WaitForPopup(Results);
-  EXPECT_TRUE(World::Find("fanfare")->Get<SoundSource>()->IsPlaying());
+  EXPECT_TRUE(IsHeard("fanfare"));
   Tap("_confirmButton");
   WaitForNoPopup();
   EXPECT_EQ(desk::Coins(Player()) - before, 7000);

@@ -108,6 +108,7 @@ void GameSounds::OnDestroyed() {
   if (!VoraSoundManager::Instance) return;
   StopAllSounds(soundsList);
   VoraSoundManager::Instance->ClearLoopSfx();
+  VoraSoundManager::Instance->FadeEffects();  // a machine's crowd would cheer on in the lobby
 }
 
 void GameSounds::AddDefaultSounds() {

@@ -67,10 +67,13 @@ TEST_F(GameSoundsTest, AMachineBringsItsSoundsAndTakesOnlyThoseAway) {
   EXPECT_EQ(sounds->soundsList.size(), 36u);
   sounds->PlaySound(other, "big_win");
   EXPECT_EQ(Heard("reel_spin"), 0.5f);
+  sounds->PlaySound(other, "LargeCrowd");
 
   scene->Destroy();
   Frame();
   EXPECT_EQ(Heard("reel_spin"), -1);
+  Run(1.1);
+  EXPECT_EQ(Heard("LargeCrowd"), 0);
   EXPECT_EQ(sounds->soundsList.size(), 35u);
   sounds->PlaySound(other, "big_win");
   EXPECT_EQ(Heard("big_win_1"), 1);

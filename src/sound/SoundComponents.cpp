@@ -6,11 +6,20 @@
 
 REGISTER_COMPONENT(AudioDestroyCallback);
 REGISTER_COMPONENT(DestoryOnClipEnd);
+REGISTER_COMPONENT(Fanfare);
 REGISTER_COMPONENT(AnimationPlaySoundBehaviour);
 
 void DestoryOnClipEnd::SetToDestroy() {
   double seconds = _source && _source->clip ? _source->clip->Seconds() : 0;
   After(seconds, this, [this] { GetObject().Destroy(); });
+}
+
+void Fanfare::OnEnabled() {
+  if (VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip);
+}
+
+void Fanfare::OnDisabled() {
+  if (VoraSoundManager::Instance) VoraSoundManager::Instance->FadeEffect(clip);
 }
 
 void AnimationPlaySoundBehaviour::OnEnabled() {

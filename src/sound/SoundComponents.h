@@ -33,6 +33,17 @@ class DestoryOnClipEnd : public Component {
   BOOST_DESCRIBE_CLASS(DestoryOnClipEnd, (Component), (SetToDestroy), (), ())
 };
 
+// Plays an effect when it shows, which fades when it goes.
+class Fanfare : public Component {
+ public:
+  SoundClipPtr clip;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  BOOST_DESCRIBE_CLASS(Fanfare, (Component), (clip), (), ())
+};
+
 // Plays an effect when the animator of its object enters or leaves a clip.
 class AnimationPlaySoundBehaviour : public Component {
  public:

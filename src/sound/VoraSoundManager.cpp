@@ -324,6 +324,15 @@ void VoraSoundManager::ClearLoopSfx() {
   StopAll(_loopEffects);
 }
 
+void VoraSoundManager::FadeEffect(const SoundClipPtr& clip) {
+  for (auto& source : _oneShotEffects)
+    if (source && source->clip == clip) FadeTo(source, 0);
+}
+
+void VoraSoundManager::FadeEffects() {
+  for (auto& source : _oneShotEffects) FadeTo(source, 0);
+}
+
 Ref<SoundSource> VoraSoundManager::FindLoopEffect(const SoundControl& control) const {
   for (auto& source : _loopEffects)
     if (source && source->clip && (source->clip->name == control.name || source->clip->name == control.audioclip->name))

@@ -55,7 +55,9 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
   void StopEffect(const SoundControlPtr& control);
   bool IsPlayingSound(const std::string& soundName) const;  // effects that run in a circle
   void ClearLoopSfx();
-  void StopFades();  // all are at their end at once
+  void FadeEffect(const SoundClipPtr& clip);  // that plays once
+  void FadeEffects();                         // all of them
+  void StopFades();                           // all are at their end at once
 
   void SetMasterVolume(float volume);  // 0..1
   void SetMasterVolume(bool on);

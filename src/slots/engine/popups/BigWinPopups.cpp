@@ -9,6 +9,8 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/Neighbours.h"
 #include "slots/engine/popups/WinEvents.h"
+#include "sound/GameSounds.h"
+#include "sound/VoraSoundManager.h"
 
 using objectLogic::ManagerDesignUnity;
 
@@ -29,6 +31,14 @@ void TellOfTutorial(const GameEvent& event) {
 void StopCountSounds() {
   SlotSounds::Stop("big_win_coins");
   SlotSounds::Stop("big_win_bg");
+}
+
+// The machine's own tune comes back.
+void FadeFanfares() {
+  if (!GameSounds::instance || !VoraSoundManager::Instance) return;
+  for (const char* name : {"big_win", "mega_win", "dovededo"})
+    if (auto fanfare = GameSounds::instance->GetControl(SOUNDS_NAMES::other, name))
+      VoraSoundManager::Instance->FadeEffect(fanfare->audioclip);
 }
 
 }  // namespace
@@ -78,6 +88,7 @@ void BigWinPopupBase::ClosePopup() {
   if (IsDestroyed() || std::exchange(_isLeaving, true)) return;
   amountTweener.Kill();
   StopCountSounds();
+  FadeFanfares();
   int gameId = Slot::instance && Slot::instance->gameId >= 1 ? Slot::instance->gameId : -1;
   neighbours::onBigWinClosed(data.isFromFreeSpins ? BigWinKind::AfterFreeSpins : BigWinKind::OfASpin, gameId);
   DestroyAfterOutro(Get<Animator>(), "Popup_Outro");
