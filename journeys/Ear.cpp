@@ -2,6 +2,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/platform/Preferences.h"
+#include "journeys/ForgottenLoops.h"
 #include "records/ShownScene.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupBase.h"
@@ -12,9 +13,6 @@ namespace {
 
 constexpr float Inaudible = 0.02f;
 constexpr double Unnoticed = 0.3;  // seconds that a sound lacks at its end
-
-// The effects that belong to a place for as long as it is open.
-const std::set<std::string> Ambiences = {"HighRollersGuests", "hall", "survivor_fire"};
 
 bool IsMusic(const SoundSource& source) {
   return source.group != "Effects";
@@ -46,14 +44,9 @@ std::string WhereThePlayerIs() {
 
 std::vector<std::string> Ear::Faults() {
   std::vector<std::string> music, faults;
-  for (const auto& source : World::FindAll<SoundSource>()) {
-    if (!IsHeard(*source)) continue;
-    const std::string& name = source->clip->name;
-    if (IsMusic(*source))
-      music.push_back(name);
-    else if (source->loop && !Ambiences.contains(name) && !IsMachineBusy())
-      faults.push_back(name + " goes on and on");
-  }
+  for (const auto& source : World::FindAll<SoundSource>())
+    if (IsHeard(*source) && IsMusic(*source)) music.push_back(source->clip->name);
+  for (auto& name : ForgottenLoops()) faults.push_back(name + " goes on and on");
   if (music.size() != 1 || !BelongsHere(music[0]))
     faults.push_back(fmt::format("The music in {} is '{}'", WhereThePlayerIs(), fmt::join(music, "' with '")));
   return faults;

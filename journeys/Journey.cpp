@@ -8,6 +8,7 @@
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/ForgottenLoops.h"
 #include "journeys/Intruders.h"
 #include "journeys/Possessions.h"
 #include "journeys/Proofreader.h"
@@ -115,6 +116,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   WatchSockets();
   WatchForIntruders();
   WatchForTwoTunes();
+  WatchForForgottenLoops();
   WatchForUnseenWaits();
   if (!Setting("JOURNEY_SOUNDS").empty()) Every({}, nullptr, [this] { _ear.Listen(); });
 }
