@@ -57,16 +57,34 @@ class PetsJourney : public MachineJourney {
     WaitUntil("it is collected", [this] { return !Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
   }
 
-  void StartBeforeLevelUp() {
-    Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);
+  void PrepareYoungPet() {
     Prepare(Veteran({"pets"}));
     Player()["pets"] =
         desk::Json::Object{{"name", "Ember"}, {"cookies", 3}, {"juice", 0}, {"level", 1}, {"experience", 0}};
+  }
+
+  void StartBeforeLevelUp() {
+    Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);
+    PrepareYoungPet();
     constexpr int LevelUp = 58;
     Player()["petMissions"] = desk::Json::Object{
         {"ends", desk::Now() + desk::Hour},
         {"tasks", desk::Json::List{desk::Json::Object{
                       {"id", LevelUp}, {"num", 1}, {"numLeft", 1}, {"enable", true}, {"uniqueId", 2}}}}};
+    StartAt(1101);
+  }
+
+  void StartBeforeMissionsEnd() {
+    PrepareYoungPet();
+    Player()["petMissions"] =
+        desk::Json::Object{{"ends", desk::Now() + desk::Hour},
+                           {"tasks", desk::Json::List{desk::Json::Object{
+                                         {"id", 1},
+                                         {"num", 1},
+                                         {"numLeft", 1},
+                                         {"enable", true},
+                                         {"activityLogID", "first"},
+                                         {"availablePrizesData", desk::Json::List{desk::CoinsPrize(500'000)}}}}}};
     StartAt(1101);
   }
 
@@ -416,17 +434,7 @@ TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
   Provoke("complete_pet_task");
   Provoke("Server Response Error Received");
   Provoke("Received Response Error For");
-  Prepare(Veteran({"pets"}));
-  Player()["petMissions"] =
-      desk::Json::Object{{"ends", desk::Now() + desk::Hour},
-                         {"tasks", desk::Json::List{desk::Json::Object{
-                                       {"id", 1},
-                                       {"num", 1},
-                                       {"numLeft", 1},
-                                       {"enable", true},
-                                       {"activityLogID", "first"},
-                                       {"availablePrizesData", desk::Json::List{desk::CoinsPrize(500'000)}}}}}};
-  StartAt(1101);
+  StartBeforeMissionsEnd();
   Spin("nothing");
   WaitForPopup("PETS_FTUE_MISSION_COMPLETED_POPUP");
   server.Misbehave("pet_challenges/complete_pet_task", desk::Fault::Refusal(500).Times(1));
@@ -438,6 +446,18 @@ TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
   Tap("_collectButton");
   WaitUntil("it is collected", [this] { return !Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
   EXPECT_TRUE(Missions().HasCompletedAllMissions);
+}
+
+TEST_F(PetsJourney, AMissionsPrizeThatTheLessonHasPaidIsNotOfferedAgain) {
+  StartBeforeMissionsEnd();
+  Spin("nothing");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_PETS_LOUNGE);
+  Tap("hello/next");
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  Tap("active/next");
+  WaitUntil("it is paid", [] { return Missions().HasCompletedAllMissions; });
+  Run(3);
+  EXPECT_FALSE(Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"));
 }
 
 TEST_F(PetsJourney, ItsMissionAndThePrizeTakeTurns) {

@@ -26,7 +26,7 @@ void OpenMissionCompletedPopupCommand::InternalExecute() {
   Open({.package = PackageType::PETS_FTUE,
         .templateName = "PetsMissionsCompletedPopup",
         .request = Popup::New()
-                       ->WithName("PETS_FTUE_MISSION_COMPLETED_POPUP")
+                       ->WithName(PopupName)
                        ->WithData(_completedTaskData)
                        ->WithNotification(PopupShowNotification::All)
                        ->WithBlackBackground(true),

@@ -13,6 +13,7 @@ namespace Vora::Pets {
 class OpenMissionCompletedPopupCommand : public OpenPopupCommand<OpenMissionCompletedPopupCommand> {
  public:
   using Self = OpenMissionCompletedPopupCommand;
+  static constexpr const char* PopupName = "PETS_FTUE_MISSION_COMPLETED_POPUP";
   explicit OpenMissionCompletedPopupCommand(Mission mission) : _completedTaskData(std::move(mission)) {}
   Self& SetPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
   Self& WithShowLoadingScreen(bool isShown) { return Set(_showLoadingScreen, isShown); }

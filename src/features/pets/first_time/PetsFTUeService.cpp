@@ -20,6 +20,7 @@
 #include "records/User.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "slots/tiles/LobbySlotIcons.h"
+#include "ui/PopupManager.h"
 
 using objectLogic::ManagerDesignUnity;
 
@@ -165,6 +166,7 @@ void PetsFTUeService::ResendPendingCompletion() {
 }
 
 void PetsFTUeService::OnPendingMissionCompleted(MissionCompletion data) {
+  PopupManager::RemoveFromQueues(OpenMissionCompletedPopupCommand::PopupName);  // it would offer what is paid now
   TakeCompletion(data, {});
   if (!HasCompletedAllMissions) InitializePetsFTUeService();
 }
