@@ -474,7 +474,6 @@ TEST_F(PetsJourney, ItsMissionAndThePrizeTakeTurns) {
 }
 
 TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
-  Preferences::SetInt(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART, 1);
   Prepare(Veteran({"pets"}));
   Player()["petMissions"] = desk::Json::Object{{"isTipDue", true}};
   StartWithPet();
@@ -499,7 +498,6 @@ TEST_F(PetsJourney, TheLastTipIsGivenOnce) {
 }
 
 TEST_F(PetsJourney, TheLastTipFollowsNobodyIntoAMachine) {
-  Preferences::SetInt(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART, 1);
   StartWithPet();
   EnterMachine(1101);
   LeaveMachine();

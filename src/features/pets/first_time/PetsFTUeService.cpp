@@ -312,6 +312,8 @@ bool PetsFTUeService::ShouldShowFinalFTUeTutorialEvent() const {
 }
 
 void PetsFTUeService::LoadFinalFTUeTutorialEvent(Action<Ref<Object>> onLoaded) {
+  // Who never came to the missions' own lesson is past it now: it points at a machine's room.
+  Preferences::SetInt(ConstPlayerPrefs::PETS_GAMEPLAY_TUTORIAL_FIRST_PART, 1);
   LoadPrefab("PetsRoom_GameplayTutorial", onLoaded,
              [] { log::Error("PetsFTUeService: OnGameplayTutorialLoadFailed() - Failed To Load Gameplay Tutorial"); });
 }
