@@ -31,7 +31,7 @@ void BonusGame::initPopup(const AnyData& data) {
 void BonusGame::StartGameAfterStartPopup() {
   ButtonCounter = 0;
   Random::Shuffle(arr);
-  if (StartPopupCanvas) StartPopupCanvas->SetActive(false);
+  if (StartPopupCanvas) Picks::FadeStart(StartPopupCanvas);
   LockBoxes(false);
   SlotSounds::Play(SOUNDS_NAMES::bonusGameBg);
   if (Particles) Particles->Play();

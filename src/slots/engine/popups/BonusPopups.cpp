@@ -46,13 +46,13 @@ void BonusGameEndPopup::initPopup(const AnyData& data) {
 }
 
 void BonusGameEndPopup::OnClose() {
-  if (IsDestroyed()) return;
+  if (std::exchange(_isLeaving, true)) return;
   PayBonus(response->newTotal, response->voraCoinsStr);
   if (Ref<Slot> slot = Slot::instance) {
     slot->TintAllSymbols(true);
     slot->setMode(IsInFreeSpins(slot->mode) ? SlotMode::freeSpins : SlotMode::none);
   }
-  DestroyPopup();
+  DestroyAfterOutro(Get<Animator>(), "Popup_Outro");
 }
 
 // ---- Linked bonuses

@@ -21,6 +21,9 @@ class BonusGameEndPopup : public PopupBase {
  protected:
   Ref<Text> TotalWinAmount;
   std::shared_ptr<objectLogic::SlotsBonusGameResponse> response;
+
+ private:
+  bool _isLeaving = false;
   BOOST_DESCRIBE_CLASS(BonusGameEndPopup, (PopupBase), (OnClose), (TotalWinAmount), ())
 };
 

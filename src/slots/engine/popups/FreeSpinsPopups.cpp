@@ -146,13 +146,15 @@ void MultiFreeSpins::SelectIndex(int index) {
 // After a failure the player chooses again: the spins are still owed.
 void MultiFreeSpins::SetResult(const std::shared_ptr<objectLogic::freeSpinsSelectResponse>& answer,
                                const std::shared_ptr<objectLogic::HttpAPIError>& error) {
-  _isWaitingForHttpResult = false;
   bool hasFailed = !answer || answer->freeSpinsNumber < 1;
+  _isWaitingForHttpResult = !hasFailed && !error;  // it takes no tap as it leaves
   if (Slot::instance) Slot::instance->NoteFeatureStep(hasFailed);
   if (error) return log::Error(error->msg);
   if (hasFailed) return log::Error("Free spins multi selection response not of type freeSpinsSelectResponse");
-  if (Slot::instance) Slot::instance->StartFreeSpins(answer->freeSpinsNumber, false);
-  DestroyPopup();
+  DestroyAfterOutro(Get<Animator>(), Outro, [this, spins = answer->freeSpinsNumber] {
+    if (Slot::instance) Slot::instance->StartFreeSpins(spins, false);
+    DestroyPopup();
+  });
 }
 
 // ---- The end

@@ -1,6 +1,8 @@
 #include "slots/engine/popups/Picks.h"
 
 #include "core/log.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Tween.h"
 #include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
@@ -15,6 +17,12 @@ void Announce(const Ref<Object>& game) {
   ReportWin(ClientEvents::WON_BONUS_GAME);
   SlotSounds::PlayOn(game, SOUNDS_NAMES::bonusGameIntro);
   SlotSounds::Play("bonus_game_speech_2");
+}
+
+void FadeStart(const Ref<Object>& panel) {
+  auto group = panel->GetOrAdd<FadeGroup>();
+  group->interactable = group->takesTouches = false;
+  Tween::Fade(group, 0, 0.25).OnDone([panel] { panel->SetActive(false); });
 }
 
 // Of a game that goes on after a break, only the next answer tells what has been won.
@@ -55,14 +63,16 @@ void ShowEnd(PopupBase& game, const Ref<Object>& endTemplate, const Answer& answ
                     ->WithNotification(PopupShowNotification::Parent));
 }
 
-static Routine ShowUncovered(PopupPtr popup) {
+// The game fades behind it, so that the machine is seen as it leaves.
+static Routine ShowUncovered(PopupPtr popup, Ref<FadeGroup> game) {
   co_await Uncovered();
   PopupManager::showChildPopup(popup);
+  Tween::Fade(game, 0, 0.4).Delay(0.3);
 }
 
 void EndWith(PopupBase& game, const PopupPtr& last) {
   last->OnDestroyedAction += {&game, &PopupBase::DestroyPopup};
-  Start(&game, ShowUncovered(last));
+  Start(&game, ShowUncovered(last, game.GetObject().GetOrAdd<FadeGroup>()));
 }
 
 }  // namespace Picks

@@ -11,6 +11,7 @@ constexpr std::int64_t AlreadyPicked = -1;  // among the amounts of all boxes
 constexpr double SecondsToTheEnd = 1.5;     // once all are open
 
 void Announce(const Ref<Object>& game);
+void FadeStart(const Ref<Object>& panel);  // which stood before the game
 void ShowFirstTotal(Text& total, const AnyData& popupData);
 void Send(int index, Action<Answer> onAnswer);  // told none, however it fails
 bool IsLast(const Answer& answer);

@@ -43,7 +43,7 @@ void SelectBonusGame::initPopup(const AnyData& data) {
 void SelectBonusGame::StartGame() {
   SlotSounds::Play(SOUNDS_NAMES::bonusGameBg);
   Tween::Scale(bonusGameContainer->GetObject(), originalScale, startPopupScaleTime).Ease(Ease::OutBack);
-  startPopupParent->SetActive(false);
+  Picks::FadeStart(startPopupParent);
 }
 
 // ---- Picking
