@@ -31,6 +31,21 @@ class FillsHeight : public Component {
   BOOST_DESCRIBE_CLASS(FillsHeight, (Component), (), (), (usualHeight, largest))
 };
 
+// For what stands by the left edge, but is laid out from the middle: on a longer phone it stays by that edge.
+class StaysByLeftEdge : public Component {
+  void OnCreated() override { _usualX = GetPlace().AnchoredPosition().x; }
+  void OnStart() override { OnLateFrame(); }
+  void OnLateFrame() override {
+    Vec2 now = GetPlace().AnchoredPosition();
+    float x = _usualX - std::max(0.f, (WidthSeen() - ReferenceSize.x) / 2);
+    if (x != now.x) GetPlace().SetAnchoredPosition({x, now.y});
+  }
+  static float WidthSeen() { return Screen::Size().x / ScreenView().xAxis.x; }
+
+  float _usualX = 0;
+  BOOST_DESCRIBE_CLASS(StaysByLeftEdge, (Component), (), (), ())
+};
+
 // For scenery: a phone that folds shows more of the height than a tablet, or more of the width than other phones.
 class CoversEveryScreen : public Component {
   void OnCreated() override {
@@ -43,4 +58,5 @@ class CoversEveryScreen : public Component {
 
 REGISTER_COMPONENT(AtLeastWide);
 REGISTER_COMPONENT(FillsHeight);
+REGISTER_COMPONENT(StaysByLeftEdge);
 REGISTER_COMPONENT(CoversEveryScreen);
