@@ -161,6 +161,19 @@ TEST_F(Login, NewsThatWaitedForItComeOnceTheCurtainHasRisenWhateverThePlayerWait
   WaitForNoPopup();
 }
 
+TEST_F(Login, WhatComesAfterItComesOnceTheCurtainIsOpen) {
+  Start();
+  ShowAfterLogin("FEEDBACK", [] {
+    PopupManager::AddAndShowPopup(
+        Popup::New()->WithName("FEEDBACK")->WithPrefabResourcePath("Prefab/popups/Feedback")->WithData(2));
+  });
+  TakeBreak(601);
+  WaitUntil("it", [] { return PopupManager::IsPopupDisplaying("FEEDBACK"); });
+  EXPECT_FALSE(World::Find("SplashScreenPrefab(Clone)"));
+  PopupManager::currentShownPopup->script->ClosePopup();
+  WaitForNoPopup();
+}
+
 // The first tap after playing on another device is the one that is refused.
 TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
   mayLosePushes = true;

@@ -129,6 +129,11 @@ Routine GameManager_Mobile::InitSLots() {
 // ---- Once it has gone ----
 
 void GameManager_Mobile::DoPostLoaderLogic() {
+  Greet();
+  DoSlotEntranceAnimation(true, [] { OnLoaderEndedEvent.Raise(); });
+}
+
+void GameManager_Mobile::Greet() {
   isReConnected = false;
   finishedVisualLoading = true;
   RunAll({{"connecting to the lobby", neighbours::connectToLobby},
@@ -139,7 +144,6 @@ void GameManager_Mobile::DoPostLoaderLogic() {
           {"starting the notifications", neighbours::startNotifications},
           {"checking for a retention chest", neighbours::checkForRetentionChest}});
   RunAll(neighbours::servicesToStartLater);
-  DoSlotEntranceAnimation(true, [] { OnLoaderEndedEvent.Raise(); });
 }
 
 void GameManager_Mobile::CheckForPrivacyPolicy() {
@@ -196,15 +200,25 @@ void GameManager_Mobile::userReLogin() {
   if (!ShownScene::IsLobby()) neighbours::returnToLobby();
   DoSlotEntranceAnimation(false);
   _return.KillSilently();
-  Action<> raiseCurtain(PresentLogin::Get(), [this] {
+  Action<> greet(PresentLogin::Get(), [this] {
     if (IsAboutToReset()) return;  // the player was away again
+    Greet();
+    neighbours::tellNewsFeed();
+  });
+  Action<> raiseCurtain(PresentLogin::Get(), [this, greet] {
+    if (IsAboutToReset()) return;
     neighbours::sendOutsideEvent({"LOADING_COMPLETE"});
     ToggleBlackRayCaster(false);
     DisableSplashScreen();
-    DoPostLoaderLogic();
-    neighbours::tellNewsFeed();
+    DoSlotEntranceAnimation(true, [] { OnLoaderEndedEvent.Raise(); });
+    Start(this, OnceCurtainIsOpen(greet));
   });
   _return = After(1, this, raiseCurtain);
+}
+
+Routine GameManager_Mobile::OnceCurtainIsOpen(Action<> greet) {
+  co_await Until([this] { return !IsSplashOpening(); });
+  greet();
 }
 
 // Who connects an account plays on. But what still waited to greet them goes with the former login, and the day's bonus

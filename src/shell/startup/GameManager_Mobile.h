@@ -31,6 +31,8 @@ class GameManager_Mobile : public GameManager {
   Routine FetchManagersInPlay();
   Routine InitSLots();
 
+  void Greet();
+  Routine OnceCurtainIsOpen(Action<> greet);
   void CheckForPrivacyPolicy();
   void CheckForWelcomePopup();
   void GreetAnew();

@@ -6,12 +6,12 @@
 #include "player/adverts/AdsManager.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
+#include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/slots/Neighbours.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
-#include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinHold.h"
@@ -25,8 +25,7 @@ void PlugSlots() {
     if (AdsManager::Instance().IsShowing()) return true;
     auto& scenes = VoraSceneManager::Instance;
     if (!ShownScene::IsLobby()) return scenes && scenes->IsLoadingScreenActive();
-    auto& game = GameManager::Instance;
-    return (scenes && scenes->IsLoadingScreenSeen()) || (game && game->IsSplashOpening());
+    return !GameState::finishedVisualLoading || (scenes && scenes->IsLoadingScreenSeen());
   };
   neighbours::isGameAtRest.Plug(
       [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
