@@ -1,9 +1,12 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
+#include "core/ConstPlayerPrefs.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Sound.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Aim.h"
@@ -596,5 +599,36 @@ TEST_F(LobbyJourney, AFeatureGivesItsButtonAClassAndTheDesignHasItsSay) {
   EXPECT_TRUE(game.Shows("LoungeButton") && game.Shows("LeagueButton"));
   EXPECT_FALSE(game.Shows("ChaseButton")) << "two at most";
 }
+
+// The taps lead from the lobby into a machine. The last page is seen until the curtain has closed over it.
+struct Way {
+  std::string from;
+  std::vector<std::string> taps;
+};
+class WayIntoMachine : public Journey, public testing::WithParamInterface<Way> {};
+
+TEST_P(WayIntoMachine, ShowsNoBareLobbyBeforeTheCurtain) {
+  auto& [from, taps] = GetParam();
+  Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
+  Start(Veteran({from}));
+  for (int id : {1101, 1128}) {
+    auto tile = LobbySlotIcons::Instance->GetSlotIcon(id);
+    tile->IsStoredElseFetch();
+    WaitUntil("its package", [=] { return tile->IsStored(); });
+  }
+  for (auto& tap : taps) Tap(tap);
+  auto hasClosed = std::make_shared<bool>();
+  VoraSceneManager::OnFinishedLoadingScene.Add([=] { *hasClosed = true; });
+  WaitUntil("the curtain", [=] {
+    EXPECT_TRUE(*hasClosed || Renderer::IsHeld() || PopupManager::CheckForExitingPopupsCount() > 0);
+    return *hasClosed;
+  });
+  WaitUntil("the machine", [] { return ShownScene::IsSlot(); });
+}
+INSTANTIATE_TEST_SUITE_P(Of, WayIntoMachine,
+                         testing::Values(Way{"machine_of_the_week", {"ActionButton"}},
+                                         Way{"league", {"_confirmButton", "MainButton"}},
+                                         Way{"squads", {"go", "play"}}),
+                         [](auto& way) { return way.param.from; });
 
 }  // namespace

@@ -106,7 +106,8 @@ std::uint32_t Batches::Pack(Color color, float light) const {
          ToByte(cover) << 24;
 }
 
-void Batches::Begin() {
+void Batches::Begin(bool onPicture) {
+  _onPicture = onPicture;
   _corners.clear();
   _indices.clear();
   _pieces.clear();
@@ -357,7 +358,7 @@ size_t Batches::FindShadeEnd() const {
 // of it has less detail, too.
 size_t Batches::FindShadedEnd() {
   constexpr float Share = ShadedDetail * ShadedDetail, MostScreens = 4.25f;
-  if (!_multipliesAlpha) return 0;
+  if (!_multipliesAlpha || _onPicture) return 0;
   const float screen = AreaOf({{}, Screen::Size()});
   const size_t shadeEnd = FindShadeEnd();
   Piece* shade = shadeEnd > 0 && !_pieces[shadeEnd - 1].texture ? &_pieces[shadeEnd - 1] : nullptr;

@@ -52,7 +52,7 @@ class Batches : public Painter {
   };
 
   explicit Batches(bool multipliesAlpha = true) : _multipliesAlpha(multipliesAlpha) {}
-  void Begin();
+  void Begin(bool onPicture = false);  // on one that is held: then nothing has less detail
   void Next(const Stand& stand) { _stand = stand; }
   void Triangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
                  std::span<const int> indices) override;
@@ -92,7 +92,7 @@ class Batches : public Painter {
   size_t FindBatch(Box box, SDL_Texture* page);
   void Sort();
 
-  bool _multipliesAlpha;
+  bool _multipliesAlpha, _onPicture = false;
   Stand _stand;
   std::vector<Corner> _corners;  // in the order in which they were drawn
   std::vector<int> _indices;

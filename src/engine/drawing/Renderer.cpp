@@ -22,6 +22,7 @@ constexpr double MillisecondsForLetters = 2.5;
 constexpr double MillisecondsOfBusyFrame = 2.5, BusierEachFrame = 1.4;
 constexpr double BusierThanBefore = 2;
 constexpr double MostPace = 6;
+constexpr double LongestWithoutCover = 0.5;
 constexpr double SecondsOfFading = 0.2;
 
 // The picture of something that has gone.
@@ -41,7 +42,8 @@ struct Card {
   Batches batches;
   Batches::Picture last;
   std::vector<Afterimage> afterimages;  // from the back to the front
-  std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> shaded{nullptr, &SDL_DestroyTexture};
+  using Canvas = std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)>;
+  Canvas shaded{nullptr, &SDL_DestroyTexture}, held{nullptr, &SDL_DestroyTexture};
 
   static Card* Open(SDL_Renderer* sdl) {
     auto multiplied =
@@ -67,6 +69,7 @@ struct Card {
   void Show(const Batches::Picture& picture) {
     if (picture.shaded > 0) PaintShaded(picture);
     Clear(picture.shade);
+    if (held) SDL_RenderCopy(sdl, held.get(), nullptr, nullptr);
     if (picture.shaded > 0) {
       auto light = static_cast<std::uint8_t>(255 - (picture.shade >> 24));
       SDL_SetTextureColorMod(shaded.get(), light, light, light);
@@ -75,22 +78,36 @@ struct Card {
     Paint(picture, picture.shaded, picture.batches.size());
   }
 
+  void Hold() {
+    Vec2 size = Screen::Size();
+    Canvas canvas = MakeCanvas(static_cast<int>(size.x), static_cast<int>(size.y), SDL_BLENDMODE_NONE);
+    SDL_SetRenderTarget(sdl, canvas.get());
+    Show(last);
+    SDL_SetRenderTarget(sdl, nullptr);
+    held = std::move(canvas);
+  }
+
+  Canvas MakeCanvas(int width, int height, SDL_BlendMode blending) const {
+    Canvas canvas(SDL_CreateTexture(sdl, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height),
+                  &SDL_DestroyTexture);
+    SDL_SetTextureScaleMode(canvas.get(), SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(canvas.get(), blending);
+    return canvas;
+  }
+
   void PaintShaded(const Batches::Picture& picture) {
     constexpr float Detail = Batches::ShadedDetail;
     Vec2 size = Screen::Size() * Detail;
     int width = static_cast<int>(std::ceil(size.x)), height = static_cast<int>(std::ceil(size.y)), oldWidth = 0,
         oldHeight = 0;
     SDL_QueryTexture(shaded.get(), nullptr, nullptr, &oldWidth, &oldHeight);
-    if (width != oldWidth || height != oldHeight) {
-      shaded.reset(SDL_CreateTexture(sdl, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height));
-      SDL_SetTextureScaleMode(shaded.get(), SDL_ScaleModeLinear);
-      SDL_SetTextureBlendMode(shaded.get(), SDL_BLENDMODE_ADD);
-    }
+    if (width != oldWidth || height != oldHeight) shaded = MakeCanvas(width, height, SDL_BLENDMODE_ADD);
+    SDL_Texture* target = SDL_GetRenderTarget(sdl);
     SDL_SetRenderTarget(sdl, shaded.get());
     SDL_RenderSetScale(sdl, Detail, Detail);
     Clear(0);
     Paint(picture, 0, picture.shaded);
-    SDL_SetRenderTarget(sdl, nullptr);
+    SDL_SetRenderTarget(sdl, target);
   }
 
   void Clear(std::uint32_t color) const {
@@ -122,7 +139,14 @@ struct RendererState {
   double spentBefore = 0;  // by the last frame until it was drawn
   int framesPutOff = 0;
   double lastLength = 1, pace = 1;
+  Ref<Object> cover;     // of the picture that is held
+  double heldUntil = 0;  // while none has come
 
+  bool IsHeld() const { return cover ? cover->IsActiveInScene() : Clock::Steady() < heldUntil; }
+  bool IsCover(const DrawList::Item& item) const {
+    const Object& object = item.graphic->GetObject();
+    return cover && (&object == cover.Get() || object.IsBelow(*cover));
+  }
   double Spent() const { return FrameMeter::ThreadMilliseconds() - beganAt; }
   bool PutsOffNewThings() const {
     return !waitsForPictures && Spent() > pace * MillisecondsOfBusyFrame * std::pow(BusierEachFrame, framesPutOff);
@@ -242,16 +266,22 @@ void Renderer::Draw() {
   if (!draws) return;
 
   Card& card = *state.card;
-  card.batches.Begin();
+  if (card.held && !state.IsHeld()) {
+    card.held = nullptr;
+    state.drawAgain = true;
+  }
+  card.batches.Begin(card.held != nullptr);
   GlyphPictures::BeginFrame(state.waitsForPictures     ? INFINITY
                             : state.PutsOffNewThings() ? 0
                                                        : state.pace * MillisecondsForLetters);
   std::erase_if(card.afterimages, [](const Afterimage& each) { return each.Alpha() <= 0; });
-  card.DrawAfterimagesOn(nullptr);
-  for (const auto& item : state.list.Items()) {
+  if (!card.held) card.DrawAfterimagesOn(nullptr);
+  const auto& items = state.list.Items();
+  auto first = card.held ? std::ranges::find_if(items, [&](auto& item) { return state.IsCover(item); }) : items.begin();
+  std::for_each(first, items.end(), [&](const DrawList::Item& item) {
     DrawGraphic(item, card.batches);
     card.DrawAfterimagesOn(item.graphic);
-  }
+  });
   bool putsOff = state.PutsOffNewThings();
   state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
   card.pages.SetShare(putsOff ? 0 : state.pace);
@@ -323,6 +353,24 @@ bool Renderer::SavePicture(const std::string& path) {
   return written;
 }
 
+void Renderer::Hold(const Ref<Object>& cover) {
+  auto& state = State();
+  if (!cover && state.IsHeld()) return;
+  if (!state.IsHeld() && state.card && !state.rests) state.card->Hold();
+  state.cover = cover;
+  state.heldUntil = Clock::Steady() + LongestWithoutCover;
+}
+void Renderer::Release() {
+  State().cover = nullptr;
+  State().heldUntil = 0;
+}
+bool Renderer::IsHeld() {
+  return State().IsHeld();
+}
+bool Renderer::AwaitsCover() {
+  return !State().cover && State().IsHeld();
+}
+
 void Renderer::SetResting(bool rests) {
   State().rests = rests;
 }
@@ -347,12 +395,14 @@ void Renderer::Open(SDL_Renderer* sdl) {
   State().drawAgain = true;
 }
 void Renderer::Close() {
+  Release();
   State().card = nullptr;
 }
 void Renderer::ForgetTextures() {
   if (State().card) {
     State().card->pages.ForgetAll();
     State().card->shaded = nullptr;
+    State().card->held = nullptr;
   }
   State().drawAgain = true;
 }

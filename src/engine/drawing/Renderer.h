@@ -19,6 +19,14 @@ class Renderer {
   static void LetFade(const Object& gone);           // what goes at once is seen for a moment more, as it looks now
   static bool SavePicture(const std::string& path);  // of the last frame, as a PNG; works without a display, too
   static Pixels ReadPicture();
+
+  // What is seen now stays, as one picture, while the cover comes over it: whatever goes meanwhile leaves no hole.
+  // Until there is a cover it takes no touches, and stays for a moment at most.
+  static void Hold(const Ref<Object>& cover = {});
+  static void Release();
+  static bool IsHeld();
+  static bool AwaitsCover();
+
   static void SetResting(bool rests);  // nothing is drawn meanwhile: for tests that look only now and then
   static void SetShowing(bool shows);  // off: frames are made ready, pictures and all, but the card draws none
   static int CountTextures();          // that live: for finding leaks

@@ -85,6 +85,27 @@ struct SlowTexture : Texture {
   mutable std::vector<int> widths;
 };
 
+TEST_F(RendererTest, WhatIsSeenStaysWhileSomethingComesOverIt) {
+  auto page = AddBox("page", {}, {400, 400}, Red);
+  Draw();
+  Renderer::Hold();
+  page->GetObject().DestroyNow();
+  Draw();
+  EXPECT_EQ(ColorAt({}), "ff0000");
+  EXPECT_TRUE(Renderer::AwaitsCover());
+
+  auto cover = AddBox("cover", {}, {200, 200}, Green);
+  AddBox("later", {150, 0}, {50, 50}, Blue)->GetObject().MoveFirst();
+  Renderer::Hold(cover->GetObject());
+  Draw();
+  EXPECT_EQ(ColorAt({}), "00ff00");
+  EXPECT_EQ(ColorAt({150, 0}), "ff0000");
+  Renderer::Release();
+  Draw();
+  EXPECT_EQ(ColorAt({150, 0}), "0000ff");
+  EXPECT_EQ(ColorAt({-150, 0}), "000000");
+}
+
 TEST_F(RendererTest, LaterSiblingsLayersAndOrdersLieOnTop) {
   Layers::SetOrder({"Back", "Popups", "Tutorial"});
   auto first = AddBox("first", {0, 0}, {400, 400}, Red);

@@ -8,6 +8,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Newcomers.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
@@ -122,7 +123,8 @@ InputState& State() {
 
 // In the order in which things are drawn, the uppermost first; where no canvas takes a touch, the world does.
 Ref<Object> ObjectTouchedAt(Vec2 screen) {
-  static DrawList list;  // keeps its memory
+  if (Renderer::AwaitsCover()) return {};  // what is seen has gone
+  static DrawList list;                    // keeps its memory
   list.Gather();
   for (auto item = list.Items().rbegin(); item != list.Items().rend(); ++item) {
     if (!item->takesTouches || !item->window.Contains(screen)) continue;

@@ -88,7 +88,10 @@ void LeagueOfStarsMainPopup::SwitchTab(Tab tab) {
 
 void LeagueOfStarsMainPopup::Leave(const Ref<VoraButton>& pressed, Action<> then) {
   SetButtonsInteractable({MainButton, CloseButton}, false);
-  After(Utils::DoPressAnimation(Ref<Button>(pressed)), this, [this, then] { CloseAnd(then); });
+  After(Utils::DoPressAnimation(Ref<Button>(pressed)), this, [this, then] {
+    then();
+    ClosePopup();
+  });
 }
 
 // ---- The countdown

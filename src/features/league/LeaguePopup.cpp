@@ -35,11 +35,8 @@ void LeaguePopup::ComeIn() {
   if (_animator) _animator->SetTrigger(START);
 }
 
-void LeaguePopup::CloseAnd(Action<> then) {
-  DestroyAfterOutro(_animator, "Popup_ScaleUpWithRotation_Outro", {this, [this, then] {
-                                                                     then();
-                                                                     DestroyPopup();
-                                                                   }});
+void LeaguePopup::ClosePopup() {
+  DestroyAfterOutro(_animator, "Popup_ScaleUpWithRotation_Outro");
 }
 
 void LeaguePopup::OnDisabled() {

@@ -12,7 +12,7 @@ struct LeagueOfStarsDesign;
 
 class LeaguePopup : public PopupBase {
  public:
-  void ClosePopup() override { CloseAnd({}); }
+  void ClosePopup() override;
 
  protected:
   struct Background {
@@ -24,7 +24,6 @@ class LeaguePopup : public PopupBase {
   static const Vora::Features::LeagueOfStars::LeagueOfStarsDesign& Design();  // that of the new protocol
 
   void Show(const Ref<Animator>& animator, const Ref<Image>& image, const Background& background);
-  void CloseAnd(Action<> then);
 
  private:
   void OnDisabled() override;

@@ -25,7 +25,6 @@ namespace {
 using Screen = QuestChallengesMainScreen;
 constexpr const char* Intro = "Quest_MainScreen_Intro";
 constexpr int ContainerSize = MilestonesContainer::MAX_CONTAINER_SIZE;
-constexpr double CurtainCloses = 0.6;
 
 LobbySlotIcon::Entry FindMachine(int gameId) {
   if (auto machines = Quest().GetQuestChallengesSlotsData())
@@ -92,18 +91,13 @@ void Screen::OnSlotMilestoneClickedHandler(const std::string& machineId) {
   if (SideButtonsManager::Instance) SideButtonsManager::Instance->RemoveButton(SideButtonType::QuestChallengesLobby);
   if (ShownScene::IsSlot() && !ShownScene::currentSceneName.ends_with(machineId))
     QuestChallengesService::IsSwitchedBetweenSlots = true;
-  Rest();
-  After(CurtainCloses, this, {this, &Screen::DestroyPopup});  // earlier, the lobby would show for a moment
+  ClosePopup();
 }
 
 void Screen::ClosePopup() {
-  Rest();
-  DestroyAfterOutro(_popupAnimator, Intro);
-}
-
-void Screen::Rest() {
   _roundEnd.Kill();
   _popupAnimator->Get<FadeGroup>()->interactable = false;
+  DestroyAfterOutro(_popupAnimator, Intro);
 }
 
 void Screen::OnRemoved() {

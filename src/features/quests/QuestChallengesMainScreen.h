@@ -39,7 +39,6 @@ class QuestChallengesMainScreen : public PopupBase {
   void ShowInformation();
   void SetEndTimer();
   void OnSlotMilestoneClickedHandler(const std::string& machineId);
-  void Rest();  // takes no more touches, and opens nothing
 
   // ---- The path
   void Clear();

@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/story/VoraBookController.h"
-#include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
 
@@ -27,17 +26,10 @@ void VoraBookSceneManager::ChangeToLobby() {
 }
 
 void VoraBookSceneManager::Unload(int gameId, const Ref<LobbySlotIcon>& tile) {
-  if (gameId == 0 || !tile) {
-    ChangeToLobby();
-    return log::Error("Failed safe net - vorabookscenemanager");
-  }
+  ChangeToLobby();
+  if (gameId == 0 || !tile) return log::Error("Failed safe net - vorabookscenemanager");
   if (tile->IsLocked()) LobbyStage::Instance->ShowTile(*tile);  // it tells from which level on it opens
   tile->GotoGame();
-  // The book stays until the curtain has closed, unless none comes.
-  VoraSceneManager::OnFinishedLoadingScene.Add(this, [this] { Get<VoraBookController>()->DestroyPopup(); });
-  After(0.2, this, [this] {
-    if (!VoraSceneManager::Instance->IsLoadingScreenActive()) ChangeToLobby();
-  });
 }
 
 }  // namespace VoraStoryBook

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/platform/Device.h"
 #include "network/ConnectionPopups.h"
 #include "records/ShownScene.h"
@@ -92,7 +93,10 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   if (!scene) return;
   _chosenScene = scene->slotHash;
   bool covers = !PackageCache::HasUndamaged(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
-  if (covers) MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
+  if (covers)
+    MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
+  else
+    Renderer::Hold();  // the curtain comes in a moment
   auto isWanted = [=, this, here = Visit()] {
     bool isLoginOver = GameManager::Instance && GameManager::Instance->IsSplashShown();
     return !here.IsOver() && _chosenScene == scene->slotHash && !isLoginOver;
@@ -103,6 +107,7 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
     isAwaited ? KeepOpen(scene, package) : package->Unload();
     _cacheQueList[scene->slotHash] = Status::COMPLETE;
     if (isAwaited) action();
+    if (Renderer::AwaitsCover()) Renderer::Release();
   };
   auto giveUp = [=, this](const Failure& failure) {
     _cacheQueList[scene->slotHash] = Status::ERROR;

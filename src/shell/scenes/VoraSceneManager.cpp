@@ -6,6 +6,7 @@
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
 #include "engine/platform/Device.h"
@@ -254,6 +255,7 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
     SystemCanvasTransform->Get<Canvas>()->layer.order = OrderOfLoadingScreen;
     loadingScreenAnimator->GetObject().SetActive(true);
     loadingScreenAnimator->SetTrigger("Start");
+    Renderer::Hold(loadingScreenAnimator->GetObject());  // what leads here may close at once
   }
   isLoadingScreenActive = true;
   loadingScreenCheckInterval.KillSilently();
@@ -262,7 +264,10 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
     if (currentSceneState == SceneState::Load) return OnSceneFailed(nextSceneName);  // it never came
     HideLoadingScreen();
   });
-  FinishLoadingScreen("LoadingScreen_Intro", std::move(done));
+  FinishLoadingScreen("LoadingScreen_Intro", [done] {
+    Renderer::Release();
+    done();
+  });
 }
 
 void VoraSceneManager::OnSceneSeen() {
@@ -281,6 +286,7 @@ void VoraSceneManager::OnceDrawn(Action<> goOn) {
 void VoraSceneManager::HideLoadingScreen() {
   // Its end is told also when the watchdog was first: a slow machine waits for that.
   bool wasShown = std::exchange(isLoadingScreenActive, false);
+  Renderer::Release();
   loadingScreenCheckInterval.KillSilently();
   if (loadingScreenAnimator && wasShown) loadingScreenAnimator->SetTrigger("End");
   FinishLoadingScreen("LoadingScreen_Outro", [this] {
