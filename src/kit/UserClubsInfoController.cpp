@@ -65,6 +65,7 @@ void UserClubsInfoController::CheckBtnsState() {
 void UserClubsInfoController::OnClickClose() {
   if (auto image = _closeButton ? _closeButton->Get<Image>() : nullptr) image->takesTouches = false;
   if (_animator) _animator->SetTrigger(END_ANIM);
+  OnClosing();
   After(MoveSeconds, this, [this] { GetObject().Destroy(); });
 }
 

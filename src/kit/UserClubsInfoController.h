@@ -10,7 +10,7 @@ namespace AssetBundleFolderIgnore::UserClubsImprove::Scripts {
 
 class UserClubsInfoController : public Component {
  public:
-  Event<> OnPopupDestroyed;
+  Event<> OnClosing, OnPopupDestroyed;
 
   void OnClickNextScreen() { MoveScreen(+1); }
   void OnClickPrevScreen() { MoveScreen(-1); }

@@ -161,7 +161,9 @@ void UserClubsController::OnClickedInfoScreen() {
   auto place = [this](Ref<Object> prefab) {
     if (std::exchange(_hasInfo, true)) return;
     DisableEnableRaycasters(false, true);
-    Object::Copy(prefab, GetObject())->Get<UserClubsInfoController>()->OnPopupDestroyed.Add(this, [this] {
+    auto pages = Object::Copy(prefab, GetObject())->Get<UserClubsInfoController>();
+    pages->OnClosing.Add(this, [this] { Tween::Fade(_main, 1, 0.4); });
+    pages->OnPopupDestroyed.Add(this, [this] {
       _hasInfo = false;
       DisableEnableRaycasters(true, true);
     });
