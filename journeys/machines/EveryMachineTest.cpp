@@ -4,6 +4,8 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Packages.h"
 #include "engine/content/Template.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
@@ -363,6 +365,21 @@ TEST_P(BrokenStep, IsAskedForOnceMoreAsTheSame) {
   EXPECT_EQ(server.Asked(endpoint)[0].Record()["tse"].Int(), server.Asked(endpoint)[1].Record()["tse"].Int());
   PlayToTheEnd();
   ExpectNothingPending();
+}
+
+TEST_F(MachineJourney, TheSceneryReachesBelowTheBarsOfATablet) {
+  constexpr float Height = 1536, Bar = 0.09f * Height;
+  Screen::SetSize({2048, Height});
+  Start();
+  for (const auto& rules : Machine::All()) {
+    EnterMachine(machine = rules->about.id);
+    auto scenery = World::Find("Backdrop")->Get<SpriteRenderer>()->Bounds();
+    auto camera = Camera::Find("machine");
+    EXPECT_LT(camera->WorldToScreen(scenery.min).y, Bar) << machine;
+    EXPECT_GT(camera->WorldToScreen(scenery.max).y, Height - Bar) << machine;
+    if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
+    LeaveMachine();
+  }
 }
 
 class Curtain : public MachineJourney, public testing::WithParamInterface<int> {};
