@@ -25,6 +25,7 @@ using Vora::Audio::MusicStackAudio;
 using Vora::Audio::MusicStackAudioPtr;
 
 constexpr const char* Fades = "VoraSoundManager.Fades";
+constexpr double SameMoment = 0.04;  // seconds
 
 void Report(const std::string& problem) {
   log::Error(problem);
@@ -268,10 +269,12 @@ void VoraSoundManager::PlayEffect(const SoundClipPtr& clip, float volume, bool l
   RemoveOncePlayed(source, clip->Seconds() / (pitch > 0 ? pitch : 1));
 }
 
-// In this frame: a button's click and its press reaction both ask for the same sound, which would only be louder.
+// A button's click and its press reaction both ask for the same sound, as do a jackpot's coin and, a frame later, its
+// pop-up. Twice would be louder, and out of step.
 bool VoraSoundManager::HasJustStarted(const SoundClipPtr& clip, float pitch) const {
   return std::any_of(_oneShotEffects.begin(), _oneShotEffects.end(), [&](auto& source) {
-    return source && source->clip == clip && source->Pitch() == pitch && source->IsPlaying() && source->Position() == 0;
+    return source && source->clip == clip && source->Pitch() == pitch && source->IsPlaying() &&
+           source->Position() < SameMoment;
   });
 }
 

@@ -178,6 +178,7 @@ TEST_F(VoraSoundManagerTest, TheStackTakesTheTopmostThatMayGo) {
 TEST_F(VoraSoundManagerTest, EffectsPlayOnceOrUntilTheyAreStopped) {
   auto coin = Clip("coin");
   player->PlayEffect(coin);
+  Frame();
   player->PlayEffect(coin);  // at the same moment: once is enough
   EXPECT_EQ(CountSources("coin"), 1);
   Run(0.5);
