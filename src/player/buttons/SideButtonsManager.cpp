@@ -270,6 +270,7 @@ void SideButtonsManager::checkForArrowButtonDirection() {
 void SideButtonsManager::CheckForPanelToggle() {
   if (ShownScene::IsSlot() && neighbours::isWelcomeMissionsActive()) return OpenWelcomeMissionsPanel();
   if (IsPanelOpen()) return;  // it keeps the place until it is closed
+  if (ShownScene::IsSlot() && PlayState::isInSurvivorSlot) return MoveStrip(false, 0);  // its panel is to come
   std::erase(sideButtonsDictionary, nullptr);
   bool isTournamentAlone = sideButtonsDictionary.size() == 1 && CheckForButton(SideButtonType::Tournament);
   ToggleSideButtonPanel(!sideButtonsDictionary.empty() && !isTournamentAlone);
