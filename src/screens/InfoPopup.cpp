@@ -2,6 +2,8 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/motion/Tween.h"
 #include "screens/Touchable.h"
 #include "ui/Utils.h"
 
@@ -10,7 +12,8 @@ namespace Vora::General {
 REGISTER_COMPONENT(InfoPopup);
 REGISTER_COMPONENT(InfoPopupButton);
 
-constexpr float StepSeconds = 0.6f;  // from one page to the next, and to the end
+constexpr float StepSeconds = 0.6f;   // from one page to the next, and to the end
+constexpr double ShadeSeconds = 0.4;  // in which the dark behind the panel clears
 
 // ---- The panel
 
@@ -61,6 +64,7 @@ void InfoPopup::OnCloseClicked() {
   SetTouchable(_closeBtn, false);
   _closePopupCallBack();
   popupAnimator->SetTrigger(END_ANIM);
+  Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, ShadeSeconds).Ease(Ease::Linear);
   Utils::GetMethodWithDelay(StepSeconds, this, {this, [this] {
                                                   GetObject().Destroy();
                                                   InformationPopupDestroyedEvent();
