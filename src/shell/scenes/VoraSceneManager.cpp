@@ -240,7 +240,8 @@ bool VoraSceneManager::PrepareLoadingScreen() {
   auto original = VoraAppBuildDataManager::LoadTOutOfCurrentAppRscFolder("LoadingScene_Popup");
   if (!original) return false;
   auto screen = Object::Copy(original, SystemCanvasTransform);
-  screen->MoveFirst();  // the splash screen and system pop-ups lie over it
+  auto wait = SystemCanvasTransform->Find("LoadingScreen");
+  screen->SetIndex(wait ? wait->Index() + 1 : 0);  // the splash screen and system pop-ups lie over it
   loadingScreenAnimator = screen->Get<Animator>();
   return true;
 }
