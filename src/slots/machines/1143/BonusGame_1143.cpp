@@ -42,7 +42,7 @@ void BonusGame_1143::OnStart() {
 
 void BonusGame_1143::OnClick_StartPlay() {
   SlotSounds::Play("CollectSound");
-  startPopup->SetActive(false);
+  Picks::FadeStart(startPopup);
   startGame = true;
 }
 
