@@ -26,9 +26,8 @@ void CoinStore_TopBar::OnStart() {
 // It repeats the game's own top bar, so that the two never differ, whatever pays meanwhile.
 void CoinStore_TopBar::OnFrame() {
   if (!header::instance) return;
-  auto bar = header::instance->CoinBalanceUI();
-  if (auto coins = bar->GetCurrentBalance(); coins != coinBalance->Value()) coinBalance->Set(coins);
-  balance->SetAlpha(1 - bar->AlphaOfCopy());
+  auto coins = header::instance->CoinBalanceUI()->GetCurrentBalance();
+  if (coins != coinBalance->Value()) coinBalance->Set(coins);
 }
 
 void CoinStore_TopBar::Init(Vip vip) {

@@ -16,12 +16,11 @@ class CoinStore_TopBar : public Designed {
   void SetPunches();
   void VipDataResponse(const objectLogic::VipRoot& ranks);
 
-  Ref<FadeGroup> balance;
   Ref<Text> coinBalance, punchesText, vipPointsText;
   Ref<PunchRow> _punches;
   Ref<Image> vipProgressBarFill, vipBadgeDisplay;
   std::vector<TooltipObject> TooltipObjects;
   BOOST_DESCRIBE_CLASS(CoinStore_TopBar, (Designed), (), (),
-                       (balance, coinBalance, punchesText, vipPointsText, _punches, vipProgressBarFill, vipBadgeDisplay,
+                       (coinBalance, punchesText, vipPointsText, _punches, vipProgressBarFill, vipBadgeDisplay,
                         TooltipObjects))
 };
