@@ -16,6 +16,9 @@ namespace Features::MiniGame::Popups {
 REGISTER_COMPONENT(MiniGameTutorialPopup);
 REGISTER_COMPONENT(MiniGameProgressionPopup);
 
+// The encounter follows the map at once. On a slow line the map doesn't stay for it.
+constexpr double SecondsToOpen = 0.25, SecondsForEncounter = 1;
+
 void MiniGameTutorialPopup::OnStart() {
   acceptBtn->OnPress.Add(this, [this] {
     acceptBtn->SetInteractable(false);
@@ -87,11 +90,12 @@ void MiniGameProgressionPopup::OnClickedOpenInfo() {
 
 void MiniGameProgressionPopup::OnClickedExplore() {
   if (std::exchange(clickedExplore, true)) return;
-  auto open = [manager = _miniGameCoreManager, wait = PlayerWaits()](bool) {
+  auto open = [manager = _miniGameCoreManager, map = Ref<MiniGameProgressionPopup>(*this), wait = PlayerWaits()](bool) {
     if (!wait.IsOver()) manager->OpenEncounterPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT, PopupOpener::Wait::AfterTap);
+    if (map) After(SecondsToOpen, map, [map] { map->DestroyPopup(); });
   };
   _miniGameCoreManager->SendHttpPostMgEnterEncounter(open, false);
-  ClosePopup();
+  After(SecondsForEncounter, this, {this, &MiniGameProgressionPopup::ClosePopup});
 }
 
 void MiniGameProgressionPopup::ClosePopup() {
