@@ -356,7 +356,7 @@ bool Renderer::SavePicture(const std::string& path) {
 void Renderer::Hold(const Ref<Object>& cover) {
   auto& state = State();
   if (!cover && state.IsHeld()) return;
-  if (!state.IsHeld() && state.card && !state.rests) state.card->Hold();
+  if (!state.IsHeld() && state.card && !state.rests && state.shows) state.card->Hold();
   state.cover = cover;
   state.heldUntil = Clock::Steady() + LongestWithoutCover;
 }
