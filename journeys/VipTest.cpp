@@ -6,6 +6,7 @@
 #include "player/settings/PremiumSupportPopup.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/InfoPopup.h"
 #include "services/GameUtils.h"
 
 namespace {
@@ -27,6 +28,7 @@ TEST_F(Vip, TheBadgeOpensTheCharts) {
   Tap("_informationButton");
   Run(1);
   Look("information");
+  EXPECT_TRUE(World::Find("VipInformation(Clone)")->Get<InfoPopup>()->IsLastPage()) << "a swipe would turn it";
   Tap("VipInformation(Clone)/panel/close");
   Tap("VipChartsPopup(Clone)/panel/close");
 }

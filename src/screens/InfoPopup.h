@@ -34,7 +34,7 @@ class InfoPopup : public Component {
   std::vector<Ref<Toggle>> _navImgs;  // one for each page
   Ref<SwipeDetector> _swipeDetector;
   Action<> _closePopupCallBack;
-  int _currentPage = 0, _maxPageCount = 0;
+  int _currentPage = 0, _maxPageCount = 1;
   bool _inMovingTranstion = false;
   BOOST_DESCRIBE_CLASS(InfoPopup, (Component), (), (popupAnimator),
                        (_nextBtn, _prevBtn, _closeBtn, _navImgs, _swipeDetector))
