@@ -194,6 +194,18 @@ TEST_F(Spinning, NewBetsLeaveTheChosenOneAlone) {
   EXPECT_EQ(Machine().refs.credits->getCurrentBetOption(), Machine().Settings->betOptions.front());
 }
 
+TEST_F(Spinning, ABetThatIsNoLongerOfferedGivesWayToTheNextHigher) {
+  while (!Machine().refs.credits->IsMinBetReached()) Tap("BetDecrease");
+  Tap("BetIncrease");
+  tamper = [](Json& answer) {
+    auto bets = Machine().Settings->betOptions;
+    answer.MakeObject()["betOptions"] = Json::List(bets.begin() + 2, bets.end());
+  };
+  Play("nothing");
+  EXPECT_TRUE(Machine().refs.credits->IsMinBetReached());
+  EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(Bet(), "N0"));
+}
+
 TEST_F(Spinning, NewBetsOutliveASpinThatFollowsAtOnce) {
   double highest = Machine().betsPerLine.back().value;
   OfferHigherBets();

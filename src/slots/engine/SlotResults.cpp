@@ -238,17 +238,19 @@ void Slot::buildBetsArray(const std::vector<double>& betOptions) {
   for (double value : betOptions) betsPerLine.push_back({value});
 }
 
-// A new level may bring higher bets and take the lowest away, which moves the player's own to another place.
+// A new level may bring higher bets and take the lowest away, which moves the player's own to another place. In place of
+// one that is gone comes the next higher.
 void Slot::checkForBetOptionsChange() {
   if (_newBets.empty()) return;
   double chosen = refs.credits->getCurrentBetOption();
   Settings->betOptions = std::exchange(_newBets, {});
   buildBetsArray(Settings->betOptions);
-  auto same = std::ranges::find(betsPerLine, chosen, &slotkit::BetsWrapper::value);
-  if (same == betsPerLine.end()) return;
-  int index = static_cast<int>(same - betsPerLine.begin());
+  auto next = std::ranges::find_if(betsPerLine, [chosen](auto& bet) { return bet.value >= chosen; });
+  if (next == betsPerLine.end()) --next;
+  int index = static_cast<int>(next - betsPerLine.begin());
   if (playerSettings::BetIndex == refs.credits->betPerLineIndex) playerSettings::BetIndex = index;
   refs.credits->setBetIndex(index);
+  if (next->value != chosen) BetChanged();
 }
 
 // ---- The multiplier of a win
