@@ -148,6 +148,20 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitForNoPopup();
 }
 
+TEST_F(Survivor, WhoComesBackInTheNextCircleSeesWhomItsFireWillTake) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(900'000'000, 0);
+  WaitForPhase(Regular);
+  Run(1);
+  EXPECT_EQ(World::Find("_fireZoneDivider")->Index(), 14);
+  TakeBreak(10);
+  Run(1.2);
+  EXPECT_EQ(Model().ActiveState(), Regular);
+  EXPECT_EQ(World::Find("_fireZoneDivider")->Index(), 8);
+}
+
 TEST_F(Survivor, TheLastFireGoesOutAlsoWhileTheResultWaits) {
   Start();
   TapEntrance();

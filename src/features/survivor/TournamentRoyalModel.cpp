@@ -118,6 +118,11 @@ TournamentRoyalActiveState TournamentRoyalModel::ActiveState() const {
   return Clock::Utc() < circle->CircleStartFireZoneDate ? FireWarning : FireZone;
 }
 
+TournamentRoyalModel::Phase TournamentRoyalModel::CurrentPhase() const {
+  const auto* circle = RunningCircle();
+  return {ActiveState(), circle ? static_cast<int>(circle - Status->circles.data()) : -1};
+}
+
 std::optional<TournamentRoyalCircle> TournamentRoyalModel::CurrentCircle() {
   const auto* circle = RunningCircle();
   if (!circle) return {};

@@ -18,6 +18,9 @@ class TournamentRoyalModel : public VoraSingleton<TournamentRoyalModel>, public 
   void UpdateCurrentCircleData(const TournamentRoyalCircle& circle) { _currentCircleIndex = circle.order; }
   void ResetAppLogic() override;
 
+  // The state, and of which circle: a break may last until the same one of the next.
+  using Phase = std::pair<TournamentRoyalActiveState, int>;
+  Phase CurrentPhase() const;
   TournamentRoyalActiveState ActiveState() const;
   std::optional<TournamentRoyalCircle> CurrentCircle();  // also brings the index up to date
   int CurrentCircleIndex() const { return _currentCircleIndex; }

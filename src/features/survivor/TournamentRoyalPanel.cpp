@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "features/survivor/TournamentRoyalModel.h"
 #include "network/Neighbours.h"
 #include "network/SocketAnswers.h"
 
@@ -169,8 +168,9 @@ void TournamentRoyalPanel::SetPlayerLeftLabel() {
 
 void TournamentRoyalPanel::SetFireZone() {
   auto circle = Model().CurrentCircle();
-  auto state = circle ? Model().ActiveState() : None;
-  if (std::exchange(_currentState, state) == state) return;
+  auto phase = Model().CurrentPhase();
+  auto state = phase.first;
+  if (std::exchange(_shownPhase, phase) == phase) return;
   _fireZoneDivider->SetSiblingIndex();  // the players see all through the circle whom they have to beat
   LayOut(false);
 

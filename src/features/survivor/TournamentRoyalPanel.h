@@ -4,6 +4,7 @@
 
 #include "engine/motion/Routine.h"
 #include "features/survivor/PanelRows.h"
+#include "features/survivor/TournamentRoyalModel.h"
 #include "features/survivor/TournamentRoyalPanelTV.h"
 #include "player/buttons/MachinePanel.h"
 
@@ -46,7 +47,7 @@ class TournamentRoyalPanel : public MachinePanel {
   Row _myPlayerView, _myPlayerStickyTop, _myPlayerStickyBottom;
   std::vector<Row> _userViews;
   Ref<VoraVerticalLayoutView> _layoutGroup;
-  TournamentRoyalActiveState _currentState = TournamentRoyalActiveState::None;
+  TournamentRoyalModel::Phase _shownPhase{TournamentRoyalActiveState::None, -1};
   Routine _topFireRoutine;
 
   BOOST_DESCRIBE_CLASS(TournamentRoyalPanel, (MachinePanel), (), (),

@@ -66,16 +66,16 @@ void TournamentRoyalUpdateRoutine::Run() {
 
 void TournamentRoyalCircleRoutine::Run() {
   _watch.Kill();
-  _seen = Model().ActiveState();
+  _seen = Model().CurrentPhase();
   _watch = Every({.every = RUN_INTERVAL / 1000.0, .first = RUN_INTERVAL / 1000.0}, nullptr, &Look);
 }
 
 void TournamentRoyalCircleRoutine::Look() {
-  auto now = Model().ActiveState(), before = std::exchange(_seen, now);
+  auto now = Model().CurrentPhase(), before = std::exchange(_seen, now);
   if (now == before) return;
-  if (now == None) return _watch.Kill();
-  log::logMsg(LogLevel::Log,
-              Format("Circle Change Event {0} {1}->{2}", Model().Status->ToString(), NameOf(before), NameOf(now)));
+  if (now.first == None) return _watch.Kill();
+  log::logMsg(LogLevel::Log, Format("Circle Change Event {0} {1}->{2}", Model().Status->ToString(),
+                                    NameOf(before.first), NameOf(now.first)));
   Events().CircleStateChanged.Invoke();
 }
 

@@ -30,7 +30,7 @@ class TournamentRoyalCircleRoutine {
   static void Look();
 
   static inline Job _watch;
-  static inline TournamentRoyalActiveState _seen = TournamentRoyalActiveState::None;
+  static inline TournamentRoyalModel::Phase _seen;
 };
 
 class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, public IResetable {

@@ -238,8 +238,8 @@ void Slot::buildBetsArray(const std::vector<double>& betOptions) {
   for (double value : betOptions) betsPerLine.push_back({value});
 }
 
-// A new level may bring higher bets and take the lowest away, which moves the player's own to another place. In place of
-// one that is gone comes the next higher.
+// A new level may bring higher bets and take the lowest away, which moves the player's own to another place. One that
+// is gone gives way to the next higher.
 void Slot::checkForBetOptionsChange() {
   if (_newBets.empty()) return;
   double chosen = refs.credits->getCurrentBetOption();
