@@ -15,6 +15,7 @@ TEST_P(Herd, KeepsTheLastReelWaitingSpreadsOverAllAndLeavesTheCabinetWhereItWas)
   StartAt(GetParam());
   Ref<Slot> slot = Slot::instance;
   const Vec2 cell = slot->GetMPFSymbol(2, 1)->place.WorldPosition();
+  Play("win");
   Spin("jackpot");
   WaitUntil("the last reel to anticipate", [&] { return slot->ReelAt(4)->anticipation; });
   Look("anticipation");
@@ -23,6 +24,7 @@ TEST_P(Herd, KeepsTheLastReelWaitingSpreadsOverAllAndLeavesTheCabinetWhereItWas)
   Look("herd");
   for (auto& [key, reel] : slot->reels) EXPECT_TRUE(reel->spreadedSymbol) << key;
   EXPECT_EQ(game.Shows("JackpotWinnerText"), machine != 1166);
+  EXPECT_EQ(game.Read("WinAmountText"), "") << "of the spin before";
 
   PlayToTheEnd();
   Play("nothing");

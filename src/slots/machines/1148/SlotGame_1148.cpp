@@ -111,7 +111,9 @@ void SlotGame_1148::OnReelLand(int reelIndex) {
 }
 
 void SlotGame_1148::OnSpinDoneNoWins() {
-  featureLineResponse ? Expand() : SlotCallbacks::OnSpinDoneNoWins();
+  if (!featureLineResponse) return SlotCallbacks::OnSpinDoneNoWins();
+  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
+  Expand();
 }
 
 // The plain wins come first.

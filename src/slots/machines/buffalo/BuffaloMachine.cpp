@@ -6,6 +6,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/GuardWinHook.h"
 
 REGISTER_COMPONENT(BuffaloMachine);
@@ -80,6 +81,7 @@ bool BuffaloMachine::HasWonJackpot() const {
 void BuffaloMachine::OnSpinDoneNoWins() {
   if (!HasWonJackpot()) return SlotCallbacks::OnSpinDoneNoWins();
   slot->setState(SlotState::showingSpecialSymbols);
+  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
   for (auto& [key, reel] : slot->reels) reel->ShowSpreadedSymbol(false, _animatesSpread);
   After(2, this, [this] { SlotCallbacks::OnSpinDoneNoWins(); });
   ShowJackpot();
