@@ -46,6 +46,12 @@ class Inbox : public Journey {
     Tap("panel/close");
     WaitForNoPopup();
   }
+  void PrepareTicketWith(const Json& picture) {
+    Prepare(Veteran({"inbox"}));
+    Json reply = Json::Object{{"id", 1}, {"body", "Like this?"}, {"attachments", Json::List{picture}}};
+    Player()["tickets"] =
+        Json::List{Json::Object{{"id", "ticket-1"}, {"zendeskTicketId", 1}, {"comments", Json::List{reply}}}};
+  }
 };
 
 // The player picks the picture that they are given.
@@ -460,16 +466,27 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
 }
 
 TEST_F(Inbox, ALostPictureOfATicketHoldsNobodyUpForLong) {
-  Prepare(Veteran({"inbox"}));
+  PrepareTicketWith(Json::Object{{"file_name", "Your picture"}, {"content_url", server.Address() + "support/lost"}});
   server.Misbehave("support/lost", desk::Fault::Silence());
-  Json picture = Json::Object{{"file_name", "Your picture"}, {"content_url", server.Address() + "support/lost"}};
-  Json reply = Json::Object{{"id", 1}, {"body", "Like this?"}, {"attachments", Json::List{picture}}};
-  Player()["tickets"] =
-      Json::List{Json::Object{{"id", "ticket-1"}, {"zendeskTicketId", 1}, {"comments", Json::List{reply}}}};
   Start();
   OpenAgain("supportTab");
   WaitFor("SupportComment(Clone)");
   Run(11);
+  Close();
+}
+
+TEST_F(Inbox, ALatePictureOfATicketCoversNoOtherTab) {
+  for (const char* file : {"support/small", "support/large"})
+    server.On(file, [](auto&, auto&) { return R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>)"; });
+  Json small = Json::Object{{"content_url", server.Address() + "support/small"}};
+  PrepareTicketWith(
+      Json::Object{{"content_url", server.Address() + "support/large"}, {"thumbnails", Json::List{small}}});
+  server.Misbehave("support/large", desk::Fault::Delay(13).Times(4));
+  Start();
+  OpenAgain("supportTab");
+  Tap("_viewButton");
+  Tap("updatesTab");
+  Run(14);
   Close();
 }
 

@@ -146,8 +146,10 @@ void ViewedImageAttachmentItem::OnStart() {
                     [this](const SpritePtr& picture) { _attachedImageThumbnail->SetSprite(picture); });
 }
 
+// It may come after the player has turned to something else.
 void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
   LoadSpriteFromURL(_imageData.content_url, [this](const SpritePtr& picture) {
+    if (!GetObject().IsActiveInScene()) return;
     Object::Copy(_largeImageVieObject, GetInParents<InboxPopup>()->GetObject())->SetLargeImageView(picture);
   });
 }
