@@ -225,7 +225,8 @@ TEST_F(Inbox, EveryFailureLeavesAWayOn) {
   Tap("_editButton");
   Tap("_modeEdit");
   Tap("yes");
-  Run(1);
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Close();
 
   FailOnce("coupon/get_inbox", desk::Fault::Broken());

@@ -7,6 +7,7 @@
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Features::NewInbox {
 
@@ -206,9 +207,9 @@ void GiftsScreen::DeleteFriend() {
                     SetButtonsState();
                   }};
   auto take = [remove, wait = PlayerWaits()](std::shared_ptr<DeleteFriendResponseData> answer) {
-    if (answer->isSuccess) remove();
+    answer->isSuccess ? remove() : UIlogic::TellOfRefusal();
   };
-  New<DeleteFriendCommand>(id)->WithResponseHandler(take).Execute();
+  New<DeleteFriendCommand>(id)->WithResponseHandler(take).WithErrorHandler(&UIlogic::TellOfRefusal).Execute();
 }
 
 }  // namespace Features::NewInbox
