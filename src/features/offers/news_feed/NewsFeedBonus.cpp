@@ -21,6 +21,9 @@ namespace {
 constexpr const char* COLLECT_TRIGGER = "Collect";
 constexpr const char* COLLECT_AVAILABLE_PRIZE_TRIGGER = "CollectJuice";
 constexpr const char* WIN_COLLECT_TRIGGER = "Win";
+
+// A phone whose clock is ahead ends the countdown before the server does. In milliseconds.
+constexpr std::int64_t ClocksDiffer = 5000, AskAgainIn = 1000;
 }  // namespace
 
 void NewsFeedBonus::Init() {
@@ -61,7 +64,7 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
   collectBtn->GetObject().SetActive(false);
   Get<Animator>()->SetTrigger("Reset");
   auto left = MillisecondsUntil(next);
-  if (left <= 0) return;
+  if (left <= -ClocksDiffer) return;
   timerText->GetObject().SetActive(true);
   auto frame = [this](auto) {  // the time that the timer has just written
     timerText->Set("Bonus In " + Utils::TrimSpaces(timerText->Value()) + " To Win More Coins");
@@ -69,7 +72,7 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
   if (_timer) TimerUtils::RemoveTimer(_timer);
   _timer = TimerUtils::SetTimer({.timerName = "News Feed timer",
                                  .timerType = TimerUtils::EVENT,
-                                 .timeLeftInterval = left,
+                                 .timeLeftInterval = std::max(left, AskAgainIn),
                                  .text = timerText,
                                  .onTimerEnded = {this, &NewsFeedBonus::Init},
                                  .includeDays = true,
