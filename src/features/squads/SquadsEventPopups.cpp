@@ -20,11 +20,11 @@ void SquadsStartEventPopup::initPopup(const AnyData& data) {
   _animator->SetTrigger(START);
 }
 
+// It stays until the score page can take over from it, unless the line is slow.
 void SquadsStartEventPopup::ClosePopup() {
-  DestroyAfterOutro(_animator, "Squads_EventStarted_Popup_Outro", [this] {
-    SquadsCoreManager::Find()->SendHttpGetSquadsRanking();
-    DestroyPopup();
-  });
+  if (std::exchange(_isLeaving, true)) return;
+  SquadsCoreManager::Find()->SendHttpGetSquadsRanking();
+  After(_animator->ClipLength("Squads_EventStarted_Popup_Outro"), this, {this, &PopupBase::DestroyPopup});
 }
 
 // ---- The results

@@ -19,6 +19,7 @@ class SquadsStartEventPopup : public PopupBase {
   Ref<Animator> _animator;
   Ref<Text> _description;
   Ref<Image> _squadIcon;
+  bool _isLeaving = false;
   BOOST_DESCRIBE_CLASS(SquadsStartEventPopup, (PopupBase), (), (), (_animator, _description, _squadIcon))
 };
 
