@@ -874,8 +874,18 @@ TEST_F(Sales, NewsOfAMachineAtTheEndOfTheRowLeadToItsTile) {
   GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &machine);
   Run(1);
   Look("tile");
-  TapUntil(Format("SlotsContainer/{0}/SlotButton", machine.gameId), &ShownScene::IsSlot);
+  std::string tile = Format("SlotsContainer/{0}/SlotButton", machine.gameId);
+  TapUntil(tile, &ShownScene::IsSlot);
   Run(4);
+  LeaveMachine();
+
+  Player()["level"] = 3;  // another account, for which it is locked
+  TakeBreak(601);
+  WaitForLobby();
+  Run(3);  // its machines roll in
+  GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &machine);
+  Run(1);
+  EXPECT_NO_THROW(game.Tap(tile)) << "it says from which level on it opens";
 }
 
 TEST_F(Sales, ANoticeWithoutADesignLeadsToTheRanks) {

@@ -30,12 +30,12 @@ std::string LobbySlotIcons::RecentMachineOr(const std::string& other) const {
   return GetCurrentSlotIcon(GameState::RecentSlotSceneID) ? GameState::RecentSlotSceneID : other;
 }
 
-// The player sees how the tile's download goes. In a machine he couldn't.
+// The player sees how the tile's download goes, or from which level on it opens. In a machine he couldn't.
 void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const {
   auto tile = GetCurrentSlotIcon(id);
   if (!tile) return;
   if (!tile->GetObject().IsActiveInScene()) return tile->GotoGame();
-  if (!tile->IsStored()) LobbyStage::Instance->ShowTile(*tile);
+  if (!tile->IsStored() || tile->IsLocked()) LobbyStage::Instance->ShowTile(*tile);
   tile->ClickOnGame();
 }
 
