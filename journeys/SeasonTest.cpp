@@ -377,7 +377,10 @@ TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
   OpenLadder();
   server.Misbehave("season/collect_season_inbox_reward", desk::Fault::CutOff().Times(1));
   Tap("Tier_3/ClaimButton");
-  Run(3);
+  for (int look = 0; look < 30; ++look) {
+    Run(0.1);
+    ASSERT_FALSE(World::Find("NetworkErrorPopup(Clone)")) << "the next question is answered";
+  }
   EXPECT_TRUE(game.Shows("Tier_3/claimed"));
   EXPECT_TRUE(game.Shows("Tier_2/ClaimButton"));
   Close();

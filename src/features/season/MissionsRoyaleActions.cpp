@@ -6,6 +6,7 @@
 #include "features/season/SeasonPrizes.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "kit/Collect.h"
+#include "network/ConnectionPopups.h"
 #include "network/httpAPICommand.h"
 #include "records/inbox/Message.h"
 #include "records/missions/TaskRules.h"
@@ -38,7 +39,11 @@ SeasonMission Find(const std::string& activityLogID, const objectLogic::Missions
 
 void MissionsRoyaleListener::SeeWhetherRefused(
     std::function<bool(const objectLogic::MissionsRoyaleData&)> isStillOffered) {
-  RequestUpdatedData({}, [isStillOffered](SeasonState state) {
+  Job noAnswer = After(2, this, [] {
+    if (PopupManager::IsPopupDisplaying(POPUP_NAME)) http::TellOfLostConnection();
+  });
+  RequestUpdatedData({}, [=](SeasonState state) mutable {
+    noAnswer.Kill();
     if (PopupManager::IsPopupDisplaying(POPUP_NAME) && isStillOffered(*state)) UIlogic::TellOfRefusal();
   });
 }
@@ -78,6 +83,7 @@ void MissionsRoyaleListener::OnMissionReplaced(const std::string& activityLogID,
       {.endpoint = httpAPICommand::REPLACE_SEASON_TASK,
        .body = std::make_shared<CollectTaskRequest>(activityLogID),
        .type = http::requestType::Regular,
+       .showsNetworkPopups = false,
        .onCollected = {this, take},
        .onFailed = {this,
                     [=, this] {
@@ -104,6 +110,7 @@ void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref
   Collect<objectLogic::RewardClaimedData>({.endpoint = httpAPICommand::COLLECT_SEASON_INBOX_REWARD,
                                            .body = std::make_shared<objectLogic::CollectRewardRequest>(rewardId),
                                            .type = http::requestType::Regular,
+                                           .showsNetworkPopups = false,
                                            .onCollected = {this, &MissionsRoyaleListener::OnRewardClaimed},
                                            // Later, so that all have heard of the claim before they hear of its end.
                                            .onFailed = {this, [this, fail] { After(0.01, this, fail); }},
