@@ -36,9 +36,9 @@ void WatchForUnseenWaits() {
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
     auto hit = Input::ObjectAt(touch.screen);
     // Otherwise it can't be told which tap has asked, and another finger may close the screen as it lifts.
-    bool isAlone = Input::Fingers().size() == 1 && Clock::Time() > lastTouch + SecondsToAsk;
+    bool isAlone = Input::Fingers().size() == 1 && Clock::Steady() > lastTouch + SecondsToAsk;
     bool isOnButton = isAlone && hit && hit->GetInParents<Button>();
-    lastTouch = Clock::Time();
+    lastTouch = Clock::Steady();
     lastTap = isOnButton ? lastTouch : -1;
     tapped = isOnButton ? Aim::PathOf(*hit) : "";
     here.emplace();
@@ -46,7 +46,7 @@ void WatchForUnseenWaits() {
   });
   objectLogic::OnMoney.Add([](auto&, auto&, auto) { ++changes; });  // a prize may be there before its answer
   OnPlayerWaits.Add([](const std::string& question, const std::function<bool()>& isOver) {
-    if (Clock::Time() > lastTap + SecondsToAsk) return;
+    if (Clock::Steady() > lastTap + SecondsToAsk) return;
     After(SecondsToSign, nullptr, [=, change = changes] {
       bool hasGoneOn = change != changes || here->IsOver();
       if (hasGoneOn || isOver() || ShowsWait()) return;
