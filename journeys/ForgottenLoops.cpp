@@ -14,8 +14,8 @@ constexpr float Inaudible = 0.02f;
 constexpr double SecondsToFade = 1.5;
 constexpr double Pause = 0.25;  // see TwoTunes.cpp
 
-// They belong to a place for as long as it is open.
-const std::set<std::string> Ambiences = {"HighRollersGuests", "hall", "survivor_fire"};
+// They belong to a place for as long as it is open, and to the volcano while its free spins wait.
+const std::set<std::string> Ambiences = {"HighRollersGuests", "hall", "survivor_fire", "rumble"};
 
 bool GoesOn(const SoundSource& source) {
   return source.IsPlaying() && source.clip && source.loop && source.group == "Effects" && source.Volume() > Inaudible;
