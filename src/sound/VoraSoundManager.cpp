@@ -327,9 +327,10 @@ void VoraSoundManager::ClearLoopSfx() {
   StopAll(_loopEffects);
 }
 
+// What has just started belongs to the next pop-up, which comes up as the last one goes.
 void VoraSoundManager::FadeEffect(const SoundClipPtr& clip) {
   for (auto& source : _oneShotEffects)
-    if (source && source->clip == clip) FadeTo(source, 0);
+    if (source && source->clip == clip && source->Position() >= SameMoment) FadeTo(source, 0);
 }
 
 void VoraSoundManager::FadeEffects() {

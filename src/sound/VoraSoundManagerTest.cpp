@@ -218,6 +218,30 @@ TEST_F(VoraSoundManagerTest, EffectsPlayOnceOrUntilTheyAreStopped) {
   EXPECT_TRUE(errors.empty());
 }
 
+TEST_F(VoraSoundManagerTest, AFanfareFadesWithItsPopupAndNotWithTheOneBefore) {
+  auto show = [clip = Clip("fanfare", 9)] {
+    auto popup = Object::Make("popup", {}, false);
+    popup->Add<Fanfare>()->clip = clip;
+    popup->SetActive(true);
+    return popup;
+  };
+  auto volumes = [] {
+    std::multiset<float> all;
+    for (auto& source : World::FindAll<SoundSource>())
+      if (source->clip && source->clip->name == "fanfare") all.insert(source->Volume());
+    return all;
+  };
+  auto first = show();
+  Run(2);
+  auto second = show();
+  first->Destroy();
+  Run(1.1);
+  EXPECT_EQ(volumes(), (std::multiset<float>{0, 1}));
+  second->Destroy();
+  Run(1.1);
+  EXPECT_EQ(volumes(), (std::multiset<float>{0, 0}));
+}
+
 TEST_F(VoraSoundManagerTest, WhatIsMissingIsLoggedAndNoMore) {
   const SoundControlPtr noControl, noClip = std::make_shared<SoundControl>();
   const SoundClipPtr none;
