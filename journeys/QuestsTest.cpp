@@ -437,6 +437,20 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, TheNextRoundIsOfferedOnceThePointsOfItsChestHaveArrived) {
+  StartAsRegular();
+  FinishStages(5);
+  OpenMap();
+  Tap("PickupMilestone_stageIndex=5/state/ready/_claimButton");
+  WaitUntil("its points", [] { return !World::FindAll<PointsFlight>().empty(); });
+  while (!World::FindAll<PointsFlight>().empty()) {
+    EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainScreen));
+    Run(0.1);
+  }
+  WaitForPopup("QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION", 2);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(QuestJourney, ARoundThatBeginsWithALostAnswerIsShown) {
   StartAsRegular();
   FinishStages(8);

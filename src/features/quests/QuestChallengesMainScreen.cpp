@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "engine/widgets/Layout.h"
 #include "features/quests/QuestChallengesTutorial.h"
+#include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
@@ -24,6 +25,7 @@ namespace {
 
 using Screen = QuestChallengesMainScreen;
 constexpr const char* Intro = "Quest_MainScreen_Intro";
+constexpr double SecondsForPoints = 2.5;  // on their way to the counter
 constexpr int ContainerSize = MilestonesContainer::MAX_CONTAINER_SIZE;
 
 LobbySlotIcon::Entry FindMachine(int gameId) {
@@ -64,7 +66,7 @@ void Screen::BindButtons() {
   };
   OnOnePress(_closeButton, this, {this, &Screen::ClosePopup});
   OnOnePress(_informationButton, this, {this, &Screen::ShowInformation});
-  OnPressed(_nextRoundButton, this, [] { New<OpenQuestChallengesNextRoundConfirmPopupCommand>()->Execute(); });
+  OnPressed(_nextRoundButton, this, {this, &Screen::AskForNextRound});
   OnPressed(_currencyButton, this, market(QuestChallengesMarketTabType::Buying));
   OnPressed(_marketButton, this, market(QuestChallengesMarketTabType::Trading));
   _nextRoundButton->SetInteractable(false);
@@ -277,6 +279,13 @@ void Screen::OnPossibleToAdvanceNextRound() {
   _nextRoundButton->SetInteractable(true);
   _nextRoundAnimator->SetTrigger(NEXT_ROUND_AVAILABLE);
   if (Preferences::Has(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP)) return;
+  if (!GetInChildren<QuestPointsCounter>()->IsCounting()) return AskForNextRound();
+  _roundEnd.Kill();
+  _roundEnd = After(SecondsForPoints, this, {this, &Screen::AskForNextRound});
+}
+
+void Screen::AskForNextRound() {
+  _roundEnd.Kill();
   Preferences::SetInt(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP, 1);
   New<OpenQuestChallengesNextRoundConfirmPopupCommand>()->Execute();
 }

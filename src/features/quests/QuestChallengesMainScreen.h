@@ -60,6 +60,7 @@ class QuestChallengesMainScreen : public PopupBase {
   static bool IsAllStagesCompleted();
   void CheckForNextRound();
   void OnPossibleToAdvanceNextRound();
+  void AskForNextRound();
   static void TellQuestCompleted();
   void StartAdvancing();
   void Advance();

@@ -26,6 +26,10 @@ class QuestChallengesIncomingCurrencyExperience : public IncomingExperience {
 
 // Shows the player's points, and follows them.
 class QuestPointsCounter : public Component {
+ public:
+  bool IsCounting() const { return _progressPointsTextTween.IsActive(); }
+
+ private:
   void OnCreated() override;
   void UpdateQuestPointsData();
   void Show(std::int64_t points);
