@@ -407,7 +407,7 @@ TEST_F(Inbox, WhatSupportHasGotIsNotSentAgainThoughItsAnswerWasLost) {
     game.Type("Where are they?");
     server.Misbehave(endpoint, desk::Fault::CutOff().Times(1));
     Tap("send");
-    WaitUntil("it is lost", [this] { return !std::exchange(errors, {}).empty(); });
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
     Tap("send");
     WaitFor("OwnComment(Clone)");
     EXPECT_EQ(server.Asked(endpoint).size(), 1u);
@@ -437,7 +437,10 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   EXPECT_EQ(Device::Clipboard(), "Where are <b>they?");
   Tap("attach");
   Look("compose");
-  TapTwice("send", "social/send_ticket_to_support");
+  FailOnce("social/send_ticket_to_support");
+  Tap("send");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Tap("send");
   WaitFor("comments/_collectButton");
   Run(0.5);
   Look("thread");

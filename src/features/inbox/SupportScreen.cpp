@@ -16,6 +16,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/vip/VipRecords.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Features::NewInbox {
 
@@ -215,9 +216,11 @@ void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vecto
 void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _posting.reset();
   if (!answer.answered || answer.status < 400) _lost = Typed();
-  if (!answer.answered || answer.status >= 400)
+  if (!answer.answered || answer.status >= 400) {
+    UIlogic::TellOfRefusal();
     return log::Error("InboxPopup: SendMessageToSupport() -> Error Received: " +
                       (answer.answered ? answer.message : answer.problem));
+  }
   log::logMsg(LogLevel::Log, Format("{0}: Post Request Complete!, Response Code: {1}", "InboxPopup", answer.status));
   auto thread = objectLogic::convertFromJSON<GetZendeskTicketCommentsResponseData>(answer.body);
   if (!thread || !thread->message) return;
