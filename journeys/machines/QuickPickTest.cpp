@@ -39,18 +39,23 @@ void PrintTo(const Board& board, std::ostream* out) {
   *out << board.machine;
 }
 
-class HurriedPicks : public MachineJourney, public testing::WithParamInterface<Board> {};
-INSTANTIATE_TEST_SUITE_P(Slots, HurriedPicks,
+class BoardPicks : public MachineJourney, public testing::WithParamInterface<Board> {
+ protected:
+  void FillBoxes(int prize) {  // 0: they are empty
+    auto& boxes = desk::At(Player()["seats"], std::to_string(machine) + "/bonus/order");
+    boxes = desk::Json::List(boxes.Size(), desk::Json(prize));
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Slots, BoardPicks,
                          testing::Values(Board{1101, "box0/Button", "box1/Button", "winAmountText"},
                                          Board{1127, "box0", "box1", "TotalWinText"}),
                          testing::PrintToStringParamName());
 
-TEST_P(HurriedPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
+TEST_P(BoardPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
   auto& [id, first, second, total] = GetParam();
   StartAt(id);
   Spin("bonus");
-  const std::size_t boxes = Seat()["bonus"]["order"].Size();
-  desk::At(Player()["seats"], std::to_string(id) + "/bonus/order") = desk::Json::List(boxes, desk::Json(1));
+  FillBoxes(1);
   Tap("startButton", 30);
   Run(1.5);
   server.Misbehave("slot/slots_bonus_game", desk::Fault::Delay(0.1));  // the line may add nothing
@@ -66,6 +71,26 @@ TEST_P(HurriedPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
         return game.Read(total) == both;
       },
       3);
+  PlayToTheEnd();
+}
+
+TEST_P(BoardPicks, ShowWhatWasWonBeforeTheMachineWasLeftAlsoAfterAMiss) {
+  auto& [id, first, second, total] = GetParam();
+  StartAt(id);
+  Spin("bonus");
+  FillBoxes(1);
+  Tap("startButton", 30);
+  Run(1.5);
+  Pick(first);
+  Run(1);
+  const std::string won = engine::ToText(Seat()["totalBet"].Int(), "N0");
+  LeaveMachine();
+  EnterMachine(id);
+  FillBoxes(0);
+  Tap("startButton", 30);
+  Run(1.5);
+  Pick(second);
+  WaitForText(total, won, 1);
   PlayToTheEnd();
 }
 

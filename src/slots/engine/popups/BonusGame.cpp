@@ -54,11 +54,13 @@ void BonusGame::OnSelect(int index, const Ref<BonusGameButton>& box) {
 void BonusGame::SelectedResult(Picks::Answer answer) {
   if (!answer) return LockBoxes(false);
   response = answer;
-  if (answer->winAmount < 1)
+  if (answer->winAmount < 1) {
     selectedObj->ChangeImage({.index = selectedObj->index}, FailItem);
-  else
+    Picks::ShowTotalOfMiss(*TotalWinText, answer);
+  } else {
     selectedObj->ChangeImage(
         {answer->selectedId, answer->winAmount, false, winSymbolCounter++, answer->currentGameAmount});
+  }
   if (!Picks::IsLast(answer)) return LockBoxes(false);
   After(2, this, {this, &BonusGame::discoverAllResults});
 }

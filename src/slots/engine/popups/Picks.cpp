@@ -1,6 +1,7 @@
 #include "slots/engine/popups/Picks.h"
 
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Tween.h"
 #include "network/httpAPICommand.h"
@@ -29,6 +30,10 @@ void FadeStart(const Ref<Object>& panel) {
 void ShowFirstTotal(Text& total, const AnyData& popupData) {
   auto isResumed = popupData.As<bool>();
   total.Set(isResumed && *isResumed ? "" : "0");
+}
+
+void ShowTotalOfMiss(Text& total, const Answer& answer) {
+  if (total.Value().empty()) total.Set(ToText(answer->currentGameAmount, "N0"));
 }
 
 void Send(int index, Action<Answer> onAnswer) {

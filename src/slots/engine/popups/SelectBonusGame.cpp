@@ -74,6 +74,7 @@ void SelectBonusGame::OnAnswer(Picks::Answer answer) {
                  .Total = answer->currentGameAmount,
                  .Sucess = answer->winAmount >= 1,
                  .AnimateText = true});
+  if (answer->winAmount < 1) Picks::ShowTotalOfMiss(*winAmountText, answer);
   if (!Picks::IsLast(answer)) return;
   if (OnDiscoverAllResults.HasListeners()) return OnDiscoverAllResults(answer);
   After(discoverAllDelay, this, {this, &SelectBonusGame::DiscoverAll});
