@@ -37,6 +37,14 @@ TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   Play("nothing");
 }
 
+TEST_P(FullBoard, ACollectClearsTheWinMeterBeforeItsCoinsCount) {
+  StartAt(GetParam());
+  Play("win");
+  Spin("collect");
+  WaitForText("WinAmountText", "", 15);
+  PlayToTheEnd();
+}
+
 class JackpotCoins : public FullBoard {};
 INSTANTIATE_TEST_SUITE_P(Link, JackpotCoins, testing::Values(1147, 1164), testing::PrintToStringParamName());
 

@@ -63,7 +63,7 @@ void CollectFeature1155::OnShowWin(const SlotWinSpin& win, const Shared<objectLo
 }
 
 Routine CollectFeature1155::Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer) {
-  slot->TintAllSymbols(false);
+  BeginCollect();
   co_await Seconds(0.5);
   PlayCollectSymbolAnimation();
   co_await Seconds(2);

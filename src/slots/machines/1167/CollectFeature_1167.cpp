@@ -210,7 +210,7 @@ Routine CollectFeature_1167::Collect(SlotWinSpin win, Shared<objectLogic::SpinRe
   if (_isAnticipating && _currentCharacter == Character_1167::Beast) co_await Strike();
   if (_isAnticipating && _currentCharacter == Character_1167::Maiden) co_await Kiss();
 
-  slot->TintAllSymbols(false);
+  BeginCollect();
   co_await Seconds(0.5);
   auto* collector = Find(_collectData, COLLECT_SYMBOL_ID);
   if (auto symbol = collector ? SymbolOf(*collector) : nullptr) {

@@ -7,6 +7,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/SpinHold.h"
+#include "slots/engine/controls/slotController.h"
 #include "slots/machines/common/GuardWinHook.h"
 
 REGISTER_COMPONENT(LinkAndCollect);
@@ -32,6 +33,11 @@ void LinkAndCollect::OnSuppliedResults() {
   if (!IsCollecting()) return;
   HoldSpins(this);
   slot->setState(SlotState::showingPopup);
+}
+
+void LinkAndCollect::BeginCollect() {
+  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
+  slot->TintAllSymbols(false);
 }
 
 void LinkAndCollect::ResumeSlots() {
