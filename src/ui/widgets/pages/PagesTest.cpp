@@ -153,11 +153,16 @@ TEST_F(PagerTest, StepsByItselfBackAndForth) {
   EXPECT_EQ(Dots(), "001");
   EXPECT_FALSE(game.Shows("PaginationGrid"));
 
-  Vec2 middle = Screen::Size() / 2;
-  for (int i = 0; i < 2; ++i) game.Drag(middle - Vec2{200, 0}, middle + Vec2{200, 0}, 0.8);
+  Vec2 middle = Screen::Size() / 2, way{200, 0};
+  for (int i = 0; i < 2; ++i) game.Drag(middle - way, middle + way, 0.8);
   EXPECT_EQ(snap->GetPage(), 0);
-  game.Run(8);
-  EXPECT_EQ(Told(), "1 ") << "it rests for a step, and goes on from there";
+  game.Run(5);
+  EXPECT_EQ(Told(), "1 ") << "it goes on from there";
+  game.Run(1);
+  for (Vec2 there : {-way, way}) game.Drag(middle - there, middle + there, 0.8);
+  EXPECT_EQ(snap->GetPage(), 1);
+  game.Run(2.5);
+  EXPECT_EQ(Told(), "") << "who comes back to a page wants to see it";
 }
 
 TEST_F(PagerTest, NoPullLeadsBeyondTheFirstPage) {

@@ -43,16 +43,13 @@ void Slider::RemoveBtns() {
 // ---- SliderAutoSlidePerTimeExtention
 
 void SliderAutoSlidePerTimeExtention::OnCreated() {
-  if (slider) slider->OnInitialize.Add(this, &SliderAutoSlidePerTimeExtention::OnInitialized);
-}
-
-void SliderAutoSlidePerTimeExtention::OnDestroyed() {
-  if (slider) slider->OnInitialize.RemoveAllOf(this);
+  if (!slider) return;
+  slider->OnInitialize.Add(this, &SliderAutoSlidePerTimeExtention::OnInitialized);
+  for (auto* moved : {&slider->MovedPage, &slider->DraggedPage}) moved->Add(this, [this](int) { Rest(); });
 }
 
 void SliderAutoSlidePerTimeExtention::OnInitialized(int lastPage) {
   maxPages = lastPage;
-  _shownPage = slider->GetPage();
   StepIn(repeatStart);
 }
 
@@ -65,10 +62,8 @@ void SliderAutoSlidePerTimeExtention::StepIn(float seconds) {
 void SliderAutoSlidePerTimeExtention::Step() {
   if (!slider) return;
   int page = slider->GetPage();
-  if (std::exchange(_shownPage, page) != page) return;  // the player has dragged it here to see it
   if (reachedEnd ? page <= 0 : page >= maxPages) reachedEnd = !reachedEnd;
   reachedEnd ? slider->SlidePrev() : slider->SlideNext();
-  _shownPage = slider->GetPage();
 }
 
 }  // namespace Assets::SimpleSlider::Scripts

@@ -38,14 +38,14 @@ class Slider : public Component {
                        ())
 };
 
-// Steps by itself, forth to the last page and back to the first.
+// Steps by itself, forth to the last page and back to the first. A page that the player has chosen stays as long as
+// any.
 class SliderAutoSlidePerTimeExtention : public Component {
  public:
   void Rest() { StepIn(repeatRate); }  // on this page, for a whole step
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
 
  private:
   void OnInitialized(int lastPage);
@@ -55,7 +55,6 @@ class SliderAutoSlidePerTimeExtention : public Component {
   Ref<HorizontalScrollSnap> slider;
   float repeatRate = 4, repeatStart = 1;  // seconds between two steps, and to the first
   int maxPages = 0;                       // the last page
-  int _shownPage = 0;                     // since the last step, unless the player has dragged it on
   bool reachedEnd = false;                // on its way back
   Job _steps;
   BOOST_DESCRIBE_CLASS(SliderAutoSlidePerTimeExtention, (Component), (), (), (slider, repeatRate, repeatStart))
