@@ -11,6 +11,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
+#include "network/ConnectionPopups.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
@@ -217,7 +218,7 @@ void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _posting.reset();
   if (!answer.answered || answer.status < 400) _lost = Typed();
   if (!answer.answered || answer.status >= 400) {
-    UIlogic::TellOfRefusal();
+    answer.answered ? UIlogic::TellOfRefusal() : http::TellOfLostConnection();
     return log::Error("InboxPopup: SendMessageToSupport() -> Error Received: " +
                       (answer.answered ? answer.message : answer.problem));
   }
