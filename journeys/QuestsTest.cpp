@@ -437,18 +437,19 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   CloseMap();
 }
 
-TEST_F(QuestJourney, TheNextRoundIsOfferedOnceThePointsOfItsChestHaveArrived) {
+TEST_F(QuestJourney, TheNextRoundIsOfferedOnceThePointsOfAChestHaveArrived) {
   StartAsRegular();
-  FinishStages(5);
-  OpenMap();
-  Tap("PickupMilestone_stageIndex=5/state/ready/_claimButton");
-  WaitUntil("its points", [] { return !World::FindAll<PointsFlight>().empty(); });
-  while (!World::FindAll<PointsFlight>().empty()) {
-    EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainScreen));
-    Run(0.1);
+  for (int chest : {5, 7}) {
+    FinishStages(chest);
+    OpenMap();
+    Tap(Format("PickupMilestone_stageIndex={0}/state/ready/_claimButton", chest));
+    WaitUntil("its points", [] { return World::FindAll<PointsFlight>().size() > 1; });
+    for (; World::FindAll<PointsFlight>().size() > 1; Run(0.1))
+      EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainScreen));
+    WaitForPopup(chest == 5 ? "QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION" : "QUEST_CHALLENGES_ROUND_COMPLETED", 2);
+    PopupManager::removeAllPopupAndCloseCurrent();
+    WaitForNoPopup();
   }
-  WaitForPopup("QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION", 2);
-  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(QuestJourney, ARoundThatBeginsWithALostAnswerIsShown) {

@@ -25,7 +25,6 @@ namespace {
 
 using Screen = QuestChallengesMainScreen;
 constexpr const char* Intro = "Quest_MainScreen_Intro";
-constexpr double SecondsForPoints = 2.5;  // on their way to the counter
 constexpr int ContainerSize = MilestonesContainer::MAX_CONTAINER_SIZE;
 
 LobbySlotIcon::Entry FindMachine(int gameId) {
@@ -37,6 +36,10 @@ LobbySlotIcon::Entry FindMachine(int gameId) {
 
 void Rename(Object& copy, const std::string& ending) {
   copy.name = Replaced(copy.name, "(Clone)", ending);
+}
+
+bool WasNextRoundOffered() {
+  return Preferences::Has(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP);
 }
 
 }  // namespace
@@ -66,7 +69,7 @@ void Screen::BindButtons() {
   };
   OnOnePress(_closeButton, this, {this, &Screen::ClosePopup});
   OnOnePress(_informationButton, this, {this, &Screen::ShowInformation});
-  OnPressed(_nextRoundButton, this, {this, &Screen::AskForNextRound});
+  OnPressed(_nextRoundButton, this, {this, &Screen::OfferNextRound});
   OnPressed(_currencyButton, this, market(QuestChallengesMarketTabType::Buying));
   OnPressed(_marketButton, this, market(QuestChallengesMarketTabType::Trading));
   _nextRoundButton->SetInteractable(false);
@@ -97,7 +100,7 @@ void Screen::OnSlotMilestoneClickedHandler(const std::string& machineId) {
 }
 
 void Screen::ClosePopup() {
-  _roundEnd.Kill();
+  _roundEnd.Stop();
   _popupAnimator->Get<FadeGroup>()->interactable = false;
   DestroyAfterOutro(_popupAnimator, Intro);
 }
@@ -268,24 +271,27 @@ void Screen::CheckForNextRound() {
 }
 
 void Screen::OnPossibleToAdvanceNextRound() {
-  if (IsAllStagesCompleted()) {
-    _roundEnd.Kill();
-    _roundEnd = After(1.5, this, [] {
-      Quest().IsNextRoundExist() ? New<OpenQuestChallengesCompletedRoundPopupCommand>()->Execute()
-                                 : TellQuestCompleted();
-    });
-    return;
+  bool isDone = IsAllStagesCompleted();
+  if (!isDone) {
+    _nextRoundButton->SetInteractable(true);
+    _nextRoundAnimator->SetTrigger(NEXT_ROUND_AVAILABLE);
+    if (WasNextRoundOffered()) return;
   }
-  _nextRoundButton->SetInteractable(true);
-  _nextRoundAnimator->SetTrigger(NEXT_ROUND_AVAILABLE);
-  if (Preferences::Has(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP)) return;
-  if (!GetInChildren<QuestPointsCounter>()->IsCounting()) return AskForNextRound();
-  _roundEnd.Kill();
-  _roundEnd = After(SecondsForPoints, this, {this, &Screen::AskForNextRound});
+  if (!_roundEnd.IsRunning()) _roundEnd = Start(this, TellOfNextRound(isDone ? 1.5 : 0));
 }
 
-void Screen::AskForNextRound() {
-  _roundEnd.Kill();
+// The points of the chest that has led there arrive first.
+Routine Screen::TellOfNextRound(double delay) {
+  co_await Seconds(delay);
+  co_await Until([counter = GetInChildren<QuestPointsCounter>()] { return !counter->IsCounting(); });
+  if (!IsAllStagesCompleted()) {
+    if (!WasNextRoundOffered()) OfferNextRound();
+  } else {
+    Quest().IsNextRoundExist() ? New<OpenQuestChallengesCompletedRoundPopupCommand>()->Execute() : TellQuestCompleted();
+  }
+}
+
+void Screen::OfferNextRound() {
   Preferences::SetInt(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP, 1);
   New<OpenQuestChallengesNextRoundConfirmPopupCommand>()->Execute();
 }
@@ -298,7 +304,7 @@ void Screen::TellQuestCompleted() {
 void Screen::StartAdvancing() {
   if (Quest().IsQuestTimeOver() || !Quest().IsPossibleToAdvanceNextRound()) return;
   if (std::exchange(_isAdvancing, true)) return;
-  _roundEnd.Kill();
+  _roundEnd.Stop();
   Tween::Fade(_trailsContainer, 0, 1);
   auto cover = [this](Ref<Object> prefab) {
     _nextRoundLoaderObject = Object::Copy(prefab, GetObject())->Get<NextRoundLoader>();
@@ -319,7 +325,7 @@ void Screen::OnAdvanceEnded() {
 }
 
 void Screen::BuildAnew() {
-  _roundEnd.Kill();
+  _roundEnd.Stop();
   _nextRoundAnimator->SetTrigger(NEXT_ROUND_UNAVAILABLE);
   _nextRoundButton->SetInteractable(false);
   Build();

@@ -60,7 +60,8 @@ class QuestChallengesMainScreen : public PopupBase {
   static bool IsAllStagesCompleted();
   void CheckForNextRound();
   void OnPossibleToAdvanceNextRound();
-  void AskForNextRound();
+  Routine TellOfNextRound(double delay);
+  void OfferNextRound();
   static void TellQuestCompleted();
   void StartAdvancing();
   void Advance();
@@ -82,7 +83,7 @@ class QuestChallengesMainScreen : public PopupBase {
   Ref<NextRoundLoader> _nextRoundLoaderObject;
   int _builtRound = 0;
   bool _showTutorial = false, _isAdvancing = false;
-  Job _roundEnd;
+  Routine _roundEnd;
 
   BOOST_DESCRIBE_CLASS(QuestChallengesMainScreen, (PopupBase), (), (),
                        (_popupAnimator, _nextRoundAnimator, _closeButton, _informationButton, _nextRoundButton,

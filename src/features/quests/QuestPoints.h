@@ -27,7 +27,7 @@ class QuestChallengesIncomingCurrencyExperience : public IncomingExperience {
 // Shows the player's points, and follows them.
 class QuestPointsCounter : public Component {
  public:
-  bool IsCounting() const { return _progressPointsTextTween.IsActive(); }
+  bool IsCounting() const { return _progressPointsTextTween.IsActive() || _incomingCurrencyTarget->ChildCount() > 0; }
 
  private:
   void OnCreated() override;
