@@ -437,16 +437,20 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   CloseMap();
 }
 
-TEST_F(QuestJourney, TheNextRoundIsOfferedOnceThePointsOfAChestHaveArrived) {
+TEST_F(QuestJourney, TheEndOfARoundIsToldOnceThePointsOfItsChestHaveArrived) {
   StartAsRegular();
-  for (int chest : {5, 7}) {
+  for (auto [round, chest, popup] : {std::tuple{0, 5, "QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION"},
+                                     {0, 7, "QUEST_CHALLENGES_ROUND_COMPLETED"},
+                                     {2, 7, "QUEST_CHALLENGES_EVENT_COMPLETED"}}) {
+    desk::At(Player()["quest"], "round") = round;
+    desk::At(Stage(chest), "isCollected") = false;
     FinishStages(chest);
     OpenMap();
     Tap(Format("PickupMilestone_stageIndex={0}/state/ready/_claimButton", chest));
     WaitUntil("its points", [] { return World::FindAll<PointsFlight>().size() > 1; });
     for (; World::FindAll<PointsFlight>().size() > 1; Run(0.1))
       EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainScreen));
-    WaitForPopup(chest == 5 ? "QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION" : "QUEST_CHALLENGES_ROUND_COMPLETED", 2);
+    WaitForPopup(popup, 2);
     PopupManager::removeAllPopupAndCloseCurrent();
     WaitForNoPopup();
   }

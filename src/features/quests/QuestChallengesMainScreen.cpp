@@ -38,10 +38,6 @@ void Rename(Object& copy, const std::string& ending) {
   copy.name = Replaced(copy.name, "(Clone)", ending);
 }
 
-bool WasNextRoundOffered() {
-  return Preferences::Has(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP);
-}
-
 }  // namespace
 
 // ---- Coming and going
@@ -267,28 +263,32 @@ void Screen::CheckForNextRound() {
   if (_isAdvancing) return;
   if (Quest().IsPossibleToAdvanceNextRound()) return OnPossibleToAdvanceNextRound();
   Preferences::Delete(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP);
-  if (IsAllStagesCompleted()) TellQuestCompleted();
+  if (IsAllStagesCompleted()) TellRoundEnd(0, &Screen::TellQuestCompleted);
 }
 
 void Screen::OnPossibleToAdvanceNextRound() {
-  bool isDone = IsAllStagesCompleted();
-  if (!isDone) {
-    _nextRoundButton->SetInteractable(true);
-    _nextRoundAnimator->SetTrigger(NEXT_ROUND_AVAILABLE);
-    if (WasNextRoundOffered()) return;
-  }
-  if (!_roundEnd.IsRunning()) _roundEnd = Start(this, TellOfNextRound(isDone ? 1.5 : 0));
+  if (IsAllStagesCompleted())
+    return TellRoundEnd(1.5, [] {
+      Quest().IsNextRoundExist() ? New<OpenQuestChallengesCompletedRoundPopupCommand>()->Execute()
+                                 : TellQuestCompleted();
+    });
+  _nextRoundButton->SetInteractable(true);
+  _nextRoundAnimator->SetTrigger(NEXT_ROUND_AVAILABLE);
+  TellRoundEnd(0, {this, [this] {
+                     if (!Preferences::Has(ConstPlayerPrefs::QUEST_SEEN_NEXT_ROUND_POPUP)) OfferNextRound();
+                   }});
 }
 
-// The points of the chest that has led there arrive first.
-Routine Screen::TellOfNextRound(double delay) {
+void Screen::TellRoundEnd(double delay, Action<> tell) {
+  _roundEnd.Stop();
+  _roundEnd = Start(this, AfterPoints(delay, std::move(tell)));
+}
+
+// Those of the chest that has led there are still on their way.
+Routine Screen::AfterPoints(double delay, Action<> goOn) {
   co_await Seconds(delay);
   co_await Until([counter = GetInChildren<QuestPointsCounter>()] { return !counter->IsCounting(); });
-  if (!IsAllStagesCompleted()) {
-    if (!WasNextRoundOffered()) OfferNextRound();
-  } else {
-    Quest().IsNextRoundExist() ? New<OpenQuestChallengesCompletedRoundPopupCommand>()->Execute() : TellQuestCompleted();
-  }
+  goOn();
 }
 
 void Screen::OfferNextRound() {

@@ -60,7 +60,8 @@ class QuestChallengesMainScreen : public PopupBase {
   static bool IsAllStagesCompleted();
   void CheckForNextRound();
   void OnPossibleToAdvanceNextRound();
-  Routine TellOfNextRound(double delay);
+  void TellRoundEnd(double delay, Action<> tell);
+  Routine AfterPoints(double delay, Action<> goOn);
   void OfferNextRound();
   static void TellQuestCompleted();
   void StartAdvancing();
