@@ -225,6 +225,19 @@ TEST_F(MazeJourney, WhoAsksForKeysInVainIsToldOfTheConnection) {
   Leave();
 }
 
+TEST_F(MazeJourney, WhomTheServerRefusesAVisitIsToldSo) {
+  Place(0, 0, 1);
+  Provoke("mini_game_get_state");
+  Start();
+  Tap("MazeSideButton/Button");  // fetches the package
+  Run(3);
+  server.Misbehave("lounge/mini_game_get_state", desk::Fault::Refusal(500).Times(1));
+  Tap("MazeSideButton/Button");
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
 TEST_F(MazeJourney, NoKeysAreSoldOnceItHasEnded) {
   Place(0, 3, 0);
   desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;

@@ -9,6 +9,7 @@
 #include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/AwaitedPopups.h"
@@ -166,7 +167,11 @@ void PopupOpener::OnLoaded(Ref<Object> loaded) {
 }
 
 void PopupOpener::AskForData(const Action<Action<>>& ask) {
-  if (_plan.wait == Wait::AfterTap) return ask({this, &PopupOpener::Fail});
+  auto tellAndFail = [this] {
+    if (_wait && !_wait->IsOver()) UIlogic::TellOfRefusal();
+    Fail();
+  };
+  if (_plan.wait == Wait::AfterTap) return ask({this, tellAndFail});
   AskUntilAnswered({this, [this, ask](Action<> onFailed) {
                       if (std::ranges::count(openers, this) > 0) ask(onFailed);
                     }});
