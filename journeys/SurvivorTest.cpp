@@ -284,6 +284,13 @@ TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   LeaveMachine();
 }
 
+TEST_F(Survivor, ItsEntranceCountsTheHoursOfWholeDays) {
+  Schedule(50 * 3600);
+  Start();
+  FetchEntrance();
+  EXPECT_THAT(game.Read("_headLabel"), StartsWith("Starts In: 49h 59m "));
+}
+
 TEST_F(Survivor, WhoJoinsAMomentTooLateHasTimeToReadSo) {
   Schedule(60);
   Start();

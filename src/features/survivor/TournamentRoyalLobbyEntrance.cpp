@@ -1,6 +1,5 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 
-#include "core/TimeText.h"
 #include "engine/content/Describe.h"
 #include "features/survivor/TournamentRoyalCommands.h"
 #include "features/survivor/TournamentRoyalService.h"
@@ -63,8 +62,7 @@ void TournamentRoyalLobbyEntrance::SetHeaderLabel() {
   if (!Service().IsActive()) return _headLabel->Set("Starting Soon");
   auto countDown = [this](const std::optional<DateTime>& target, const char* prefix, const char* afterwards) {
     if (!target) return;
-    TimeSpan left = target->Utc() - Clock::Utc();
-    _headLabel->Set(left > TimeSpan::zero() ? prefix + TimeUtils::ToTimeString(left) : afterwards);
+    _headLabel->Set(target->Utc() > Clock::Utc() ? prefix + TextOfTimeUntil(*target) : afterwards);
   };
   const auto& status = *Model().Status;
   if (status.IsPending())

@@ -1,5 +1,6 @@
 #include "features/survivor/TournamentRoyalModel.h"
 
+#include "core/TimeText.h"
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "features/survivor/TournamentRoyalService.h"
@@ -153,6 +154,11 @@ std::optional<TournamentRoyalPlayer> TournamentRoyalModel::Me() const {
 bool TournamentRoyalModel::IAmBurned() const {
   auto me = Me();
   return me && me->isBurn;
+}
+
+std::string TextOfTimeUntil(const DateTime& date) {
+  TimeSpan left = date.Utc() - Clock::Utc();
+  return left < std::chrono::days(1) ? TimeUtils::ToTimeString(left) : TimeUtils::ToHoursString("{}h {}m {}s", left);
 }
 
 }  // namespace Vora::TournamentRoyal

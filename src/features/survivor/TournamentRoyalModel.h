@@ -59,4 +59,6 @@ inline int SecondsUntil(UtcTime time) {
       std::max<std::int64_t>(std::chrono::ceil<std::chrono::seconds>(time - Clock::Utc()).count(), 0));
 }
 
+std::string TextOfTimeUntil(const DateTime& date);  // "3m 4s"; of whole days, the hours: "49h 3m 4s"
+
 }  // namespace Vora::TournamentRoyal

@@ -1,7 +1,6 @@
 #include "features/survivor/TournamentRoyalWelcomePopup.h"
 
 #include "core/NumberText.h"
-#include "core/TimeText.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/survivor/SurvivorDesign.h"
@@ -127,7 +126,7 @@ void TournamentRoyalWelcomePopup::SetHeaderLabel() {
     return Service().Remind();
   }
   auto next = Status().nextActiveDate;
-  _timerLabel->Set(next && !HasPassed(next) ? TimeUtils::ToTimeString(next->Utc() - Clock::Utc()) : "Soon");
+  _timerLabel->Set(next && !HasPassed(next) ? TextOfTimeUntil(*next) : "Soon");
 }
 
 void TournamentRoyalWelcomePopup::SetupInfo() {
