@@ -14,9 +14,12 @@ void ConnectionState::OnCreated() {
 
 void ConnectionState::PingWeb() {
   if (!socketProvidor::isConnected) return;
-  // Whatever the host says, it was reached.
-  Http::Send({.address = Host},
-             {this, [this](const HttpAnswer& answer) { TakeAnswer(answer.answered, answer.problem); }});
+  auto take = [this, probe = ++_lastSent](const HttpAnswer& answer) {
+    if (probe < _lastEnded) return;  // it was given up long after the line had come back
+    _lastEnded = probe;
+    TakeAnswer(answer.answered, answer.problem);  // whatever the host says, it was reached
+  };
+  Http::Send({.address = Host}, {this, take});
 }
 
 void ConnectionState::TakeAnswer(bool isConnected, const std::string& problem) {

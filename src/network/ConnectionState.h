@@ -16,5 +16,6 @@ class ConnectionState : public Component {
   void TakeAnswer(bool isConnected, const std::string& problem);
 
   bool once = false;  // this loss was reported
+  int _lastSent = 0, _lastEnded = 0;
   BOOST_DESCRIBE_CLASS(ConnectionState, (Component), (), (), ())
 };

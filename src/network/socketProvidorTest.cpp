@@ -354,6 +354,14 @@ TEST_F(socketProvidorTest, TheProbeReportsALossOnce) {
   }
 }
 
+TEST_F(socketProvidorTest, AProbeThatFailsLateIsNoNewLoss) {
+  Connect();
+  server.Misbehave("*", Fault::Silence().Times(3));
+  Object::Make("probe")->Add<ConnectionState>();
+  Run(60);
+  EXPECT_THAT(errors, IsEmpty());
+}
+
 // All of it at once, as the game has it: a real server, a real network, real time.
 TEST_F(socketProvidorTest, OverTheLoopback) {
   Clock::Replace(nullptr);
