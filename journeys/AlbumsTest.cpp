@@ -10,6 +10,7 @@
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/AlbumStamp.h"
+#include "features/albums/screens/StampAlbumMainScreen.h"
 #include "journeys/Journey.h"
 #include "kit/PlayerWaits.h"
 #include "player/balance/PrizeMessageService.h"
@@ -490,6 +491,27 @@ TEST_F(Albums, AWishCompletesACollection) {
   CloseAlbum();
   EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 1);
   EXPECT_EQ(Asked("score_stamps_collection"), 1u);
+}
+
+TEST_F(Albums, InACompleteAlbumAWishAddsADuplicate) {
+  Prepare(Veteran({"no glossy"}));
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  casino->On("album/use_genie_stamp_new", [](auto& wish, auto&) {
+    return Json::Object{{"isSuccess", true}, {"stampId", wish.Record()["stampId"]}};
+  });
+  Start();
+  OpenAlbum();
+  auto& album = *World::FindAll<StampAlbumMainScreen>()[0]->GetData();
+  album.completed = album.collected = true;  // the stand-in's begins anew
+  Tap("_regularWildGenieButton/Button");
+  WaitFor("WelcomeText");
+  Run(1.5);
+  const int before = album.collections[0]->CountDuplicates();
+  Tap("Shake/StampButton");
+  Tap("ConfirmButton");
+  WaitForText("Collection_1/AmountOfStampsText", std::to_string(before + 1));
+  ClosePage();
+  CloseAlbum();
 }
 
 TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {

@@ -224,6 +224,7 @@ void AlbumStampCollection::SetStampsLogicForWildGenie(bool isAlbumCompleted, Wil
 
 void AlbumStampCollection::EndGenieState() {
   for (auto& stamp : collectionStamps) stamp->setStampButtonPostWildGenie();
+  CheckForStampsDuplications();  // in a complete album the wish was for one more
 }
 
 void AlbumStampCollection::CompleteByWish(Action<> onEnd) {
