@@ -382,7 +382,6 @@ TEST_F(RendererTest, ClipsAndFadesReachDown) {
   EXPECT_EQ(ColorAt({130, 150}), "000000");
 }
 
-// Borders of 4 pixels: red corners, green edges, a blue middle.
 TEST_F(RendererTest, WhatGoesAtOnceFadesWhereItWas) {
   auto time = std::make_shared<TestTime>();
   Clock::Replace(time);
@@ -404,6 +403,7 @@ TEST_F(RendererTest, WhatGoesAtOnceFadesWhereItWas) {
   Clock::Replace({});
 }
 
+// Borders of 4 pixels: red corners, green edges, a blue middle.
 TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   auto sprite = Paint(12, 12, [](int x, int y) {
     bool edgeX = x < 4 || x >= 8, edgeY = y < 4 || y >= 8;

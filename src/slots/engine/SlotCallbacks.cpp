@@ -181,7 +181,7 @@ void SlotCallbacks::OnScatterSymbolHit(const SlotScatterHitData& hit) {
 // ---- Its wins
 
 void SlotCallbacks::OnSpinDoneNoWins() {
-  if (Controls()) Controls()->UpdateWinAmountText("");
+  slotController::ClearWin();
   CheckForSpecialFeaturesEndOfSpin();
 }
 

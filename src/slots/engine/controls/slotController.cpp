@@ -93,6 +93,10 @@ void slotController::UpdateWinAmountText(const std::string& text) {
   Write(WinAmountText, text);
 }
 
+void slotController::ClearWin() {
+  if (instance) instance->UpdateWinAmountText("");
+}
+
 void slotController::UpdateRemarksText(const std::string& text) {
   Write(RemarksText, text);
 }

@@ -27,6 +27,7 @@ class slotController : public Component {
   // What the machine and its pop-ups write.
   void UpdateWinAmount(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t currentAmount = 0);
   void UpdateWinAmountText(const std::string& text);
+  static void ClearWin();  // of the spin before
   void UpdateRemarksText(const std::string& text);
   void UpdateTotalBetText(const std::string& text);                               // the amount
   void UpdateTotalBetText(const std::string& text, const std::string& colorHex);  // the caption above it

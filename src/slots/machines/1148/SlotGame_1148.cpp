@@ -112,7 +112,7 @@ void SlotGame_1148::OnReelLand(int reelIndex) {
 
 void SlotGame_1148::OnSpinDoneNoWins() {
   if (!featureLineResponse) return SlotCallbacks::OnSpinDoneNoWins();
-  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
+  slotController::ClearWin();
   Expand();
 }
 

@@ -165,7 +165,7 @@ void BonusGame_1157::unloadBonus() {
   toggleBonusGameSound(true);
   ReleaseSpins(this);
   DarkBoard::Lift(*slot);
-  if (slotController::instance) slotController::instance->UpdateWinAmountText("");
+  slotController::ClearWin();
   Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, 0.4).OnDone([this] { GetObject().Destroy(); });
   slotGame_1157->OnBonusGameEnd();
 }

@@ -81,7 +81,7 @@ bool BuffaloMachine::HasWonJackpot() const {
 void BuffaloMachine::OnSpinDoneNoWins() {
   if (!HasWonJackpot()) return SlotCallbacks::OnSpinDoneNoWins();
   slot->setState(SlotState::showingSpecialSymbols);
-  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
+  slotController::ClearWin();
   for (auto& [key, reel] : slot->reels) reel->ShowSpreadedSymbol(false, _animatesSpread);
   After(2, this, [this] { SlotCallbacks::OnSpinDoneNoWins(); });
   ShowJackpot();

@@ -36,7 +36,7 @@ void LinkAndCollect::OnSuppliedResults() {
 }
 
 void LinkAndCollect::BeginCollect() {
-  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
+  slotController::ClearWin();
   slot->TintAllSymbols(false);
 }
 

@@ -20,9 +20,8 @@ class LinkAndCollect : public SlotCallbacks {
   void TriggerAll(std::string_view trigger) const;
   void TriggerCoins(std::string_view trigger) const;
 
-  // The machine is held from the answer that brings a collect until the second.
   void BeginCollect();
-  void ResumeSlots();
+  void ResumeSlots();  // ends it: the machine is held from the answer that brings a collect until then
 
   linkCoins::Table _collectData;
 

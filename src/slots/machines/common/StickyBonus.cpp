@@ -22,7 +22,7 @@ void StickyBonus::initBonus() {
   slot = Slot::instance;
   if (!slot) return unloadBonus();
   HoldSpins(this);
-  if (slotController::instance) slotController::instance->UpdateWinAmountText("");  // of the spin before
+  slotController::ClearWin();
   SlotSounds::Play("respin");
   ShowStart();
 
@@ -180,6 +180,6 @@ void StickyBonus::ReturnToFreeSpins() {
 void StickyBonus::unloadBonus() {
   ReleaseSpins(this);
   SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
-  if (slotController::instance) slotController::instance->UpdateWinAmountText("");
+  slotController::ClearWin();
   GetObject().Destroy();
 }

@@ -281,6 +281,6 @@ void PrizeWheelMachine::AllowSpin(bool isAllowed) {
 }
 
 void PrizeWheelMachine::ClearWinMeter(const std::string& remark) {
-  slotController::instance->UpdateWinAmountText("");
+  slotController::ClearWin();
   slotController::instance->UpdateRemarksText(remark);
 }
