@@ -1,10 +1,14 @@
 #include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/slots/GameDataRecords.h"
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/SlotSymbol.h"
 #include "slots/machines/1165/HotZoneViews.h"
 #include "slots/machines/1165/SlotGame_1165.h"
+#include "slots/machines/1165/VevUzorodoSymbol.h"
 #include "ui/PopupManager.h"
 
 GUIDE_TO_MACHINE(1165,
@@ -49,6 +53,24 @@ TEST_F(MachineJourney, AJackpotUnderAStoneOf1165IsPaidAsItIsCollected) {
     PlayToTheEnd();
     ExpectServersBalance();
   }
+}
+
+TEST_F(MachineJourney, JackpotsThatTheBetCannotWinPassDarkOnTheReelsOf1165) {
+  StartAt(1165);
+  while (Slot::instance->refs.credits->totalBet() >= Slot::instance->Settings->minBetQualifiedArray.at(1))
+    Tap("BetDecrease");
+  Play("nothing");
+  std::set<float> shades;
+  for (int spin = 0; spin < 4; ++spin) {
+    Spin("nothing");
+    for (int frame = 0; frame < 200; ++frame) {
+      Run(0.02);
+      for (auto& gem : World::FindAll<JackpotSymbol>())
+        if (gem->IsActiveAndEnabled() && gem->Get<SlotSymbol>()->symbolIndex >= 5)
+          shades.insert(gem->Get<SpriteRenderer>()->color.r);
+    }
+  }
+  EXPECT_THAT(shades, testing::ElementsAre(0.25f));
 }
 
 TEST_F(MachineJourney, EachJackpotOf1165HasANameOfItsOwn) {

@@ -176,11 +176,15 @@ void SlotGame_1165::PlayTransitionSounds(bool start) {
 
 void SlotReel_1165::SetSymbolYPos(const Ref<Object>& symbol, int slotPosition) {
   SlotReel::SetSymbolYPos(symbol, slotPosition);
-  After(0.1, this, [this, symbol] {
-    if (!symbol) return;
-    if (auto animator = symbol->Get<Animator>()) animator->SetTrigger("Visible");
+  auto showQualification = [this, symbol] {
     auto level = VevUzorodoSymbol::JackpotLevelOf(symbol->Get<SlotSymbol>()->symbolIndex);
     if (auto gem = symbol->Get<VevUzorodoSymbol>(); gem && level) gem->SetSpriteActiveVisibility(IsQualified(*level));
+  };
+  showQualification();
+  After(0.1, this, [=] {
+    if (!symbol) return;
+    if (auto animator = symbol->Get<Animator>()) animator->SetTrigger("Visible");
+    showQualification();  // the first reels were there before the bet
   });
 }
 

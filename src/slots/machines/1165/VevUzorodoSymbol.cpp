@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
+#include "slots/engine/SlotSymbol.h"
 
 REGISTER_COMPONENT(VevUzorodoSymbol);
 REGISTER_COMPONENT(FreeSpinsSymbol);
@@ -76,7 +77,9 @@ void VevUzorodoSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds,
 }
 
 void VevUzorodoSymbol::SetSpriteActiveVisibility(bool isVisible) {
-  if (_targetSpriteRenderer) _targetSpriteRenderer->color = isVisible ? ON_COLOR : OFF_COLOR;
+  if (!_targetSpriteRenderer) return;
+  _targetSpriteRenderer->color = isVisible ? ON_COLOR : OFF_COLOR;
+  if (auto symbol = Get<SlotSymbol>()) symbol->onColor = _targetSpriteRenderer->color;  // when the reels light up, too
 }
 
 void FreeSpinsSymbol::PlayWinAnimation(bool, Action<> onFinished) {
