@@ -6,7 +6,6 @@
 #include "records/User.h"
 #include "records/design/AppDesign.h"
 #include "records/design/MachineCatalogue.h"
-#include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
 #include "services/Analytics.h"
 #include "ui/PopupManager.h"
@@ -73,14 +72,7 @@ void LevelUp::Slide() {
 }
 
 void LevelUp::PayReward() {
-  if (!std::exchange(_owesReward, false)) return;
-  auto spin = neighbours::spinOutcome();
-  if (!spin) return;
-  bool hasWon =
-      spin->isBigWin || spin->isJackpotWin || spin->isBonusGameWin || !spin->totalWinStr.empty() || spin->totalWin > 0;
-  bool isTold = hasWon && !spin->levelUpVoraCoinsStr.empty();
-  neighbours::payLevelReward(
-      {.balance = isTold ? spin->levelUpVoraCoinsStr : spin->voraCoinsStr, .from = coinIconTransform});
+  if (std::exchange(_owesReward, false) && neighbours::spinOutcome()) neighbours::payLevelReward(coinIconTransform);
 }
 
 void LevelUp::HideLevelUp() {

@@ -14,8 +14,7 @@ class LevelUpTest : public ScreensRoomTest {
     Plug(neighbours::tagPlayer, [this](const std::string& key, const std::string& value, int services) {
       Tell(fmt::format("{}={}:{}", key, value, services));
     });
-    Plug(neighbours::payLevelReward,
-         [this](const neighbours::LevelReward& reward) { Tell("paid to " + reward.balance); });
+    Plug(neighbours::payLevelReward, [this](const Ref<Object>&) { Tell("paid"); });
     Plug(neighbours::showMaxBetRush, [this](const Action<>& onDone) {
       Tell("rush");
       onDone();
@@ -35,10 +34,7 @@ class LevelUpTest : public ScreensRoomTest {
 };
 
 TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
-  auto spin = Shared<objectLogic::SpinResponse>::New();
-  spin->voraCoinsStr = "900";
-  spin->levelUpVoraCoinsStr = "25900";
-  Plug(neighbours::spinOutcome, [&] { return spin; });
+  Plug(neighbours::spinOutcome, [] { return Shared<objectLogic::SpinResponse>::New(); });
   Reach(8);
   EXPECT_EQ(TakeStory(), "level=8:15, LEVEL_UP:13");
   game.Run(1.1);
@@ -46,18 +42,17 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   EXPECT_EQ(game.Read("Reward"), "25,000");
   EXPECT_EQ(game.Read("NewMaxBet"), "1,500,000");
   EXPECT_EQ(banner->GetPlace().LocalPosition().y, 285);
-  EXPECT_EQ(TakeStory(), "paid to 900");
+  EXPECT_EQ(TakeStory(), "paid");
   game.Run(4);
   EXPECT_EQ(TakeStory(), "rush");
   EXPECT_FALSE(game.Shows("LevelUp(Clone)"));
 
   // The next level comes while the banner is still on its way.
-  spin->totalWin = 5;
   Reach(9);
   game.Run(0.5);
   Reach(10);
   game.Run(6);
-  EXPECT_EQ(TakeStory(), "level=9:15, LEVEL_UP:13, level=10:15, LEVEL_UP:13, paid to 25900, paid to 25900, rush");
+  EXPECT_EQ(TakeStory(), "level=9:15, LEVEL_UP:13, level=10:15, LEVEL_UP:13, paid, paid, rush");
   EXPECT_EQ(banner->GetPlace().LocalPosition().y, 760);
 }
 

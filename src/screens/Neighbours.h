@@ -24,11 +24,7 @@ inline Hook<bool()> isInSurvivorTournament;                    // where nothing 
 
 // ---- The top bar and the lobby ----
 
-struct LevelReward {
-  std::string balance;  // afterwards, when it is beyond the number
-  Ref<Object> from;     // where the coins start their flight
-};
-inline Hook<void(const LevelReward& reward)> payLevelReward;
+inline Hook<void(const Ref<Object>& from)> payLevelReward;    // of the machine's spin; its coins fly from there
 inline Hook<void(Action<> onDone)> showMaxBetRush;            // the hint of that booster, if it is on
 inline Hook<void(const std::string& feature)> refreshTopBar;  // whose button was unlocked
 inline Hook<std::optional<double>()> secondsLeftOfSale;       // of the sale in the top bar

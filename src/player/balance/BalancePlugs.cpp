@@ -88,9 +88,8 @@ void PlugPrizes() {
   Set(POPUP_VOUCHER, [](auto& message, auto&) { GiveVoucher(message->popupVoucher); });
 }
 
-// The ledger knows the balance, also as a text.
-void PayLevelReward(const neighbours::LevelReward& reward) {
-  PayLevelBonus(New<PlayCoinFlyEffectCommand>()->WithFrom(reward.from).WithRandom(1));
+void PayLevelReward(const Ref<Object>& from) {
+  PayLevelBonus(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithRandom(1));
 }
 
 }  // namespace
