@@ -314,6 +314,27 @@ TEST_F(Store, TheTopBarTellsOfTheNextBonusCard) {
   WaitUntil("the next card", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
 }
 
+// By three seconds: the server is asked before it has the next card.
+class StoreAhead : public Store, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(IsOpen, StoreAhead, testing::Bool(), testing::PrintToStringParamName());
+
+TEST_P(StoreAhead, TheNextBonusCardComesThoughThePhonesClockIsAhead) {
+  Provoke("get_store_scratch_bonus");
+  Prepare();
+  server.On("vorastore/get_store_scratch_bonus", [next = desk::Now() + 20 * desk::Second](auto&, auto&) {
+    bool isNew = desk::Now() >= next;
+    return Json::Object{{"numberOfAvailableScratches", isNew ? 1 : 0},
+                        {"availablePrizesDataForUi", Json::List{Json::Object{{"isCollected", false}}}},
+                        {"restartDate", desk::DateText(next + (isNew ? desk::Day : -3 * desk::Second))}};
+  });
+  Start();
+  if (!GetParam()) return WaitUntil("its sign", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
+  OpenStore();
+  server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Refusal(500).Times(3));
+  WaitFor("autoScratchButton", 30);
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   Provoke("get_store_scratch_bonus");
   Start();

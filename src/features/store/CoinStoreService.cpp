@@ -4,6 +4,7 @@
 #include "core/TimeLeft.h"
 #include "core/log.h"
 #include "features/store/StoreCommands.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
 #include "player/analytics/ClientEventManager.h"
@@ -85,6 +86,12 @@ void CoinStoreService::GetStoreScratchCardBonus(Action<BonusCard> onAnswer, int 
   if (_cardRequests.size() == 1) SendCardRequest();
 }
 
+void CoinStoreService::FetchBonusCard(Action<BonusCard> onCard) {
+  AskUntilAnswered([onCard](Action<> onFailed) {
+    Instance().GetStoreScratchCardBonus([=](const BonusCard& card) { card ? onCard(card) : onFailed(); });
+  });
+}
+
 void CoinStoreService::SendCardRequest() {
   auto asked = _cardRequests.front();
   bool scratches = asked->tileIndex >= 0;
@@ -115,14 +122,21 @@ void CoinStoreService::TakeCard(BonusCard card) {
       card->nextPrice->localizedPriceString = product->localizedPriceString;
   }
   StoreBonusService::Instance().SetBonusStore(card->numberOfAvailableScratches > 0);
-  AskForNextCard(card->restartDate);
+  AskForNextCard(*card);
   asked->onAnswer(card);
 }
 
+// A phone whose clock is ahead asks before the server has the next one, and then asks again.
+std::int64_t CoinStoreService::TimeToNextCard(const objectLogic::StoreScratchCardResponse& card) {
+  constexpr std::int64_t ClocksDiffer = 5000, AskAgainIn = 1000;
+  auto left = card.restartDate ? MillisecondsUntil(card.restartDate) : -ClocksDiffer;
+  return left > -ClocksDiffer ? std::max(left, AskAgainIn) : 0;
+}
+
 // It brings a free scratch, of which the top bar tells.
-void CoinStoreService::AskForNextCard(const DateTime& start) {
+void CoinStoreService::AskForNextCard(const objectLogic::StoreScratchCardResponse& card) {
   _nextCard.Kill();
-  if (start && MillisecondsUntil(start) > 0)
-    _nextCard = OnDate(start.Utc(DateTime::Unmarked::IsUtc), nullptr,
+  if (auto left = TimeToNextCard(card))
+    _nextCard = OnDate(Clock::Utc() + std::chrono::milliseconds(left), nullptr,
                        {PresentLogin::Get(), [] { neighbours::askForStoreScratchBonus(); }});
 }

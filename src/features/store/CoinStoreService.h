@@ -23,6 +23,9 @@ class CoinStoreService : public VoraSingleton<CoinStoreService> {
   // Fetches the bonus card, or scratches a tile, whose prize flies from there. The answer is none after a failure.
   // Requests take turns.
   void GetStoreScratchCardBonus(Action<BonusCard> onAnswer, int tileIndex = NoTile, Ref<Object> tile = {});
+  void FetchBonusCard(Action<BonusCard> onCard = {});  // until it has come
+  // In milliseconds; 0: the server names no next card.
+  static std::int64_t TimeToNextCard(const objectLogic::StoreScratchCardResponse& card);
 
  private:
   struct CardRequest {
@@ -32,7 +35,7 @@ class CoinStoreService : public VoraSingleton<CoinStoreService> {
   };
   void SendCardRequest();
   void TakeCard(BonusCard card);
-  void AskForNextCard(const DateTime& start);
+  void AskForNextCard(const objectLogic::StoreScratchCardResponse& card);
 
   std::deque<std::shared_ptr<CardRequest>> _cardRequests;  // the first is on the wire
   Job _nextCard;

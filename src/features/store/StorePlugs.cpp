@@ -4,7 +4,6 @@
 #include "features/store/StoreWidgets.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
-#include "kit/AskUntilAnswered.h"
 #include "player/balance/Neighbours.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -42,18 +41,11 @@ void EmptyPunchCardInTime() {
     });
 }
 
-void AskForBonusCard() {
-  AskUntilAnswered([](Action<> onFailed) {
-    auto take = [onFailed](const CoinStoreService::BonusCard& card) { card ? void() : onFailed(); };
-    CoinStoreService::Instance().GetStoreScratchCardBonus(take);
-  });
-}
-
 }  // namespace
 
 void PlugStore() {
   neighbours::openCoinStore.Plug([] { CoinStoreService::Instance().OpenStore(); });
-  neighbours::askForStoreScratchBonus.Plug(&AskForBonusCard);
+  neighbours::askForStoreScratchBonus.Plug([] { CoinStoreService::Instance().FetchBonusCard(); });
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
   GameState::OnReceivedManagers.Add(&EmptyPunchCardInTime);
   neighbours::onPopupsCleared.Add(&CloseStore);

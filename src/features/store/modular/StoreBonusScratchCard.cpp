@@ -1,6 +1,5 @@
 #include "features/store/modular/StoreBonusScratchCard.h"
 
-#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Random.h"
@@ -9,7 +8,6 @@
 #include "engine/widgets/StayPressed.h"
 #include "features/store/StoreWidgets.h"
 #include "features/store/modular/ScratchTiles.h"
-#include "kit/AskUntilAnswered.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -37,7 +35,7 @@ void StoreBonusScratchCard::OnDestroyed() {
 }
 
 void StoreBonusScratchCard::Fetch() {
-  CoinStoreService::Instance().GetStoreScratchCardBonus({this, &StoreBonusScratchCard::TakeNews});
+  CoinStoreService::Instance().FetchBonusCard({this, &StoreBonusScratchCard::TakeNews});
 }
 
 // While a tile is being rubbed they are old already: its own answer tells more.
@@ -61,9 +59,9 @@ void StoreBonusScratchCard::Init(CoinStoreService::BonusCard card) {
 
 void StoreBonusScratchCard::SetTimer() {
   if (_timerGuid) return;
-  auto left = _data->restartDate ? MillisecondsUntil(_data->restartDate) : 0;
+  auto left = CoinStoreService::TimeToNextCard(*_data);
   timerDynamicParent->SetActive(left > 0);
-  if (left <= 0) return;
+  if (!left) return;
   auto OnTimerEnded = [this] {
     _timerGuid = {};
     Fetch();
@@ -164,10 +162,6 @@ void StoreBonusScratchCard::HandleBuyButton() {
     return store.verifyPurchase(offer);
   };
   Action<CoinStoreService::BonusCard> take{this, &StoreBonusScratchCard::TakeNews};
-  auto fetch = [take](Action<> onFailed) {
-    CoinStoreService::Instance().GetStoreScratchCardBonus(
-        [take, onFailed](CoinStoreService::BonusCard card) { card ? take(card) : onFailed(); });
-  };
   Action<> wait{this, [this] {
                   buyButton->GetObject().SetActive(false);  // the card doesn't know yet what was paid
                   _hintText->Set("Your scratch is on its way");
@@ -181,9 +175,9 @@ void StoreBonusScratchCard::HandleBuyButton() {
   BuyScratchProcess(false);
   Buy({.start = start,
        .onBought =
-           [wait, fetch](auto&) {
+           [wait, take](auto&) {
              wait();
-             AskUntilAnswered(fetch);
+             CoinStoreService::Instance().FetchBonusCard(take);
            },
        .onFailed = {this, fail}});
 }
