@@ -487,6 +487,7 @@ TEST_F(Albums, AWishCompletesACollection) {
   Tap("Fries/StampButton");
   Tap("ConfirmButton");
   WaitFor("claimed");
+  EXPECT_FALSE(game.Shows("_regularWildGenieButton/Button"));
   ClosePage();
   CloseAlbum();
   EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 1);

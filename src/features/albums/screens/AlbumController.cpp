@@ -285,6 +285,7 @@ void AlbumController::OnWildGenieEnd(const std::shared_ptr<objectLogic::GenieSta
   isWildGenieMode = false;
   for (auto& page : albumStampCollectionsList) page->EndGenieState();
   if (!wish) return;
+  GetMainScreenController()->SendGenieAway(_albumControllerData.genieId);
   showAlbumCompletedPopup = _checksAlbumAfterWish = wish->albumCompletedNow;
   if (wish->newCompletedCollectionsIds.empty()) return;
   auto page = FindPage(wish->newCompletedCollectionsIds.front());

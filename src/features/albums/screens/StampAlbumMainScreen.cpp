@@ -235,8 +235,7 @@ void StampAlbumMainScreen::ProcessAlbumResponse(const AlbumPtr& album) {
   if (HasJustEnded(*data)) After(1, this, {this, &StampAlbumMainScreen::RefreshData});
   if (std::exchange(showIntroAnimation, false)) PlayIntro();
   CheckForUncollected();
-  CheckForGenie(_regularWildGenieButton, WildGenieType::RegularWildGenie);
-  CheckForGenie(_diamondWildGenieButton, WildGenieType::DiamondWildGenie);
+  ShowGenies();
   if (auto genie = GetMostRecentActiveGenie(std::exchange(_wildGenieType, WildGenieType::None)))
     openCollectionsWithWildGenie(genie);
   ShowClawEntry();
@@ -388,6 +387,17 @@ StampAlbumMainScreen::Genie StampAlbumMainScreen::GetMostRecentActiveGenie(WildG
   auto genies = GetActiveGenieStampsDataByType(type);
   auto first = std::ranges::min_element(genies, {}, [](auto& genie) { return genie->endDateToUse.Utc(); });
   return first == genies.end() ? nullptr : *first;
+}
+
+void StampAlbumMainScreen::ShowGenies() {
+  CheckForGenie(_regularWildGenieButton, WildGenieType::RegularWildGenie);
+  CheckForGenie(_diamondWildGenieButton, WildGenieType::DiamondWildGenie);
+}
+
+// Before the server's next answer tells so.
+void StampAlbumMainScreen::SendGenieAway(const std::string& genieId) {
+  std::erase_if(data->allActiveNewGenieStamps, [&](auto& genie) { return genie->genieId == genieId; });
+  ShowGenies();
 }
 
 void StampAlbumMainScreen::CheckForGenie(const Ref<WildGenieButton>& button, WildGenieType type) {

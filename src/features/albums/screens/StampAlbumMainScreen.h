@@ -41,6 +41,7 @@ class StampAlbumMainScreen : public PopupBase {
   bool IsAlbumCompleted() const { return data && data->completed; }
   void UpdateCollectionDataAsCompleted(int collectionID, CollectionType type);
   void UpdateAlbumAsCompleted() { data->completed = true; }
+  void SendGenieAway(const std::string& genieId);  // it has granted its wish
   void UpdateTotalTicketAmount(int ticketAmount) { data->tickets = ticketAmount; }
 
   std::vector<Genie> GetActiveGenieStampsDataByType(WildGenieType type) const;
@@ -74,6 +75,7 @@ class StampAlbumMainScreen : public PopupBase {
   void SetEndDateText();
   void PlayIntro();
   void CheckForUncollected();
+  void ShowGenies();
   void CheckForGenie(const Ref<WildGenieButton>& button, WildGenieType type);
   void ShowClawEntry();
 
