@@ -42,6 +42,8 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
   server.On("test/gift", [](auto&, auto&) { return Json::Object{{"error", "not today"}}; });
   New<OpenGiftCommand>()->WithOnError([&] { ++failures; }).Execute();
   WaitUntil("it is refused", [&] { return failures == 2; });
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
 
   server.On("test/gift", [](auto&, auto&) { return Json::Object{{"totalVoraCoins", 7}}; });
   New<OpenGiftCommand>()->Execute();
