@@ -3,6 +3,7 @@
 #include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
+#include "player/balance/header.h"
 #include "player/settings/PremiumSupportPopup.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -61,7 +62,9 @@ TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   WaitForPopup("VIP_TIER_UP_POPUP");
   EXPECT_EQ(game.Read("_mainText"), "$25 WORTH OF COINS");
   EXPECT_EQ(World::Find("_vipImage")->Get<Image>()->sprite->name, "badge_4");
-  Run(4);
+  Run(61);  // somebody reads slowly
+  header::ShowBalance();
+  Run(1);
   EXPECT_EQ(ShownBalance(), before);
   Tap("_claimButton");
   ExpectServersBalance("the coins come with the claim");

@@ -8,6 +8,7 @@
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "ui/PopupManager.h"
 
 using objectLogic::Money;
 using objectLogic::Road;
@@ -76,10 +77,7 @@ struct Entry {
     return std::accumulate(wins.begin(), wins.end(), Decimal(),
                            [=](const Decimal& sum, const Win& win) { return sum + win.*coins; });
   }
-  Decimal Waiting() const {
-    bool isForgotten = !isOfMachine && came + LongestWait < Clock::Steady();
-    return isForgotten ? 0 : Sum(&Win::waiting) + unheard;
-  }
+  Decimal Waiting() const { return Sum(&Win::waiting) + unheard; }
 
   void Show(Decimal coins) {
     if (auto same = std::ranges::find(wins, coins, &Win::waiting); same != wins.end()) return same->Show();
@@ -197,6 +195,13 @@ void AddUntold(Entry entry) {
 
 // ---- What waits for its show
 
+// A prize comes with its pop-up, however long the player reads those before it.
+void ShowForgottenPrizes() {
+  if (PopupManager::Instance && PopupManager::AnyPopupsLeft()) return;
+  for (Entry& entry : book)
+    if (!entry.isOfMachine && entry.came + LongestWait < Clock::Steady()) entry.ShowAll();
+}
+
 Decimal& UntoldWin(int ofMachine = machine) {
   return untoldWins[{GameState::user ? GameState::user->guid : 0, ofMachine}];
 }
@@ -252,6 +257,7 @@ void CoinLedger::Listen() {
 
 CoinLedger::Balance CoinLedger::Shown() {
   Open();
+  ShowForgottenPrizes();
   auto lastTotal =
       std::ranges::find_if(book | std::views::reverse, [](auto& entry) { return entry.total.has_value(); });
   Decimal coins = book.back().after;
