@@ -100,6 +100,10 @@ struct Entry {
       if (!win.isKept) win.waiting = 0;
     unheard = 0;
   }
+  void Forget() {
+    for (Win& win : wins) win.isKept = false;
+    ShowAll();
+  }
   // Another answer tells of coins that this one has counted as its win. True when they still wait.
   bool PassOn(const Decimal& coins) {
     if (wins.empty() || wins.front().coins < coins) return false;
@@ -199,7 +203,7 @@ void AddUntold(Entry entry) {
 void ShowForgottenPrizes() {
   if (PopupManager::Instance && PopupManager::AnyPopupsLeft()) return;
   for (Entry& entry : book)
-    if (!entry.isOfMachine && entry.came + LongestWait < Clock::Steady()) entry.ShowAll();
+    if (!entry.isOfMachine && entry.came + LongestWait < Clock::Steady()) entry.Forget();
 }
 
 Decimal& UntoldWin(int ofMachine = machine) {
