@@ -33,10 +33,10 @@ Ref<PopupBase> PopupManager::InitPopup(const PopupPtr& popup) {
   if (!script) return {};
   try {
     popup->script = script;
+    Newcomers::Add(script->GetObject());  // first, so that one which ends in the next line isn't seen to fade
     script->initPopup(popup->prefabObject);
     if (!IsUp(script)) return {};
     _displayingPopups.push_back(popup);
-    Newcomers::Add(script->GetObject());
     OnPopupDataCreated(*script);
   } catch (const std::exception& error) {
     log::Error("{0}: Error initiating popup named '{1}! ex -> {2}", "PopupManager", popup->PopupName,

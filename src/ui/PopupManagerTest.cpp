@@ -9,6 +9,7 @@
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Game.h"
 #include "records/GameState.h"
@@ -45,7 +46,7 @@ REGISTER_COMPONENT(ToldPopup);
 
 // The game's main scene, as far as pop-ups go.
 struct House {
-  House() {
+  explicit House(const GameOptions& options = GameOptions::Undrawn()) : game(options) {
     story.clear();
     Console::SetPrinting(false);
     GameState::finishedVisualLoading = true;
@@ -125,6 +126,25 @@ struct Journey {
   const char* name;
   std::vector<std::pair<const char*, const char*>> steps;  // what is done, and which pop-ups are up afterwards
 };
+
+TEST(PopupManagerTest, WhatEndsAsItComesUpIsNeverSeen) {
+  House house({.hasWindow = false});
+  Renderer::SetWaitsForPictures(false);
+  auto picture = [&] {
+    house.game.Run(0.1);
+    return Renderer::ReadPicture().rgba;
+  };
+  auto open = [](const std::string& deed) {
+    auto prefab = Template::FromText("<image component=\"ToldPopup\" plain=\"true\" anchor=\"stretch\"/>", "test");
+    PopupManager::OpenPopup(Popup::New()->WithName("a")->WithPrefab(prefab)->WithData(deed));
+  };
+  auto before = picture();
+  open("ends");
+  EXPECT_TRUE(picture() == before);
+  open("stays");
+  EXPECT_FALSE(picture() == before);
+  Renderer::SetWaitsForPictures(true);
+}
 
 TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
   const std::vector<Journey> Journeys{
