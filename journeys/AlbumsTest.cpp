@@ -197,14 +197,22 @@ TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {
 
 TEST_F(Albums, EnvelopesThatWereClearedAwayOpenOnTheWayHome) {
   Start();
-  desk::SendEnvelopes(*casino, {14, 17}, "payment");
-  WaitForPopup("OPEN_STAMPS_ENVELOPE");
-  PopupManager::removeAllPopupAndCloseCurrent();
-  EnterMachine(1101);
-  LeaveMachine();
-  WaitForPopup("OPEN_STAMPS_ENVELOPE");
-  Tap("parentObj/CloseButton");
-  WaitForNoPopup();
+  for (bool isConnected : {false, true}) {
+    if (isConnected) {
+      Tap("SettingsButton");
+      Tap("SocialConnectButton");
+      WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+      Run(3);
+    }
+    desk::SendEnvelopes(*casino, {14, 17}, "payment");
+    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    PopupManager::removeAllPopupAndCloseCurrent();
+    EnterMachine(1101);
+    LeaveMachine();
+    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    Tap("parentObj/CloseButton");
+    WaitForNoPopup();
+  }
 }
 
 TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {

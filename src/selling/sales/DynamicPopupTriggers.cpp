@@ -214,8 +214,10 @@ void DynamicPopupTriggers::dynamicPopupEnd() {
   for (int step = 0; step <= static_cast<int>(LobbyStep::DynamicVideo); ++step) TakeStep(LobbyStep(step));
 }
 
+// Who connects an account in the middle of a game isn't always greeted anew, and plays on.
 void DynamicPopupTriggers::BringWhatIsHeld() {
   using enum LobbyStep;
+  if (ShownScene::IsSlot() && !sinceLogin.isChainDue) sinceLogin.hasGreeted = true;
   if (!sinceLogin.hasGreeted || !ShownScene::IsLobby()) return;
   auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) > 0; };
   if (!waits("WHEEL_OF_RICHES") && !waits("WHEEL_OF_PAYMENTS"))
