@@ -941,6 +941,24 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   WaitForNoPopup();
 }
 
+TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheLeaguesPay) {
+  Prepare(Veteran({"social benefits", "league", "high rollers"}));
+  Player()["leagueResults"] = Json::List{Json::Object{{"rank", 9}, {"uniqID", 3}}};
+  Json reward = Json::Object{{"uniqID", "celebs"}, {"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
+  desk::Append(desk::At(Player()["celebs"], "rewards"), reward);
+  Start();
+  auto wait = [] {
+    auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) == 1; };
+    return waits("LEAGUE_SCORE") && waits("PROFILE_POPUP");
+  };
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("both prizes", wait);
+  Tap("_facebookConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitUntil("both again", wait);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Sales, PushedResultsReachTheirScreens) {
   Start();
   auto promise = [this] { return desk::PromisePrize(Player(), 5000); };

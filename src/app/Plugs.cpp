@@ -3,6 +3,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/bonuses/RetentionChestsService.h"
 #include "features/clubs/PlatinumClubService.h"
+#include "features/high_rollers/HighRollersLoungeListener.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/league/LeagueOfStarsService.h"
@@ -60,7 +61,8 @@ void ListServices() {
       {"LeagueOfStarsService", [] { LeagueOfStarsService::Instance().Initialize(); }},
       {"ScratchCardService", [] { ScratchCardService::Instance().Initialize(); }},
       {"CameraPerspectiveService", [] { CameraPerspectiveService::Instance().Initialize(); }},
-      {"EndlessSaleService", [] { Features::EndlessSale::EndlessSaleService::Instance().Initialize(); }}};
+      {"EndlessSaleService", [] { Features::EndlessSale::EndlessSaleService::Instance().Initialize(); }},
+      {"HighRollersLoungeListener", [] { HighRollersLoungeListener::Instance->ShowRewardsOfLogin(); }}};
 }
 
 void PlugScenes() {

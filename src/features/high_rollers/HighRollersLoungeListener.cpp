@@ -44,7 +44,6 @@ void HighRollersLoungeListener::OnStart() {
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_CELEB_LEAGUE_SCORE).Add(this, [this](auto pushed, auto) {
     if (auto reward = std::dynamic_pointer_cast<CelebLeaguePendingRewards>(pushed)) onReceiveCelebLeagueScore(reward);
   });
-  GameState::OnLoaderEndedEvent.Add(this, &HighRollersLoungeListener::ShowRewardsOfLogin);
   StartState::OnUserReLogin.Add(this, &HighRollersLoungeListener::onUserRelogin);
   ShownScene::MovedScene.Add(this, &HighRollersLoungeListener::OnMovedScene);
 }

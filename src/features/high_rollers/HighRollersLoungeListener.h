@@ -28,6 +28,7 @@ class HighRollersLoungeListener : public VoraMonoton<HighRollersLoungeListener> 
   void loadAndOpenHighRollersLounge();
   void loadAndOpenHighRollersDailyMissionsPopup();
   void OnPlayerClickedHandler(int playerId, Action<> beforeOpening = {});
+  void ShowRewardsOfLogin();
 
   // The server is asked at once for the first subscriber, and again and again until the last has left.
   void SubscribeForCelebLeagueState(ICelebLeagueSubscriber& subscriber);
@@ -47,7 +48,6 @@ class HighRollersLoungeListener : public VoraMonoton<HighRollersLoungeListener> 
   void OnStart() override;
   void onUserRelogin() { UpdateIsInLounge(false); }
   void OnMovedScene(const std::string& scene);
-  void ShowRewardsOfLogin();
   void onReceiveCelebLeagueScore(const Shared<objectLogic::CelebLeaguePendingRewards>& reward);
   void GetCelebLeagueStateDaily(const std::shared_ptr<objectLogic::CelebLeagueStateDailyResponse>& answer);
 

@@ -230,6 +230,8 @@ void GameManager_Mobile::GreetAnew() {
     RunAll({{"opening the daily bonus", neighbours::openDailyBonus},
             {"checking the privacy policy", [this] { CheckForPrivacyPolicy(); }}});
     if (hasMoreWaited) RunAll({{"checking for a squad event", neighbours::checkForSquadEvent}});
+    RunAll({{"starting the notifications", neighbours::startNotifications}});
+    RunAll(neighbours::servicesToStartLater);
   });
 }
 

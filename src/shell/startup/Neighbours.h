@@ -58,7 +58,7 @@ inline Hook<bool()> hasStoreStarted;            // or failed to
 inline Hook<void()> tellNewsFeed;               // that the start data is ready
 // After the loading screen has gone:
 inline Hook<void()> connectToLobby, openDailyBonus, checkForSquadEvent, startNotifications, checkForRetentionChest;
-inline std::vector<StartStep> servicesToStartLater;  // after all of these
+inline std::vector<StartStep> servicesToStartLater;  // after all of these, and with each new login
 inline Hook<void(bool mayStart)> startAdverts;       // not before the player has agreed to the privacy policy
 inline Hook<AnyData(std::int64_t coins)> welcomeGift;
 
