@@ -281,11 +281,9 @@ bool VoraSoundManager::HasJustStarted(const SoundClipPtr& clip, float pitch) con
 // Sounds keep their own time, however fast the game runs.
 Routine VoraSoundManager::RemoveOncePlayed(Ref<SoundSource> source, double seconds) {
   Ref<VoraSoundManager> manager = this;
-  std::string name = source->clip->name;
   co_await UnscaledSeconds(seconds);
+  if (manager) std::erase(manager->_oneShotEffects, source);
   Remove(source);
-  if (!manager) co_return;
-  std::erase_if(manager->_oneShotEffects, [&](auto& each) { return !each || !each->clip || each->clip->name == name; });
 }
 
 void VoraSoundManager::ResumeEffect(const SoundControlPtr& control) {

@@ -240,6 +240,15 @@ TEST_F(VoraSoundManagerTest, AFanfareFadesWithItsPopupAndNotWithTheOneBefore) {
   second->Destroy();
   Run(1.1);
   EXPECT_EQ(volumes(), (std::multiset<float>{0, 0}));
+
+  Run(9);
+  first = show();
+  Run(5);
+  second = show();
+  Run(5);  // the first has played to its end
+  second->Destroy();
+  Run(1.1);
+  EXPECT_EQ(volumes(), std::multiset<float>{0});
 }
 
 TEST_F(VoraSoundManagerTest, WhatIsMissingIsLoggedAndNoMore) {
