@@ -45,6 +45,13 @@ class BoardPicks : public MachineJourney, public testing::WithParamInterface<Boa
     auto& boxes = desk::At(Player()["seats"], std::to_string(machine) + "/bonus/order");
     boxes = desk::Json::List(boxes.Size(), desk::Json(prize));
   }
+  void OpenFullBoxes(int id) {
+    StartAt(id);
+    Spin("bonus");
+    FillBoxes(1);
+    Tap("startButton", 30);
+    Run(1.5);
+  }
 };
 INSTANTIATE_TEST_SUITE_P(Slots, BoardPicks,
                          testing::Values(Board{1101, "box0/Button", "box1/Button", "winAmountText"},
@@ -53,11 +60,7 @@ INSTANTIATE_TEST_SUITE_P(Slots, BoardPicks,
 
 TEST_P(BoardPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
   auto& [id, first, second, total] = GetParam();
-  StartAt(id);
-  Spin("bonus");
-  FillBoxes(1);
-  Tap("startButton", 30);
-  Run(1.5);
+  OpenFullBoxes(id);
   server.Misbehave("slot/slots_bonus_game", desk::Fault::Delay(0.1));  // the line may add nothing
   Pick(first);
   Run(0.5);
@@ -76,11 +79,7 @@ TEST_P(BoardPicks, CountInTheTotalOnceTheyHaveArrivedThere) {
 
 TEST_P(BoardPicks, ShowWhatWasWonBeforeTheMachineWasLeftAlsoAfterAMiss) {
   auto& [id, first, second, total] = GetParam();
-  StartAt(id);
-  Spin("bonus");
-  FillBoxes(1);
-  Tap("startButton", 30);
-  Run(1.5);
+  OpenFullBoxes(id);
   Pick(first);
   Run(1);
   const std::string won = engine::ToText(Seat()["totalBet"].Int(), "N0");
