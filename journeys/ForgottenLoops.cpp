@@ -36,8 +36,8 @@ void WatchForForgottenLoops() {
   static std::set<std::string> told;
   Every({.every = Pause}, nullptr, [] {
     auto loops = Slot::instance ? ForgottenLoops() : std::vector<std::string>();
-    if (loops.empty()) lastQuiet = Clock::Steady();
-    if (Clock::Steady() < lastQuiet + SecondsToFade) return;
+    if (loops.empty()) lastQuiet = Clock::UnscaledTime();
+    if (Clock::UnscaledTime() < lastQuiet + SecondsToFade) return;
     for (auto& name : loops)
       if (told.insert(name).second) Console::Write(LogLevel::Assert, "Heard on while the machine rests: " + name);
   });
