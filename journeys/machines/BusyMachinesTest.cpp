@@ -93,11 +93,12 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
 
 TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
   Start(Veteran({"rapid sale"}));
+  bool isPhone = Screen::Aspect() >= 1.5f;  // a tablet has room for both
   for (auto [id, feature] : {std::pair{1138, "bonus"}, {1158, "bonus"}, {1164, "royal match"}}) {
     EnterMachine(machine = id);
     WaitFor("saleDynamicBtn");
     Spin(feature);
-    PlayUntil("the sale to give way", [this] { return !game.Shows("saleDynamicBtn"); });
+    if (isPhone) PlayUntil("the sale to give way", [this] { return !game.Shows("saleDynamicBtn"); });
     Look("feature");
     PlayToTheEnd();
     EXPECT_TRUE(game.Shows("saleDynamicBtn")) << id;
