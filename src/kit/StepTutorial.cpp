@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(StepTutorial);
@@ -29,6 +30,7 @@ void StepTutorial::OnNextPart() {
 
 void StepTutorial::EndTutorial() {
   OnCompleted();
+  if (skipButton) Tween::Fade(skipButton->GetObject().GetOrAdd<FadeGroup>(), 0, 0.3);
   LeavePart({this, [this] { GetObject().Destroy(); }});
 }
 
