@@ -9,8 +9,9 @@ namespace {
 // Fades while the balance stands in its place, which comes up over pop-ups as coins fly in.
 class GivesWayToBalance : public Component {
   void OnFrame() override {
-    if (header::instance)
-      GetObject().GetOrAdd<FadeGroup>()->SetAlpha(1 - header::instance->CoinBalanceUI()->AlphaOfCopy());
+    if (!header::instance) return;
+    float covered = header::instance->CoinBalanceUI()->AlphaOver(GetPlace().WorldBox());
+    GetObject().GetOrAdd<FadeGroup>()->SetAlpha(1 - covered);
   }
   BOOST_DESCRIBE_CLASS(GivesWayToBalance, (Component), (), (), ())
 };

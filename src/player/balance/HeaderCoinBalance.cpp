@@ -94,8 +94,9 @@ std::string HeaderCoinBalance::GetCurrentBalance() const {
   return _coinAmountLabel->Value();
 }
 
-float HeaderCoinBalance::AlphaOfCopy() const {
-  return _myTopCopy->_canvasGroup->Alpha();
+float HeaderCoinBalance::AlphaOver(const Box& place) const {
+  bool isCovered = !place.Intersect(_myTopCopy->GetPlace().WorldBox()).IsEmpty();
+  return isCovered ? _myTopCopy->_canvasGroup->Alpha() : 0;
 }
 
 }  // namespace UIlogic

@@ -24,7 +24,7 @@ class HeaderCoinBalance : public Component {
   void PlayCoinAddedAnimNoText();
   void ShowOnTopLayer(float seconds);  // only while pop-ups are up
   std::string GetCurrentBalance() const;
-  float AlphaOfCopy() const;  // what else shows the balance in its place gives way to it
+  float AlphaOver(const Box& place) const;  // of the copy, where it covers that place
 
  protected:
   void OnStart() override;
