@@ -3,7 +3,9 @@
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonTimer.h"
+#include "records/GameState.h"
 #include "records/ShownScene.h"
+#include "records/User.h"
 #include "records/design/PopupDesign.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -99,6 +101,17 @@ TEST_F(League, ItsInvitationComesAlsoToWhoHasTappedForAMachineMeanwhile) {
   Start(Veteran({"league"}));
   GeneralActionClickData link{.gameId = 1101};
   GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &link);
+  WaitForPopup(Invitation);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(League, ItsInvitationComesAlsoToWhoConnectsAnAccountBeforeIt) {
+  Start(Veteran({"league", "social benefits"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("the invitation behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   WaitForPopup(Invitation);
   Tap("_closeButton");
   WaitForNoPopup();

@@ -562,6 +562,7 @@ TEST_F(StartTest, NoTokenReachesTheLog) {
 }
 
 TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) {
+  SetDeskPermission(Permission::Allowed);
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   int renewals = 0;
@@ -609,6 +610,7 @@ TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
 }
 
 TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
+  SetDeskPermission(Permission::Allowed);
   auto count = [] {
     auto& services = VoraSingletonSystem::Resetables;
     return std::vector<int>{World::CountObjects(),

@@ -1,7 +1,7 @@
 #include "kit/ShowUntilSeen.h"
 
 #include "core/ComesByItself.h"
-#include "core/VoraEventSystem.h"
+#include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -9,13 +9,20 @@
 
 namespace {
 
+constexpr double SecondsToSee = 1;
+
 struct UnseenPopup {
   std::string name;
   int player;
   Action<> open;
   bool isUntilClosed = false;
+  Ref<PopupBase> shown;  // absent again once a login has taken it away
 };
 std::vector<UnseenPopup> unseen;
+
+auto Waits(const std::string& name) {
+  return [&name](const UnseenPopup& popup) { return popup.name == name && !popup.shown; };
+}
 
 void Show(const UnseenPopup& popup) {
   unseen.push_back(popup);
@@ -33,6 +40,7 @@ void ShowUntilClosed(const std::string& popup, Action<> open) {
 }
 
 void ShowAfterLogin(const std::string& popup, Action<> open) {
+  std::erase_if(unseen, [&](auto& each) { return each.name == popup && each.shown; });  // it knows how far that one was
   unseen.push_back({popup, GameState::user->guid, open});
 }
 
@@ -41,19 +49,20 @@ void ForgetUnlessSeen(const std::string& popup, const std::string& preference) {
 }
 
 bool UnseenPopups::Contain(const std::string& popup) {
-  return std::ranges::count(unseen, popup, &UnseenPopup::name) > 0;
+  return std::ranges::any_of(unseen, Waits(popup));
 }
 
 void UnseenPopups::Forget(PopupBase& popup) {
-  auto seen = std::ranges::find(unseen, popup.PopupData->PopupName, &UnseenPopup::name);
-  if (seen == unseen.end()) return;
-  if (seen->isUntilClosed)
-    VoraEventSystem::Instance().AboutToRelogin.AddListener({&popup, [again = *seen] { unseen.push_back(again); }});
-  unseen.erase(seen);
+  auto found = std::ranges::find_if(unseen, Waits(popup.PopupData->PopupName));
+  if (found == unseen.end()) return;
+  found->shown = popup;
+  Action<> forget(&popup, [&popup] { std::erase_if(unseen, [&](auto& each) { return each.shown == &popup; }); });
+  popup.OnPopupEnd.Add(&popup, [forget](auto&, auto&) { forget(); });
+  if (!found->isUntilClosed) After(SecondsToSee, &popup, forget);
 }
 
 void UnseenPopups::OpenAgain() {
   ComesByItself news;  // whatever else the player waits for by now
   for (auto& popup : std::exchange(unseen, {}))
-    if (popup.player == GameState::user->guid) Show(popup);
+    if (popup.player == GameState::user->guid) popup.shown ? unseen.push_back(popup) : Show(popup);
 }
