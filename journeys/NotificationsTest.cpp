@@ -186,6 +186,23 @@ TEST_F(Notifications, TheLobbyTellsOfGiftsForInvitationsUntilTheyAreCollected) {
   EXPECT_FALSE(PopupManager::AnyPopupsLeft());
 }
 
+TEST_F(Notifications, GiftsThatAreCollectedInTheInboxAreNotOfferedAgain) {
+  server.Misbehave("popup/get_multi_popup", desk::Fault::Delay(7));  // the lobby has yet to greet
+  Start(Veteran({"invitations", "daily_deal"}));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_INBOX);
+  WaitForPopup("NEW_INBOX");
+  InviteFriendsService::Instance().OpenInviteFriendsPopup();
+  WaitUntil("the gifts behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("inviteTab");
+  Tap("inviteFriendsParent/collectButtonParent/button_collectRewards");
+  WaitUntil("the gifts", [&] { return Player()["inviteGiftsCollected"].Int() == 2; });
+  Run(1);
+  Tap("panel/close");
+  WaitForPopup("COINS_MULTIPLE_POPUP");
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+}
+
 TEST_F(Notifications, TheQuestionWaitsForAnotherPopupAlsoWhileTheSceneChanges) {
   SetDeskPermission(Permission::NotRequested);
   Start(Veteran({"social benefits"}));

@@ -6,6 +6,9 @@
 #include "player/balance/PrizeMessageService.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/sales/DynamicPopup.h"
+#include "selling/sales/ServerPopups.h"
+#include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
 
 using namespace objectLogic;
@@ -13,7 +16,7 @@ using namespace objectLogic;
 namespace Features::InviteFriendRewards {
 namespace {
 
-constexpr const char* Service = "InviteFriendsService";
+constexpr const char *Service = "InviteFriendsService", *PopupName = "INVITE_FRIENDS";
 
 bool IsGood(const InviteAnswer& answer, const std::shared_ptr<HttpAPIError>& error) {
   if (error) {
@@ -38,6 +41,14 @@ void Ask(const char* endpoint, std::function<void(std::shared_ptr<Answer>)> onAn
       ->Send();
 }
 
+// What the login has brought for the lobby knows nothing of it.
+void OfferNothingMore() {
+  PopupManager::RemoveFromQueues(PopupName);
+  if (auto& offers = GameManager::DynamicPopup)
+    std::erase_if(offers->rewardsPopups,
+                  [](auto& envelope) { return envelope && envelope->PopupType == PopupKind::inviteFriendsReward; });
+}
+
 }  // namespace
 
 void InviteFriendsService::OpenInviteFriendsPopup(const AnyData& data) {
@@ -55,6 +66,7 @@ void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer, Action<
 
 void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<InviteAnswer> onFailed) {
   auto deliver = [onAnswer](const std::shared_ptr<InviteFriends_CollectResponse>& answer) {
+    OfferNothingMore();
     if (onAnswer) return onAnswer(answer);
     PrizeMessageService::Instance().HandlePrizeMessages(answer->readMessageResult);
   };
@@ -78,7 +90,7 @@ OpenInvitePopupCommand& OpenInvitePopupCommand::WithData(InviteAnswer answer) {
 
 void OpenInvitePopupCommand::InternalExecute() {
   PopupManager::ShowPopupByState(Popup::New()
-                                     ->WithName("INVITE_FRIENDS")
+                                     ->WithName(PopupName)
                                      ->WithPrefabResourcePath("Prefab/popups/InviteFriendsPopup")
                                      ->WithData(_popupData),
                                  SHOW_POPUP_STATE::ADD_AND_SHOW);

@@ -8,10 +8,24 @@
 #include "records/AssetBundleControllerType.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "services/Pictures.h"
+#include "ui/PopupManager.h"
 
 namespace Features::RewardPopup {
 
 REGISTER_COMPONENT(RewardPopup);
+
+namespace {
+
+constexpr const char* PopupName = "REWARD_POPUP";
+
+// The news feed has a page for it, too.
+void OfferNoMore(const std::string& key) {
+  for (auto& waiting : PopupManager::GetAllPopupsByName(PopupName))
+    if (waiting->prefabObject.As<RewardPopupObject>()->popupKey == key) PopupManager::RemoveFromQueues(waiting);
+  DynamicPopupManager::ClearPopupFromListsByID(key);
+}
+
+}  // namespace
 
 void OpenRewardPopupCommand::InternalExecute() {
   constexpr auto Package = AssetBundleControllerType::REWARD_POPUP;
@@ -25,7 +39,7 @@ void OpenRewardPopupCommand::InternalExecute() {
   Open({.package = Package,
         .templateName = REWARD_PREFAB_NAME,
         .request = Popup::New()
-                       ->WithName("REWARD_POPUP")
+                       ->WithName(PopupName)
                        ->WithData(_rewardPopupObjectData)
                        ->WithNotification(PopupShowNotification::All),
         .wait = _wait,
@@ -103,7 +117,7 @@ void RewardPopup::Send(const char* endpoint, Action<Answer> pay) {
 void RewardPopup::ClosePopup() {
   SetButtonsInteractable({_collectButton, _xButton}, false);
   DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
-  DynamicPopupManager::ClearPopupFromListsByID(_reward->popupKey);
+  OfferNoMore(_reward->popupKey);
   if (IsNewsFeedPopup() && _reward->monitor)
     DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(_reward->monitor->id);
 }
