@@ -1,4 +1,5 @@
 // The season pass, from its first tour to its last prize.
+#include "desk/game/PhoneClock.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
@@ -831,8 +832,9 @@ TEST_F(Season, TheNextOneTakesTheOfferOfThePastRewardsWithIt) {
   Close();
 }
 
-TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewards) {
+TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewardsThoughThePhonesClockIsAhead) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  desk::PhoneIsAhead = 3 * desk::Second;
   Start();
   ComeBackBeforeItsEnd(20);
   Open();

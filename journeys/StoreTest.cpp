@@ -1,3 +1,4 @@
+#include "desk/game/PhoneClock.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
@@ -42,6 +43,9 @@ class Store : public Journey {
     Run(4.5);
     Look("summary");
     Tap("collect");
+  }
+  void ScratchCardUntil(std::int64_t end) {
+    Player()["storeCard"] = Json::Object{{"ends", end}, {"scratches", 0}, {"used", 1}, {"won", Json::List(6)}};
   }
   std::int64_t Coins() { return desk::Coins(Player()); }
 };
@@ -307,26 +311,20 @@ TEST_F(Store, ATileThatIsOnlyChosenWaitsForWhoComesBackAfterALongBreak) {
 
 TEST_F(Store, TheTopBarTellsOfTheNextBonusCard) {
   Prepare();
-  auto end = desk::Now() + 30 * desk::Second;
-  Player()["storeCard"] = Json::Object{{"ends", end}, {"scratches", 0}, {"used", 1}, {"won", Json::List(6)}};
+  ScratchCardUntil(desk::Now() + 30 * desk::Second);
   Start();
   EXPECT_EQ(game.Read("_storeTextComp"), "COIN\nSTORE");
   WaitUntil("the next card", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
 }
 
-// By three seconds: the server is asked before it has the next card.
 class StoreAhead : public Store, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(IsOpen, StoreAhead, testing::Bool(), testing::PrintToStringParamName());
 
 TEST_P(StoreAhead, TheNextBonusCardComesThoughThePhonesClockIsAhead) {
   Provoke("get_store_scratch_bonus");
+  desk::PhoneIsAhead = 3 * desk::Second;
   Prepare();
-  server.On("vorastore/get_store_scratch_bonus", [next = desk::Now() + 20 * desk::Second](auto&, auto&) {
-    bool isNew = desk::Now() >= next;
-    return Json::Object{{"numberOfAvailableScratches", isNew ? 1 : 0},
-                        {"availablePrizesDataForUi", Json::List{Json::Object{{"isCollected", false}}}},
-                        {"restartDate", desk::DateText(next + (isNew ? desk::Day : -3 * desk::Second))}};
-  });
+  ScratchCardUntil(desk::Now() + 20 * desk::Second);
   Start();
   if (!GetParam()) return WaitUntil("its sign", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
   OpenStore();

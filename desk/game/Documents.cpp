@@ -1,5 +1,6 @@
 #include "desk/game/Documents.h"
 
+#include "desk/game/PhoneClock.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/DateTime.h"
 
@@ -19,8 +20,11 @@ void Add(Json& number, std::int64_t amount) {
   number = number.Int() + amount;
 }
 
+std::int64_t PhoneIsAhead = 0;
+
 std::int64_t Now() {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(engine::Clock::Utc().time_since_epoch()).count();
+  auto onPhone = std::chrono::duration_cast<std::chrono::milliseconds>(engine::Clock::Utc().time_since_epoch());
+  return onPhone.count() - PhoneIsAhead;
 }
 
 std::string DateText(std::int64_t time) {

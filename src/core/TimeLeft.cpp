@@ -14,3 +14,10 @@ Job OnDate(UtcTime date, Owner owner, Action<> work) {
     work();
   });
 }
+
+UtcTime TimeToAsk(const DateTime& date) {
+  if (!date) return UtcTime::max();
+  constexpr UtcTime::duration ShortestPause = std::chrono::seconds(1);
+  auto now = Clock::Utc(), due = date.Utc(DateTime::Unmarked::IsUtc);
+  return due > now ? due : now + std::max(now - due, ShortestPause);
+}

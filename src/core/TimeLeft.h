@@ -20,3 +20,9 @@ UtcTime DateOf(std::int64_t secondsSince1970);
 // Does the work within a second after that date, never inside this call. Unlike After, it lets the time count in which
 // the game stood still: a break, an advert, a payment.
 Job OnDate(UtcTime date, Owner owner, Action<> work);
+
+// When to ask the server for what it has from that date on. On a phone whose clock is ahead that is too early, and the
+// answer names the same date again: each further pause is then as long as all before it.
+//
+//   _nextCard = OnDate(TimeToAsk(card.endDate), this, {this, &Store::FetchCard});
+UtcTime TimeToAsk(const DateTime& date);

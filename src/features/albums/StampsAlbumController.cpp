@@ -123,7 +123,7 @@ void StampsAlbumController::ResetAppLogic() {
   _stampsAlbumResponseData = nullptr;
   _guaranteedCollectionSaleData = nullptr;
   _glossyEnd.Kill();
-  _genieEnd.Kill();
+  _nextAlbum.Kill();
   UpdateLobbyButton();
 }
 
@@ -209,16 +209,15 @@ void StampsAlbumController::UpdateNotificationOnLobbyButton(AlbumPtr album) {
   auto unscored = std::ranges::count_if(album->collections, [](auto& each) { return each->WaitsForScore(); });
   _finalNotificationAmount = static_cast<int>(unscored + std::ssize(album->allActiveNewGenieStamps));
   UpdateLobbyButton();
-  AwaitEndOfGenie(*album);
+  AwaitNextAlbum(*album);
 }
 
-// From then on the badge counts one less.
-void StampsAlbumController::AwaitEndOfGenie(const StampsAlbumResponse& album) {
-  _genieEnd.Kill();
-  UtcTime first = UtcTime::max();
-  for (auto& genie : album.allActiveNewGenieStamps)
-    if (auto end = genie->endDateToUse.Utc(DateTime::Unmarked::IsUtc); end > Clock::Utc()) first = std::min(first, end);
-  if (first < UtcTime::max()) _genieEnd = OnDate(first, this, {this, &StampsAlbumController::FetchAlbum});
+// Without a genie whose time is over the badge counts one less.
+void StampsAlbumController::AwaitNextAlbum(const StampsAlbumResponse& album) {
+  UtcTime first = TimeToAsk(album.endData);
+  for (auto& genie : album.allActiveNewGenieStamps) first = std::min(first, TimeToAsk(genie->endDateToUse));
+  _nextAlbum.Kill();
+  _nextAlbum = OnDate(first, this, {this, &StampsAlbumController::FetchAlbum});
 }
 
 void StampsAlbumController::UpdateLobbyButton() {
@@ -227,8 +226,7 @@ void StampsAlbumController::UpdateLobbyButton() {
   ShowBadge();
   button->ToggleGoldenRoundRibbon(IsGoldenRoundActive());
   DateTime end = _stampsAlbumResponseData ? _stampsAlbumResponseData->endData : DateTime();
-  Action<> fetchNext(this, &StampsAlbumController::FetchAlbum);
-  button->SetTimer(MillisecondsUntil(end), end && IsUnlocked(), fetchNext);
+  button->SetTimer(MillisecondsUntil(end), end && IsUnlocked());
 }
 
 void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {

@@ -88,7 +88,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   Ref<SideButtonBase> MakeSideButton(const objectLogic::StampsAlbumResponse& album);
   Ref<Lobby::Footer::LobbyAlbumBtn> albumDynamicBtn() const;
   void ShowBadge();
-  void AwaitEndOfGenie(const objectLogic::StampsAlbumResponse& album);
+  void AwaitNextAlbum(const objectLogic::StampsAlbumResponse& album);
 
   Ref<UIRestrictionsController> uiRestrectionController;
   int _finalNotificationAmount = 0;
@@ -97,7 +97,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   Sale _guaranteedCollectionSaleData;
   EnvelopePackages envelopePackages;
   std::vector<Action<AlbumPtr>> _waitingForAlbum, _waitingForNext;
-  Job _glossyEnd, _genieEnd;
+  Job _glossyEnd, _nextAlbum;
 
   BOOST_DESCRIBE_CLASS(StampsAlbumController, (Component), (), (), (uiRestrectionController))
 };

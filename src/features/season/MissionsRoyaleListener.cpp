@@ -132,7 +132,8 @@ bool MissionsRoyaleListener::IsOfNextSeason(const MissionsRoyaleData& state) con
 }
 
 void MissionsRoyaleListener::Store(const SeasonState& state) {
-  if (state != missionsRoyaleData && !_latest.Take(*state)) return;
+  bool isAnswer = state != missionsRoyaleData;
+  if (isAnswer && !_latest.Take(*state)) return;
   if (WasAskedBefore(*state, _boughtPass)) state->isPremiumChallengesUnlocked = true;
   if (WasAskedBefore(*state, _news)) MarkCompleted(*state, *_news);
   bool hasBegun = IsOfNextSeason(*state);
@@ -144,10 +145,11 @@ void MissionsRoyaleListener::Store(const SeasonState& state) {
     OnCreatedFirstFeatureInGrid();
     MissionsRoyalePopup::OnSeasonBegun(state);
   }
-  _nextSeason.Kill();
-  if (IsTimeToCollectRewards())
+  if (isAnswer) {
+    _nextSeason.Kill();
     _nextSeason =
-        OnDate(GetEndDateToCollectRewards()->Utc(DateTime::Unmarked::IsUtc), this, [this] { RequestUpdatedData(); });
+        OnDate(TimeToAsk(GetEndDateToCollectRewards().value_or(DateTime())), this, [this] { RequestUpdatedData(); });
+  }
   ToggleRewardsTabNotificationEvent(ShowRewardsTabNotification());
   ToggleMissionsTabNotificationEvent(GetUncollectedMissionsCount());
   ToggleMissionsRoyaleGiftNotificationEvent(ShowGiftNotification());

@@ -122,21 +122,8 @@ void CoinStoreService::TakeCard(BonusCard card) {
       card->nextPrice->localizedPriceString = product->localizedPriceString;
   }
   StoreBonusService::Instance().SetBonusStore(card->numberOfAvailableScratches > 0);
-  AskForNextCard(*card);
-  asked->onAnswer(card);
-}
-
-// A phone whose clock is ahead asks before the server has the next one, and then asks again.
-std::int64_t CoinStoreService::TimeToNextCard(const objectLogic::StoreScratchCardResponse& card) {
-  constexpr std::int64_t ClocksDiffer = 5000, AskAgainIn = 1000;
-  auto left = card.restartDate ? MillisecondsUntil(card.restartDate) : -ClocksDiffer;
-  return left > -ClocksDiffer ? std::max(left, AskAgainIn) : 0;
-}
-
-// It brings a free scratch, of which the top bar tells.
-void CoinStoreService::AskForNextCard(const objectLogic::StoreScratchCardResponse& card) {
   _nextCard.Kill();
-  if (auto left = TimeToNextCard(card))
-    _nextCard = OnDate(Clock::Utc() + std::chrono::milliseconds(left), nullptr,
-                       {PresentLogin::Get(), [] { neighbours::askForStoreScratchBonus(); }});
+  _nextCard = OnDate(TimeToAsk(card->restartDate), nullptr,  // it brings a free scratch, of which the top bar tells
+                     {PresentLogin::Get(), [] { neighbours::askForStoreScratchBonus(); }});
+  asked->onAnswer(card);
 }

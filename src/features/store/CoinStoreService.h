@@ -24,8 +24,6 @@ class CoinStoreService : public VoraSingleton<CoinStoreService> {
   // Requests take turns.
   void GetStoreScratchCardBonus(Action<BonusCard> onAnswer, int tileIndex = NoTile, Ref<Object> tile = {});
   void FetchBonusCard(Action<BonusCard> onCard = {});  // until it has come
-  // In milliseconds; 0: the server names no next card.
-  static std::int64_t TimeToNextCard(const objectLogic::StoreScratchCardResponse& card);
 
  private:
   struct CardRequest {
@@ -35,7 +33,6 @@ class CoinStoreService : public VoraSingleton<CoinStoreService> {
   };
   void SendCardRequest();
   void TakeCard(BonusCard card);
-  void AskForNextCard(const objectLogic::StoreScratchCardResponse& card);
 
   std::deque<std::shared_ptr<CardRequest>> _cardRequests;  // the first is on the wire
   Job _nextCard;

@@ -43,7 +43,6 @@ Guid ShowCountdown(const Ref<Object>& area, const Ref<Text>& label, const DateTi
                                .timerType = TimerUtils::EVENT,
                                .timeLeftInterval = left,
                                .text = label,
-                               .onTimerEnded = &AlbumHelp::Refresh,
                                .includeDays = true,
                                .pauseOnDisable = true,
                                .amountOfTimeParams = 3});

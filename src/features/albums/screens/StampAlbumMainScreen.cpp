@@ -48,7 +48,6 @@ using Bundle = AssetBundleControllerType;
 namespace {
 
 constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
-constexpr std::chrono::milliseconds JustNow = std::chrono::seconds(10);
 constexpr float RowMargin = 20;
 constexpr int MostLostAnswers = 3;  // while there is a connection: without one nothing closes
 
@@ -61,14 +60,10 @@ void ShowLobbyAgain() {
   if (MainCanvas::instance && !ShownScene::IsSlot()) MainCanvas::instance->ShowHideLobby(true);
 }
 
-// It was over before its answer could be shown, which then tells of nothing new.
-bool HasJustEnded(const objectLogic::StampsAlbumResponse& album) {
-  auto justNow = [](const DateTime& end) {
-    auto left = MillisecondsUntil(end);
-    return end && left <= 0 && left > -JustNow.count();
-  };
-  return justNow(album.endData) ||
-         std::ranges::any_of(album.stickyCollections, [&](auto& each) { return justNow(each->sticky.endDate); });
+UtcTime TimeToRefresh(const objectLogic::StampsAlbumResponse& album) {
+  UtcTime next = TimeToAsk(album.endData);
+  for (auto& each : album.stickyCollections) next = std::min(next, TimeToAsk(each->sticky.endDate));
+  return next;
 }
 
 bool IsPageOpen() {
@@ -232,7 +227,8 @@ void StampAlbumMainScreen::ProcessAlbumResponse(const AlbumPtr& album) {
   InitUI();
   ShowTotals();
   SetEndDateText();
-  if (HasJustEnded(*data)) After(1, this, {this, &StampAlbumMainScreen::RefreshData});
+  _nextAlbum.Kill();
+  _nextAlbum = OnDate(TimeToRefresh(*data), this, {this, &StampAlbumMainScreen::RefreshData});
   if (std::exchange(showIntroAnimation, false)) PlayIntro();
   CheckForUncollected();
   ShowGenies();
@@ -327,11 +323,7 @@ void StampAlbumMainScreen::SetEndDateText() {
                                       .timerType = TimerUtils::EVENT,
                                       .timeLeftInterval = left,
                                       .text = EndDateText,
-                                      .onTimerEnded = {this,
-                                                       [=, this] {
-                                                         showEnded();
-                                                         RefreshData();  // the next album may have begun
-                                                       }},
+                                      .onTimerEnded = {this, showEnded},
                                       .textBeforeTimer = "Ends:",
                                       .pauseOnDisable = true});
     return;

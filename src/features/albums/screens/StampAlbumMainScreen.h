@@ -111,6 +111,7 @@ class StampAlbumMainScreen : public PopupBase {
   bool _hasOpenedUncollected = false;  // once: a score that fails would else open them again and again
   Tween _tabMove;
   Guid _endTimer;
+  Job _nextAlbum;
   Ref<Object> informationPopup;
 
   BOOST_DESCRIBE_CLASS(StampAlbumMainScreen, (PopupBase), (), (),

@@ -21,9 +21,6 @@ namespace {
 constexpr const char* COLLECT_TRIGGER = "Collect";
 constexpr const char* COLLECT_AVAILABLE_PRIZE_TRIGGER = "CollectJuice";
 constexpr const char* WIN_COLLECT_TRIGGER = "Win";
-
-// A phone whose clock is ahead ends the countdown before the server does. In milliseconds.
-constexpr std::int64_t ClocksDiffer = 5000, AskAgainIn = 1000;
 }  // namespace
 
 void NewsFeedBonus::Init() {
@@ -63,18 +60,19 @@ void NewsFeedBonus::SetBonusIfAvailableAndWatchedAllPopups() {
 void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
   collectBtn->GetObject().SetActive(false);
   Get<Animator>()->SetTrigger("Reset");
+  _nextBonus.Kill();
+  _nextBonus = OnDate(TimeToAsk(next), this, {this, &NewsFeedBonus::Init});
   auto left = MillisecondsUntil(next);
-  if (left <= -ClocksDiffer) return;
-  timerText->GetObject().SetActive(true);
+  timerText->GetObject().SetActive(left > 0);
+  if (left <= 0) return;
   auto frame = [this](auto) {  // the time that the timer has just written
     timerText->Set("Bonus In " + Utils::TrimSpaces(timerText->Value()) + " To Win More Coins");
   };
   if (_timer) TimerUtils::RemoveTimer(_timer);
   _timer = TimerUtils::SetTimer({.timerName = "News Feed timer",
                                  .timerType = TimerUtils::EVENT,
-                                 .timeLeftInterval = std::max(left, AskAgainIn),
+                                 .timeLeftInterval = left,
                                  .text = timerText,
-                                 .onTimerEnded = {this, &NewsFeedBonus::Init},
                                  .includeDays = true,
                                  .onTimerTick = {this, frame},
                                  .pauseOnDisable = true});

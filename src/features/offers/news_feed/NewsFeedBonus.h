@@ -33,6 +33,7 @@ class NewsFeedBonus : public Designed {
   SoundClipPtr hoverAudioClip, bonusCollectSound;
   bool _isHttpAvailable = false, _isCollecting = false, _isCollectingAvailablePrize = false;
   Guid _timer;
+  Job _nextBonus;
   BOOST_DESCRIBE_CLASS(NewsFeedBonus, (Designed), (), (),
                        (collectBtn, timerText, rewardText, hint, raycastBlocker, _availablePrizeContainer,
                         hoverAudioClip, bonusCollectSound, OnCollect))

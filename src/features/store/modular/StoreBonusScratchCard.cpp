@@ -1,5 +1,6 @@
 #include "features/store/modular/StoreBonusScratchCard.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Random.h"
@@ -58,19 +59,16 @@ void StoreBonusScratchCard::Init(CoinStoreService::BonusCard card) {
 }
 
 void StoreBonusScratchCard::SetTimer() {
-  if (_timerGuid) return;
-  auto left = CoinStoreService::TimeToNextCard(*_data);
+  _nextCard.Kill();
+  _nextCard = OnDate(TimeToAsk(_data->restartDate), this, {this, &StoreBonusScratchCard::Fetch});
+  TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));
+  auto left = MillisecondsUntil(_data->restartDate);
   timerDynamicParent->SetActive(left > 0);
-  if (!left) return;
-  auto OnTimerEnded = [this] {
-    _timerGuid = {};
-    Fetch();
-  };
+  if (left <= 0) return;
   _timerGuid = TimerUtils::SetTimer({.timerName = "Store Scratch Card Timer",
                                      .timerType = TimerUtils::EVENT,
                                      .timeLeftInterval = left,
                                      .text = timerDynamicText,
-                                     .onTimerEnded = {this, OnTimerEnded},
                                      .includeDays = true,
                                      .pauseOnDisable = true,
                                      .amountOfTimeParams = 3});

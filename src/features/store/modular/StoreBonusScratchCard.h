@@ -49,6 +49,7 @@ class StoreBonusScratchCard : public Designed {
   std::optional<int> _selectedPrizeTile;
   bool _isReported = false;  // the chosen tile
   Guid _timerGuid;
+  Job _nextCard;
   BOOST_DESCRIBE_CLASS(StoreBonusScratchCard, (Designed), (), (),
                        (bestRewardText, timerDynamicText, buyButton_priceText, _hintText, timerDynamicParent, buyButton,
                         autoScratchButton))

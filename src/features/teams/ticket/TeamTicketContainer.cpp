@@ -101,6 +101,8 @@ void TeamTicketContainer::SetTasks() {
   auto& ticket = Model().AllTeamChallengesDataForUI();
   if (!ticket) return;
   _animator->SetTrigger(ticket->isPremium ? GRAND_TICKET : NORMAL_TICKET);
+  _nextTicket.Kill();
+  _nextTicket = OnDate(TimeToAsk(ticket->endDate), this, [] { Events().OnRequestTeamsDataUpdate.Invoke(); });
   bool runs = SetTicketTimer(ticket->endDate);
   _upgradeTicketButton->GetObject().SetActive(runs && ticket->premiumStoreItem && !ticket->isPremium);
   int last = std::exchange(_shownTicket, ticket->createdCounter);
@@ -138,7 +140,6 @@ bool TeamTicketContainer::SetTicketTimer(const DateTime& end) {
 // Nobody is to pay for a ticket that is over.
 void TeamTicketContainer::OnTimerEnded() {
   _upgradeTicketButton->GetObject().SetActive(false);
-  After(1, this, [] { Events().OnRequestTeamsDataUpdate.Invoke(); });
 }
 
 void TeamTicketContainer::OnTimerRunning(TimeSpan left) {

@@ -70,6 +70,7 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   int _shownTicket = 0;  // its number
   TabType _tab = TabType::Tasks;
   Countdown _countdown;
+  Job _nextTicket;
   Ref<Animator> _animator;
   std::vector<Ref<TeamTasksRowContainer>> _tasksRowContainers;
   Ref<Text> _ticketNumberText, _ticketTimerText, _upgradeTicketTimerText, _currencyTextAmount;
