@@ -2,6 +2,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Rewards.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "journeys/machines/MachineJourney.h"
@@ -310,6 +311,7 @@ TEST_F(MiniGameJourney, TheMerchantsDealBringsTheTriesThatItShows) {
   Tap("BuyButton0");
   WaitFor("collect");
   EXPECT_EQ(game.Read("RewardTile(Clone)/Amount"), "x10");
+  EXPECT_EQ(World::Find("RewardTile(Clone)")->Find("Icon")->Get<Image>()->sprite->name, "cannon_balls");
   Run(4.5);
   Tap("collect");
   WaitForText("titleNameText", "Stage 9/15");

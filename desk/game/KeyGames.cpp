@@ -10,6 +10,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
@@ -217,8 +218,13 @@ Json KeyGame::AddKeys(std::int64_t keys) {
 
 // ---- Which game is on. The login settles that, until the next one.
 
+// Its tries are cannon balls, those of the maze are keys.
+bool IsOnMap(Player& player) {
+  return player["keyGameIs"].Text() == "map";
+}
+
 KeyGame WeeklyGame(Casino& casino) {
-  return KeyGame(casino, casino.GetPlayer()["keyGameIs"].Text() == "map" ? Map : Maze);
+  return KeyGame(casino, IsOnMap(casino.GetPlayer()) ? Map : Maze);
 }
 
 std::optional<KeyGame> GameInPlay(Casino& casino) {
@@ -344,22 +350,27 @@ void AnswerKeyGames(Casino& casino) {
   });
   casino.On("challenges/get_minigame_challenges_data",
             [&casino](const Request&, Player&) { return Json(WeeklyGame(casino)["challenges"]); });
+  auto showBalls = [&casino](const char* poster) {
+    return [balls = ServePicture(casino, poster)](Json& record, Player& player) {
+      if (IsOnMap(player)) At(record, "popupDesign/image/src") = balls();
+    };
+  };
   // The map's merchant has to load again after each sale.
-  AddSale(casino, {.key = "keys_sale",
-                   .title = "MORE TRIES",
-                   .promise = "Coins, and 10 more tries",
-                   .colour = "blue",
-                   .thing = "keys",
-                   .cents = {299},
-                   .isOffered = [](Player& player) {
-                     return player["keyGameIs"].Text() != "map" || Now() >= player["keysSoldOutUntil"].Int();
-                   }});
+  AddSale(casino,
+          {.key = "keys_sale",
+           .title = "MORE TRIES",
+           .promise = "Coins, and 10 more tries",
+           .colour = "blue",
+           .thing = "keys",
+           .cents = {299},
+           .isOffered = [](Player& player) { return !IsOnMap(player) || Now() >= player["keysSoldOutUntil"].Int(); },
+           .adjust = showBalls("Desk/sale_blue_balls")});
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
     std::string sale = purchase.item["pupupID"].Text();
     if (sale == "keys_sale") player["keysSoldOutUntil"] = Now() + Hour / 2;
     if (sale != "keys_sale" && sale != "keys_stage_sale") return;
     Append(At(purchase.answer, "availablePrizesData"),
-           Json::Object{{"giftType", BoughtKeys}, {"amountOfMapParts", 10}});
+           Json::Object{{"giftType", IsOnMap(player) ? KeysGift : BoughtKeys}, {"amountOfMapParts", 10}});
     SendPrizes(casino, {KeysPrize(10)}, "salePurchase");
   });
   AddSale(casino, {.key = "keys_stage_sale",
@@ -367,7 +378,8 @@ void AnswerKeyGames(Casino& casino) {
                    .promise = "Coins, and 10 more tries",
                    .colour = "green",
                    .thing = "keys",
-                   .cents = {499}});
+                   .cents = {499},
+                   .adjust = showBalls("Desk/sale_green_balls")});
 }
 
 }  // namespace desk

@@ -61,6 +61,7 @@ def speedometer(pic):
 
 # What a sale with one price is about, with its natural size, and the colours in which such sales come.
 THINGS = {
+    'balls': (prizes.cannon_balls, 200, ('blue', 'green')),
     'club': (lambda pic: clubs.crest(pic, 'blue', 'gold', 'B'), 400, ('blue', 'green', 'red')),
     'clock': (icons.clock, 160, ('green', 'blue')),
     'crown': (icons.crown, 160, ('green',)),

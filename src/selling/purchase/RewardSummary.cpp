@@ -40,6 +40,7 @@ std::int64_t AmountOf(const AvailablePrizesData& prize) {
       return prize.voucher ? std::lround((prize.voucher->multipleRate - 1) * 100) : 0;
     case AvailablePrizes::MULTIXP:
       return prize.multiXPHours;
+    case AvailablePrizes::CANNON_BALLS:
     case AvailablePrizes::MINI_GAMES_KEY:
       return std::max({prize.amountOfGameKeys, prize.amountOfMapParts, 1});
     case AvailablePrizes::LUCKY_CLAW:
@@ -51,6 +52,7 @@ std::int64_t AmountOf(const AvailablePrizesData& prize) {
 
 // Those of one kind and wheel are added up; percents are not.
 void AddPrize(RewardSummary& summary, const AvailablePrizesData& prize) {
+  if (prize.giftType == AvailablePrizes::CANNON_BALLS) return summary[Rewards::CannonBalls].push_back(AmountOf(prize));
   auto listed = std::ranges::find(ListedPrizes, prize.giftType, &std::pair<AvailablePrizes, Rewards>::first);
   if (listed == std::end(ListedPrizes)) return;
   auto& pairs = summary[listed->second];
