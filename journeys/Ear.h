@@ -9,7 +9,7 @@
 
 class Ear {
  public:
-  void Listen();  // with each frame
+  void Listen();  // as often as the shortest sound needs
   void Write(const std::string& file) const;
 
   // What should not be heard while the player does nothing: a line for each.

@@ -118,7 +118,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   WatchForTwoTunes();
   WatchForForgottenLoops();
   WatchForUnseenWaits();
-  if (!Setting("JOURNEY_SOUNDS").empty()) Every({}, nullptr, [this] { _ear.Listen(); });
+  if (!Setting("JOURNEY_SOUNDS").empty()) Every({.every = 0.1}, nullptr, [this] { _ear.Listen(); });
 }
 
 Journey::~Journey() {
