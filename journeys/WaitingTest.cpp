@@ -398,6 +398,21 @@ TEST_F(Waiting, WhoIsLedHomeByAFailedSpinMeetsThereWhatHeHadTappedFor) {
   WaitForNoPopup();
 }
 
+TEST_F(Waiting, WhatWaitsForTheReelsDoesNotCoverTheWayHomeThoughTheyLandOnIt) {
+  Start();
+  EnterMachine(1101);
+  server.Misbehave("slot/spin", desk::Fault::Refusal(500));
+  Tap("SpinBtn");
+  WaitForPopup("slots_error_popup");
+  PopupManager::AddAndShowPopup(
+      Popup::New()->WithName("PAGE")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
+  World::Find("NetworkErrorPopup(Clone)")->Get<PopupBase>()->DestroyPopup();
+  WaitForPopup("PAGE");
+  EXPECT_TRUE(ShownScene::IsLobby());
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Waiting, WhatComesByItselfCoversTheLobbyForAMomentOnly) {
   StartWithTheQuestOnItsWay();
   Run(4);

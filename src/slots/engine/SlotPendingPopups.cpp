@@ -1,5 +1,6 @@
 #include "slots/engine/SlotPendingPopups.h"
 
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 PopupPtr SlotPendingPopups::MakePopup(std::string name, Ref<Object> prefab, SlotsPopupPriority priority, AnyData data) {
@@ -35,7 +36,8 @@ void SlotPendingPopups::ShowPopups() {
   _isSpinShown = true;
   auto held = std::exchange(_pendingPopups, {});
   for (auto popup = held.rbegin(); popup != held.rend(); ++popup) PopupManager::addNext(*popup, false);
-  PopupManager::showPopups();
+  bool isBeingLeft = _here.IsOver() && neighbours::isSpinOn();  // the reels land behind the curtain
+  if (!isBeingLeft) PopupManager::showPopups();
 }
 
 bool SlotPendingPopups::ShowLastPopups() {
@@ -48,4 +50,5 @@ void SlotPendingPopups::RemoveAllSlotPopups() {
   _pendingPopups.clear();
   _lastPopups.clear();
   _isSpinShown = true;
+  _here = {};
 }

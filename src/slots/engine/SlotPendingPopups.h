@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/VoraSingleton.h"
+#include "records/ShownScene.h"
 #include "ui/Popup.h"
 
 class SlotPendingPopups : public VoraSingleton<SlotPendingPopups>, public IResetable {
@@ -28,4 +29,5 @@ class SlotPendingPopups : public VoraSingleton<SlotPendingPopups>, public IReset
  private:
   std::vector<PopupPtr> _pendingPopups, _lastPopups;
   bool _isSpinShown = true;
+  Visit _here;
 };
