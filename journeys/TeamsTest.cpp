@@ -1,5 +1,6 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Documents.h"
+#include "desk/game/PhoneClock.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
@@ -1054,7 +1055,8 @@ TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
   ExpectServersBalance();
 }
 
-TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOver) {
+TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOverThoughThePhonesClockIsAhead) {
+  desk::PhoneIsAhead = 3 * desk::Second;
   PrepareAs();
   Start();
   desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 620 * desk::Second;

@@ -514,8 +514,8 @@ void TeamsService::OpenWayToATeam() {
   New<OpenWelcomeJoinCreatePopupCommand>()->AfterTap().Execute();
 }
 
-void TeamsService::OpenArenaSeasonResultsPopup() {
-  New<OpenTeamsArenaSeasonResultsPopupCommand>()->Execute();
+void TeamsService::OpenArenaSeasonResultsPopup(Action<> onNone) {
+  New<OpenTeamsArenaSeasonResultsPopupCommand>()->WithOnError(onNone).Execute();
 }
 
 void TeamsService::ShowUserAlreadyInTeamAnnouncementPopup() {

@@ -76,7 +76,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   // ---- Screens
   static void LoadTemplate(const std::string& name, Action<Ref<Object>> onLoaded, Action<> onFailed = {});
   void OpenWayToATeam();  // the search, or the penalty that bars it
-  void OpenArenaSeasonResultsPopup();
+  void OpenArenaSeasonResultsPopup(Action<> onNone);
   void ShowPenaltyAnnouncementPopup(Action<> onGreen = {}, Action<> onRed = {});
 
  private:

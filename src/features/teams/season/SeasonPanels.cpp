@@ -1,5 +1,7 @@
 #include "features/teams/season/SeasonPanels.h"
 
+#include "core/TimeLeft.h"
+#include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 
 using namespace Teams;
@@ -31,7 +33,7 @@ void TeamsMainScreenArenaButtonPanel::OnStart() {
   SetPanelUI();
   if (!_countdown.RunToSeasonEnd("Teams Main S Season Timer", _seasonTimeLeftTextDisplay,
                                  {this, &TeamsMainScreenArenaButtonPanel::OnSeasonTimerEnded}))
-    Service().OpenArenaSeasonResultsPopup();
+    OpenResults();
 }
 
 void TeamsMainScreenArenaButtonPanel::SetPanelUI() {
@@ -41,6 +43,14 @@ void TeamsMainScreenArenaButtonPanel::SetPanelUI() {
 }
 
 void TeamsMainScreenArenaButtonPanel::OnSeasonTimerEnded() {
-  Service().OpenArenaSeasonResultsPopup();
+  OpenResults();
   Service().SetHasOpenedArenaScreenAfterNewSeason(false);
+}
+
+void TeamsMainScreenArenaButtonPanel::OpenResults() {
+  auto askAgain = [this] {
+    if (auto& ticket = Model().AllTeamChallengesDataForUI())
+      OnDate(TimeToAsk(ticket->seasonEndDate), this, {this, &TeamsMainScreenArenaButtonPanel::OpenResults});
+  };
+  Service().OpenArenaSeasonResultsPopup({this, askAgain});
 }

@@ -29,6 +29,7 @@ class TeamsMainScreenArenaButtonPanel : public Component {
  private:
   void SetPanelUI();
   void OnSeasonTimerEnded();
+  void OpenResults();
 
   Teams::Countdown _countdown;
   Ref<Text> _seasonTimeLeftTextDisplay, _personalDiamondsScoreTextDisplay;
