@@ -61,8 +61,8 @@ def bulb(pic):
 
 @picture('Machines/pointer', 110, 130)
 def pointer(pic):
-    paint(pic, 'M55 120L14 44A44 40 0 1 1 96 44Z', 'gold')
-    ball(pic, 55, 42, 18, '#f0263f')
+    paint(pic, 'M55 122L22 60A37 37 0 1 1 88 60Z', 'gold')
+    ball(pic, 55, 43, 17, '#f0263f')
 
 
 @picture('Machines/window_shade', 1180, 624)
