@@ -18,14 +18,14 @@ def crest(pic, hue, metal, letter):
     pic.gloss(inner, 200, 150, 130, 70, 0.5)
     pic.solid(fitted(letter, 'round', 145, 180, 110, 116), 'pearl', 7, 0)
     gem(pic, 200, 392, 54, 'blue' if metal == 'steel' else 'pink')
-    crown(pic, 200, 72, 150)
+    crown(pic, 200, 84, 124)
     pic.twinkle(318, 110, 26)
 
 
 def bubble_frame(pic, hue):
     for width, paint in ((20, INK), (13, hue)):
         pic.path(box(12, 12, 116, 116, 26), 'none', stroke=paint, stroke_width=width)
-    crown(pic, 22, 20, 38, ink=5)
+    crown(pic, 30, 27, 38, ink=5)
 
 
 for club, hue in HUES.items():

@@ -34,7 +34,7 @@ def fan(pic, cx, cy, r, width=5):
 
 @picture('HighRollers/emblem', 260, 260)
 def emblem(pic):
-    dice(pic, 130, 132, 1)
+    dice(pic, 130, 148, 0.92)
 
 
 @picture('HighRollers/point', 100, 100)

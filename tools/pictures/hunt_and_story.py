@@ -84,7 +84,7 @@ def bubbles(pic):
 
 def stars(pic, count):
     for i in range(count):
-        gold_star(pic, 165 + 110 * i - 55 * (count - 1), 55, 96)
+        gold_star(pic, 165 + 110 * i - 55 * (count - 1), 55, 86)
 
 
 for number in (1, 2, 3):

@@ -45,7 +45,7 @@ def sea(pic):
 def island(pic):
     pic.path(circle(200, 176, 198, 60), '#d9fbff', opacity=0.45)
     pic.solid('M30 170Q50 116 150 112Q270 96 346 132Q396 170 340 204Q210 236 80 210Q20 196 30 170Z', pic.linear(SAND), 5, 3)
-    palm(pic, 66, 156, 96)
+    palm(pic, 66, 156, 90)
     palm(pic, 336, 160, 80)
 
 
@@ -81,7 +81,7 @@ def note(pic):
 @picture('Quests/board', 1100, 820)
 def board(pic):
     framed(pic, 20, 110, 1060, 690, '#2cc4d4 0, #0f76ac .55, #093d75 1')
-    palm(pic, 84, 770, 190)
+    palm(pic, 106, 770, 190)
     ship(pic, 985, 730, 150)
     placed(pic, compass, 200, 550, 112, 216)
 

@@ -60,8 +60,8 @@ for number, colour in enumerate(CLOTH):
 
 @picture('Squads/banners', 200, 200)
 def squads_button(pic):
-    banner(pic, 'blue', 66, 16, 0.62, 14)
-    banner(pic, 'green', 134, 16, 0.62, -14)
+    banner(pic, 'blue', 71, 16, 0.62, 14)
+    banner(pic, 'green', 129, 16, 0.62, -14)
     banner(pic, 'red', 100, 22, 0.84)
 
 

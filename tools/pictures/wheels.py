@@ -146,7 +146,7 @@ def club_board(pic):
 def crest(pic, face, metal, stars):
     shape(pic, 'M50 110H350V250Q350 370 200 430Q50 370 50 250Z', metal, 8)
     shape(pic, 'M76 136H324V250Q324 350 200 402Q76 350 76 250Z', face, 4)
-    crown(pic, 200, 76, 170)
+    crown(pic, 200, 92, 135)
     gem(pic, 200, 228, 130, 'blue')
     for i in range(stars):
         gold_star(pic, 200 + (i - (stars - 1) / 2) * 50, 322, 50, ink=3)

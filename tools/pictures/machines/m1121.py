@@ -122,7 +122,7 @@ machine.extra('pole', 230, 620)(pole)
 
 @machine.bare(9, 'Totem', frequency=2, inside=POLE_PARTS, isLong=True, ChildObject='wild')
 def foot_of_pole(pic):
-    with pic.at(0, -6, 1.04):
+    with pic.at(0, -6):
         carved_face(pic, TEAL, RED)
 
 

@@ -72,7 +72,7 @@ def melon(pic):
 
 @machine.bare(6, 'Bell', frequency=4)
 def golden_bell(pic):
-    bell(pic, 0, 0, 160)
+    bell(pic, 0, 4, 148)
 
 
 def bars(number, name, colour, places):
