@@ -81,7 +81,7 @@ def note(pic):
 @picture('Quests/board', 1100, 820)
 def board(pic):
     framed(pic, 20, 110, 1060, 690, '#2cc4d4 0, #0f76ac .55, #093d75 1')
-    palm(pic, 106, 770, 190)
+    palm(pic, 94, 772, 144)
     ship(pic, 985, 730, 150)
     placed(pic, compass, 200, 550, 112, 216)
 
