@@ -267,6 +267,23 @@ TEST_F(Albums, AStampThatWasSeenIsNotNewAgainThoughItsReportWasLost) {
   WaitUntil("the server to know", [&] { return Player()["album"]["seen"]["101"].Bool(); });
 }
 
+TEST_F(Albums, ACollectionsCoinsShowOnceItsNewStampsAreIn) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 1);
+  for (auto* stamp : {"seen/101", "seen/102", "seen/103"}) desk::At(Player()["album"], stamp) = false;
+  Start();
+  OpenAlbum();
+  auto before = ShownBalance();
+  Tap("StampCollection_1/Button");
+  WaitUntil("the score", [&] { return Asked("score_stamps_collection") == 1; });
+  Run(1.5);
+  EXPECT_EQ(ShownBalance(), before);
+  WaitFor("CoinsParticles");
+  ExpectServersBalance();
+  ClosePage();
+  CloseAlbum();
+}
+
 TEST_F(Albums, AfterABreakTheRewardIsClaimedOnlyOnceItsCoinsHaveBurst) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 1);

@@ -1,6 +1,7 @@
 #include "features/albums/screens/AlbumStampCollection.h"
 
 #include "core/NumberText.h"
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/basics/Color.h"
 #include "engine/basics/Format.h"
@@ -107,12 +108,13 @@ void AlbumStampCollection::BeginSequence(PageSequence sequence, float pause) {
 }
 
 void AlbumStampCollection::doPostCompletionLogic() {
+  float untilCelebration = SecondsToCelebration();
   auto sequence = std::exchange(_sequence, {});
   _hiding.Kill();
   GetObject().SetActive(true);
   DoStampCollectAnimation();
   sequence.onStart();
-  if (sequence.completionSeconds > 0) doCollectionCompletedAnimation(sequence.revealSeconds + 0.2f);
+  if (sequence.completionSeconds > 0) doCollectionCompletedAnimation(untilCelebration);
   float turning = SetPageAnimator(sequence.turn);
   After(SecondsUntilUpright, this, [this] { GetObject().MoveLast(); });
   After(sequence.revealSeconds + turning + sequence.completionSeconds, this, [onEnd = sequence.onEnd] {
@@ -177,9 +179,15 @@ void AlbumStampCollection::SendDisplayedStampsIDsToServer(std::vector<int> stamp
 // ---- A complete collection
 
 void AlbumStampCollection::PostCompletedCollectionDataToServer() {
-  Score<objectLogic::VoraCoinsWin>(httpAPICommand::SCORE_STAMPS_COLLECTION, [](auto& win) {
-    New<SetVoraCoinsCommand>()->WithVoraCoinsStr(win.voraCoinsStr).WithTotalVoraCoins(win.totalVoraCoins).Execute();
+  Score<objectLogic::VoraCoinsWin>(httpAPICommand::SCORE_STAMPS_COLLECTION, [wait = SecondsToCelebration()](auto& win) {
+    ShowCoins(wait, win.totalVoraCoins, win.voraCoinsStr);
   });
+}
+
+void AlbumStampCollection::ShowCoins(float wait, std::int64_t total, const std::string& totalText) {
+  After(wait, nullptr, {PresentLogin::Get(), [=] {
+                          New<SetVoraCoinsCommand>()->WithVoraCoinsStr(totalText).WithTotalVoraCoins(total).Execute();
+                        }});
 }
 
 void AlbumStampCollection::collectionCompletedResponse(const std::string& problem) {

@@ -55,6 +55,9 @@ class AlbumStampCollection : public Designed {
   // What the server has paid counts, though the page has gone by then. What it has told in vain it tells again.
   template <class Answer>
   void Score(const char* endpoint, std::function<void(const Answer&)> pay, bool isRepeated = false);
+  // Its coins show once its new stamps are in, though the album may be closed by then.
+  static void ShowCoins(float wait, std::int64_t total, const std::string& totalText);
+  float SecondsToCelebration() const { return _sequence.revealSeconds + 0.2f; }
   const Collection& GetCollection() const { return _collection; }
 
  private:

@@ -15,7 +15,6 @@
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
-#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/Money.h"
 #include "records/albums/AlbumRecords.h"
@@ -99,8 +98,9 @@ const char* GlossyStampCollection::SeenEndpoint() const {
 }
 
 void GlossyStampCollection::PostCompletedCollectionDataToServer() {
-  auto pay = [page = Ref<Object>(GetObject())](const StickyStampCollectionResponse& win) {
-    New<SetVoraCoinsCommand>()->WithVoraCoinsStr(win.voraCoinsStr).WithTotalVoraCoins(win.voraCoins).Execute();
+  auto pay = [page = Ref<Object>(GetObject()),
+              wait = SecondsToCelebration()](const StickyStampCollectionResponse& win) {
+    ShowCoins(wait, win.voraCoins, win.voraCoinsStr);
     for (auto& message : win.messages) {
       try {
         PrizeMessageService::Instance().HandlePrizeMessage(message, page);
