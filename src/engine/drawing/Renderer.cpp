@@ -10,6 +10,7 @@
 #include "engine/basics/FrameMeter.h"
 #include "engine/drawing/Batches.h"
 #include "engine/drawing/Newcomers.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Canvas.h"
 #include "engine/text/GlyphPictures.h"
 
@@ -413,10 +414,16 @@ void Renderer::MakeReady(const Object& object) {
   constexpr double SecondsUntilThen = 5;
   constexpr float Detail = 0.5f;  // nobody sees more while it rolls
   if (!State().card) return;
+  auto want = [](const SpritePtr& sprite) {
+    if (sprite && sprite->texture)
+      State().card->pages.Want(*sprite->texture, sprite->PixelSize() * ScreenView().xAxis.x * Detail, SecondsUntilThen);
+  };
   for (auto& image : object.GetAllInChildren<Image>())
-    if (image->IsActiveAndEnabled() && image->sprite && image->sprite->texture)
-      State().card->pages.Want(*image->sprite->texture, image->sprite->PixelSize() * ScreenView().xAxis.x * Detail,
-                               SecondsUntilThen);
+    if (image->IsActiveAndEnabled()) want(image->sprite);
+  for (auto& animator : object.GetAllInChildren<Animator>())
+    if (animator->set)
+      for (auto& clip : animator->set->clips)
+        for (auto& motion : clip.motions) std::ranges::for_each(motion.sprites, want);
 }
 void Renderer::AwaitPictures() {
   if (State().card) State().card->pages.AwaitDrawings();

@@ -34,7 +34,7 @@ class Renderer {
   static float CountScreensPainted();  // of the last frame, what lies under others too: a weak card pays for each
   // Pictures are drawn on other threads. A frame that doesn't wait shows those that are ready, and never stalls.
   static void SetWaitsForPictures(bool waits);
-  static void MakeReady(const Object& object);  // the pictures of what will soon roll by
+  static void MakeReady(const Object& object);  // the pictures of what will soon roll by, its clips' too
   static void AwaitPictures();                  // until all are ready, for the frames to come
   static bool AwaitsPictures();                 // the last frame lacks some
   static bool MayLackPictures();                // it draws, and doesn't wait

@@ -304,6 +304,21 @@ TEST_F(RendererTest, WhatRollsInHasItsPicturesWhenTheyWereMadeReady) {
   EXPECT_EQ(ColorAt({0, 0}), "ff0000");
 }
 
+TEST_F(RendererTest, WhatAClipWillShowCanBeMadeReady) {
+  std::promise<void> end;
+  end.set_value();
+  auto animator = AddBox("face", {0, 0}, {400, 400}, Color::White())->GetObject().Add<Animator>();
+  animator->set = ReadAnimatorSet("<animator><clip name='Laugh'><picture/></clip></animator>", "a.xml");
+  animator->set->clips[0].motions[0].sprites = {Sprite::Make(std::make_shared<SlowTexture>(end))};
+  Renderer::MakeReady(animator->GetObject());
+  Draw();
+  Renderer::SetWaitsForPictures(false);
+  animator->Play("Laugh");
+  Draw();
+  Renderer::SetWaitsForPictures(true);
+  EXPECT_EQ(ColorAt({0, 0}), "ff0000");
+}
+
 TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {
   auto add = [&](float x, const char* color) {
     auto image = AddBox("picture", {x, 0}, {3200, 3200}, Color::White());

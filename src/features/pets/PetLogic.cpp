@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Renderer.h"
 #include "features/pets/PetsService.h"
 #include "sound/VoraSoundManager.h"
 
@@ -51,6 +52,7 @@ Ref<PetLogic> PetLogic::Place(const Ref<PetLogic>& original, const Ref<Object>& 
   container->DestroyChildren();
   auto pet = Object::Copy(original, container);
   pet->GetObject().name = original->Name() + suffix;
+  Renderer::MakeReady(pet->GetObject());  // it would laugh without a face
   return pet;
 }
 
