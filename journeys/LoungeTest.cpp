@@ -137,6 +137,7 @@ TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRou
   Tap("CloseButton");
   WaitFor("promise");
   Run(1.5);
+  EXPECT_TRUE(IsHeard("royal_trumpet")) << "the pop-up before it has its own";
   Look("round_two");
   Tap("CloseButton");
   WaitForNoPopup();

@@ -250,5 +250,5 @@ void CelebLeagueWinnerPopup::Collect() {
 }
 
 void CelebLeagueWinnerPopup::OnRemoved() {
-  if (VoraSoundManager::Instance) VoraSoundManager::Instance->StopEffect(weeklyWinnerMusic);
+  if (VoraSoundManager::Instance) VoraSoundManager::Instance->FadeEffect(weeklyWinnerMusic);
 }

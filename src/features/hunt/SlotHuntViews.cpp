@@ -175,7 +175,7 @@ void SlotHuntCollectGiftsPopup::SetGiftBoxImage() {
 void SlotHuntCollectGiftsPopup::ClaimPrizes() {
   popupAnimator->SetTrigger(END);
   After(1, this, {this, &PopupBase::DestroyPopup});
-  VoraSoundManager::Instance->StopEffect(_giftWonSound);
+  VoraSoundManager::Instance->FadeEffect(_giftWonSound);
   Service().ClaimMessageRewards(_messagesToShow);
   Service().CheckForNeedToShowAdditionalPopup();
 }

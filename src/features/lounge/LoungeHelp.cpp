@@ -48,8 +48,8 @@ void PlayEffect(const SoundClipPtr& clip, float volume) {
   if (clip) VoraSoundManager::Instance->PlayEffect(clip, volume);
 }
 
-void StopEffect(const SoundClipPtr& clip) {
-  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->StopEffect(clip);
+void FadeEffect(const SoundClipPtr& clip) {
+  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->FadeEffect(clip);
 }
 
 void PlayMusic(const SoundClipPtr& clip, const Ref<Object>& owner, float volume) {

@@ -28,7 +28,7 @@ void PayCoins(std::int64_t coins, const Ref<Object>& from, const objectLogic::An
 
 // Each of them does nothing without a clip.
 void PlayEffect(const SoundClipPtr& clip, float volume = 1);
-void StopEffect(const SoundClipPtr& clip);
+void FadeEffect(const SoundClipPtr& clip);
 void PlayMusic(const SoundClipPtr& clip, const Ref<Object>& owner, float volume = 1);
 void StopMusic(const SoundClipPtr& clip);
 

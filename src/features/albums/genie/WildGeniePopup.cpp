@@ -87,5 +87,5 @@ void WildGeniePopup::End() {
 }
 
 void WildGeniePopup::OnDisabled() {
-  if (_genieAppearSound && VoraSoundManager::Instance) VoraSoundManager::Instance->StopEffect(_genieAppearSound);
+  if (_genieAppearSound && VoraSoundManager::Instance) VoraSoundManager::Instance->FadeEffect(_genieAppearSound);
 }

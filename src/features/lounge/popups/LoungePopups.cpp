@@ -56,7 +56,7 @@ bool CollectionCompletedPopup::IsRoundTwo() const {
 }
 
 void CollectionCompletedPopup::StopSound() {
-  LoungeHelp::StopEffect(collectionCompletedSound);
+  LoungeHelp::FadeEffect(collectionCompletedSound);
 }
 
 // The room's picture may have come from that package.
@@ -76,7 +76,7 @@ bool AllCollectionsCompletedPopup::Fill(const AnyData&) {
 }
 
 void AllCollectionsCompletedPopup::OnRemoved() {
-  LoungeHelp::StopEffect(allCollectionsCompletedSound);
+  LoungeHelp::FadeEffect(allCollectionsCompletedSound);
 }
 
 // ---- A gift
@@ -109,7 +109,7 @@ bool CollectGiftsPopup::IsRoundTwo() const {
 }
 
 void CollectGiftsPopup::StopSound() {
-  LoungeHelp::StopEffect(giftWonSound);
+  LoungeHelp::FadeEffect(giftWonSound);
 }
 
 // ---- All challenges
@@ -153,7 +153,7 @@ bool ChallengesRound2StartPopup::Fill(const AnyData&) {
 }
 
 void ChallengesRound2StartPopup::StopSound() {
-  LoungeHelp::StopEffect(ChallengesRound2PopupSound);
+  LoungeHelp::FadeEffect(ChallengesRound2PopupSound);
 }
 
 bool CollectionsRound2StartPopup::Fill(const AnyData&) {
@@ -163,5 +163,5 @@ bool CollectionsRound2StartPopup::Fill(const AnyData&) {
 }
 
 void CollectionsRound2StartPopup::StopSound() {
-  LoungeHelp::StopEffect(CollectionsRound2PopupSound);
+  LoungeHelp::FadeEffect(CollectionsRound2PopupSound);
 }
