@@ -14,6 +14,13 @@ void DestoryOnClipEnd::SetToDestroy() {
   After(seconds, this, [this] { GetObject().Destroy(); });
 }
 
+void Fanfare::Play(const SoundClipPtr& clip, const Ref<Object>& screen) {
+  auto sounds = VoraSoundManager::Instance;
+  if (!clip || !sounds) return;
+  sounds->PlayEffect(clip);
+  screen->GetOrAdd<AudioDestroyCallback>()->OnDestroyedEvent.Add(sounds.Get(), [=] { sounds->FadeEffect(clip); });
+}
+
 void Fanfare::OnEnabled() {
   if (VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip);
 }

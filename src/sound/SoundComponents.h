@@ -36,6 +36,8 @@ class DestoryOnClipEnd : public Component {
 // Plays an effect when it shows, which fades when it goes.
 class Fanfare : public Component {
  public:
+  static void Play(const SoundClipPtr& clip, const Ref<Object>& screen);  // now, until the screen is removed
+
   SoundClipPtr clip;
 
  protected:

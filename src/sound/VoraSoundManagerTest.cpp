@@ -249,6 +249,15 @@ TEST_F(VoraSoundManagerTest, AFanfareFadesWithItsPopupAndNotWithTheOneBefore) {
   second->Destroy();
   Run(1.1);
   EXPECT_EQ(volumes(), std::multiset<float>{0});
+
+  Run(9);
+  auto screen = Object::Make("screen");
+  Fanfare::Play(Clip("fanfare", 9), screen);
+  Run(2);
+  EXPECT_EQ(volumes(), std::multiset<float>{1});
+  screen->Destroy();
+  Run(1.1);
+  EXPECT_EQ(volumes(), std::multiset<float>{0});
 }
 
 TEST_F(VoraSoundManagerTest, WhatIsMissingIsLoggedAndNoMore) {

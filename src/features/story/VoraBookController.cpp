@@ -11,6 +11,7 @@
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "sound/GameSounds.h"
+#include "sound/SoundComponents.h"
 #include "ui/Utils.h"
 
 namespace VoraStoryBook {
@@ -362,7 +363,7 @@ void VoraBookController::ShowFinishPage(std::int64_t prize) {
 }
 
 void VoraBookController::CelebrateFinish() {
-  Play("CartoonBigWinFinish", finishCartoonWin_Clip);
+  Fanfare::Play(finishCartoonWin_Clip, GetObject());
   finishPage->CountPrize();
 }
 

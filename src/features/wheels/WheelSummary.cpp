@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "features/wheels/WheelRings.h"
 #include "kit/OnePress.h"
+#include "sound/SoundComponents.h"
 
 REGISTER_COMPONENT(DailyFortuneWheelSummaryPrize);
 REGISTER_COMPONENT(WheelSummary);
@@ -23,7 +24,7 @@ void WheelSummary::Open(bool isPremium, Action<> onCollected) {
   OnOnePress(CollectButton, this, {this, [this, onCollected] { Collect(onCollected); }});
   for (size_t reel = 1; reel < reels.size(); ++reel) reels[reel]->Parent()->SetActive(isPremium);
   Get<Animator>()->SetTrigger(isPremium ? "PremiumSummary" : "RegularSummary");
-  PlayWheelSound(isPremium ? premiumPopupIntroSound : regularPopupIntroSound);
+  Fanfare::Play(isPremium ? premiumPopupIntroSound : regularPopupIntroSound, GetObject());
   PlayWheelSound(AmazingTextSound);
 }
 

@@ -10,6 +10,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/albums/AlbumRecords.h"
+#include "sound/SoundComponents.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -64,7 +65,7 @@ void CompletedAlbumPopup::onScoreAlbum(Win win) {
   parentObj->SetActive(true);
   parentObj->Get<Animator>()->SetTrigger(START);
   if (_totalWin > 0) Utils::TweenTextEffect(WinAmountText, _totalWin, 2);
-  AlbumHelp::Play(AlbumCompletedMusic);
+  Fanfare::Play(AlbumCompletedMusic, GetObject());
   AlbumHelp::PlayAfter(1.2, this, AlbumCompletedStampSound);
   AlbumHelp::PlayAfter(2, this, AlbumCompletedFireworksSound);
   AlbumHelp::PlayAfter(3, this, AlbumCompletedCoinsFlySound);

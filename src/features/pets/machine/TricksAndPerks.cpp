@@ -16,6 +16,7 @@
 #include "records/inbox/Message.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "sound/SoundComponents.h"
 #include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Pets {
@@ -62,7 +63,7 @@ void PetActivationPopup::Announce(const VoraEvent& activated, Show show) {
 
 void PetActivationPopup::Play(const Show& show) {
   if (std::exchange(_isPlaying, true)) return;
-  PlayEffect(show.sound);
+  if (show.sound) Fanfare::Play(show.sound->audioclip, GetObject());
   Get<Animator>()->SetTrigger(show.trigger);
   After(Get<Animator>()->ClipLength(show.clip), this, [this] { DestroyPopup(); });
   if (PetsRoomSwitch::Instance) PetsRoomSwitch::Instance->GetPetRoomController()->StartActivationExperience();

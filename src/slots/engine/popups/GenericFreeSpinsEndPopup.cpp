@@ -133,6 +133,8 @@ void GenericFreeSpinsEndPopup::OnMainButtonClicked() {
 void GenericFreeSpinsEndPopup::ClosePopup() {
   if (std::exchange(_isClosing, true)) return;
   _mainButton->SetInteractable(false);
+  if (auto fanfare = std::exchange(_fanfare, nullptr); fanfare && VoraSoundManager::Instance)
+    VoraSoundManager::Instance->FadeEffect(fanfare->audioclip);
   for (auto& shower : {_leftCoinsParticleSystem, _rightCoinsParticleSystem}) shower->Stop();
   DestroyAfterOutro(_popupAnimator, "FreeSpins_03_Out_Epic", {this, &GenericFreeSpinsEndPopup::SetEndProcess});
 }

@@ -5,6 +5,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/1157/SlotGame_1157.h"
+#include "sound/SoundComponents.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(AnnouncementPopup_1157);
@@ -37,7 +38,7 @@ void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {
   JackpotsAmountText->Set("X " + std::to_string(won->jackpotsCount));
   CoinsAmountText->Set("0");
   _count = Utils::TweenTextEffect(CoinsAmountText, _totalWin, 3, 0, {this, [] { Utils::StopSound(CountSound); }});
-  if (JackpotPopupSound) Utils::PlaySound("JackpotPopupSound", {}, JackpotPopupSound, SOUNDS_NAMES::other, 1);
+  Fanfare::Play(JackpotPopupSound, GetObject());
   if (JackpotCountSound) Utils::PlaySound(CountSound, {}, JackpotCountSound, SOUNDS_NAMES::other, 1, true);
   Utils::PlaySound("crowd");
   if (auto animator = Get<Animator>()) animator->SetTrigger(START);
