@@ -102,8 +102,9 @@ void DailyFortuneWheel::Init(const Wheel& wheel) {
   popupAnimator->SetTrigger(START);
   PlayWheelSound(WheelIntroSound);
   After(2, this, [this] {
+    if (_isCollecting) return;
     PlayWheelSound(DailyWheelAnnouncmentSound);
-    if (!_isCollecting) PointAtSpinButton(true);
+    PointAtSpinButton(true);
   });
   InitRings();
   dayMultiplier = wheel->dayMultiplier;
