@@ -559,6 +559,10 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   std::string before = game.Read("JackpotAmountText");
   Run(0.5);
   EXPECT_NE(game.Read("JackpotAmountText"), before);
+  Run(60);
+  before = game.Read("JackpotAmountText");
+  Play("nothing");
+  EXPECT_GE(game.Read("JackpotAmountText"), before) << "the next spin takes nothing back";
   Spin("jackpot");
   WaitForPopup("PROGRESSIVE_JACKPOT_WIN");
   EXPECT_GE(game.Read("JackpotAmountText"), before) << "who wins it still sees it";

@@ -7,6 +7,11 @@ constexpr int SymbolsForAFeature = 3;
 constexpr int JackpotLine = 701;           // numbers of no payline begin here
 constexpr int BetsForAJackpotShare = 400;  // of every bet, each meter gets this part
 constexpr int FeedersOfALinkedMeter = 3;
+constexpr int CoinsOfOthers = 55;  // in a second, for a progressive jackpot: so fast the game counts it up
+
+std::int64_t FedByOthers(const Seat& seat) {
+  return seat.jackpotSince ? (Now() - seat.jackpotSince) / Second * CoinsOfOthers : 0;
+}
 
 }  // namespace
 
@@ -241,12 +246,15 @@ void Machine::FeedJackpots(Round& round) const {
 
 std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {
   std::int64_t bet = about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet;
-  return (about.jackpotBets.at(meter) * bet + seat.pots[meter]) * (IsDoubled(seat, meter) ? 2 : 1);
+  std::int64_t amount = about.jackpotBets.at(meter) * bet + seat.pots[meter];
+  if (about.jackpot == JackpotKind::Progressive) amount += FedByOthers(seat);
+  return amount * (IsDoubled(seat, meter) ? 2 : 1);
 }
 
 std::int64_t Machine::TakeJackpot(Seat& seat, int meter) const {
   std::int64_t amount = JackpotAmount(seat, meter);
   seat.pots[meter] = 0;
+  if (seat.jackpotSince) seat.jackpotSince = Now();
   return amount;
 }
 

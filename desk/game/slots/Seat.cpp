@@ -1,5 +1,6 @@
 #include "desk/game/slots/Seat.h"
 
+#include "desk/game/Documents.h"
 #include "desk/game/Wallet.h"
 
 namespace desk::slots {
@@ -19,6 +20,8 @@ std::string Seat::CoinsText() const {
 
 void Seat::Read(const Json& kept) {
   totalBet = usualBet;
+  const Json& since = kept["jackpotSince"];
+  jackpotSince = since.IsNull() ? Now() : since.Int();
   if (kept.IsNull()) return;
   auto number = [&](const char* key) { return static_cast<int>(kept[key].Int()); };
   totalBet = kept["totalBet"].Int();
@@ -39,6 +42,7 @@ Json Seat::Write() const {
                       {"multiplier", freeSpins.multiplier},
                       {"won", freeSpins.won},
                       {"pots", Json::List(pots, pots + MostMeters)},
+                      {"jackpotSince", jackpotSince},
                       {"leastJackpotBet", leastJackpotBet},
                       {"bonus", bonus},
                       {"own", own}};

@@ -33,6 +33,7 @@ struct Seat {
   std::int64_t totalBet = 0;  // of the last paid spin, and so of the features that it won
   FreeSpins freeSpins;
   std::int64_t pots[MostMeters] = {};  // by how much each jackpot has grown
+  std::int64_t jackpotSince = 0;       // when a progressive one was last won; 0: nobody else feeds it
   std::int64_t leastJackpotBet = 0;    // for the whole visit, whatever levels it brings
   Json bonus;                          // the game that is under way, as its machine notes it; null: none
   Json own;                            // whatever else the machine remembers
