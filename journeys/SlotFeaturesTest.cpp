@@ -559,6 +559,7 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   std::string before = game.Read("JackpotAmountText");
   Run(0.5);
   EXPECT_NE(game.Read("JackpotAmountText"), before);
+  while (!Slot::instance->refs.credits->IsMinBetReached()) Tap("BetDecrease");
   Run(60);
   before = game.Read("JackpotAmountText");
   Play("nothing");
