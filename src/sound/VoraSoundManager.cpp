@@ -56,10 +56,10 @@ void ApplyOverride(SoundControl& control) {
 }
 
 // In place of the fade that is under way.
-void FadeTo(const Ref<SoundSource>& source, float volume, Action<> done = {}) {
+void FadeTo(const Ref<SoundSource>& source, float volume, Action<> done = {}, float share = 1) {
   if (!source) return;
   Tweens::KillOf(source);
-  Tween::Value(source, source->Volume(), volume, VoraSoundManager::FADE,
+  Tween::Value(source, source->Volume(), volume, share * VoraSoundManager::FADE,
                [source](double now) { source->SetVolume(static_cast<float>(now)); })
       .Id(Fades)
       .OnDone(std::move(done));
@@ -297,10 +297,10 @@ void VoraSoundManager::ResumeEffect(const SoundControlPtr& control) {
 void VoraSoundManager::PauseEffect(const SoundControlPtr& control) {
   if (!control || !control->audioclip) return Report("VoraSoundManager: Can't pause a null control or clip");
   Tell("Pause Effect", control->name);
-  if (auto source = FindLoopEffect(*control))
-    FadeTo(source, 0, [source] { source->Pause(); });
-  else
-    StopFirst(_oneShotEffects, control->audioclip);
+  auto source = FindLoopEffect(*control);
+  if (!source) return StopFirst(_oneShotEffects, control->audioclip);
+  float left = source->Volume() / control->volume;  // paused again as it fades, it is heard no longer for that
+  FadeTo(source, 0, {source.Get(), &SoundSource::Pause}, std::min(1.0f, left));
 }
 
 void VoraSoundManager::StopEffect(const SoundClipPtr& clip) {

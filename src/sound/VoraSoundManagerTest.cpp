@@ -206,7 +206,9 @@ TEST_F(VoraSoundManagerTest, EffectsPlayOnceOrUntilTheyAreStopped) {
   Run(3);
   EXPECT_TRUE(player->IsPlayingSound("wheel"));
   player->PauseClip(wheel);
-  Run(1.1);
+  Run(0.6);
+  player->PauseClip(wheel);
+  Run(0.5);
   EXPECT_FALSE(player->IsPlayingSound("wheel"));
   player->ResumeEffect(wheel);
   Run(1.1);
