@@ -149,10 +149,12 @@ TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
   EXPECT_EQ(server.Asked("payment/verify_purchase_request").size(), 4u);
 }
 
-TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
+struct ReceiptsRoad : Purchases, testing::WithParamInterface<bool> {};
+
+TEST_P(ReceiptsRoad, WhatTheServerMissedGoesAgainOnceTheLineIsGood) {
   for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
-  Open();
-  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(400));
+  Open(GetParam() ? std::set<std::string>{"buy by socket"} : std::set<std::string>{});
+  server.Misbehave(GetParam() ? "excute_recipt" : "payment/excute_recipt", desk::Fault::Refusal(400));
   BuyOffer();
   WaitFor("_troubleSign", 60);
   EXPECT_THAT(game.Read("ErrorText"), testing::HasSubstr("You’ll receive the items"));
@@ -164,6 +166,8 @@ TEST_F(Purchases, AReceiptThatTheServerMissedGoesAgainOnceTheLineIsGood) {
   EXPECT_THAT(ends, ElementsAre(failed, succeded));
   ExpectDeliveredOnce();
 }
+
+INSTANTIATE_TEST_SUITE_P(BySocket, ReceiptsRoad, testing::Bool());
 
 TEST_F(Purchases, WhatIsDeliveredLateLetsTheSpinShowItsWinFirst) {
   for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
@@ -296,7 +300,7 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
 }
 
 TEST_F(Purchases, AnAnswerThatIsLostPaysOnceAndNoReceiptIsEverReadable) {
-  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  for (auto* error : {"Purchase Failed", "excute_recipt", "for restore"}) Provoke(error);
   auto log = std::make_shared<std::string>();
   Console::AddHook([log](const std::string& text, const std::string& more, LogLevel) { *log += text + more; });
   Open();
@@ -345,10 +349,8 @@ TEST_F(Purchases, APaymentThatIsApprovedLateCountsThoughTheProductWasTriedAgain)
   WaitUntil("the platform is asked again", [&] { return platform->payloads.size() == 2; });
   platform->OnFailed.Raise("vora_1999", PurchaseFailure::Cancelled);
   Leave("PurchasePopupObject/Button");
-  EXPECT_EQ(platform->confirmed, 0);
-  platform->Approve("");  // nobody knows whose this is, so it stays with the platform
-  EXPECT_EQ(platform->confirmed, 0);
   platform->Approve(platform->payloads[0]);
+  EXPECT_EQ(platform->confirmed, 0);
   CollectSummary();
   EXPECT_EQ(platform->confirmed, 1);
   ExpectDeliveredOnce();
@@ -367,7 +369,7 @@ TEST_F(Purchases, APaymentThatIsApprovedWhileSomebodyElsePlaysWaitsForWhoPaid) {
   TakeBreak(601);
   WaitForLobby();
   platform->Approve(platform->payloads[0]);
-  EXPECT_EQ(platform->confirmed, 1);
+  EXPECT_EQ(platform->confirmed, 0);
   Run(5);
   EXPECT_THAT(server.Asked("payment/excute_recipt"), testing::IsEmpty());
   Player() = buyer;
@@ -377,7 +379,7 @@ TEST_F(Purchases, APaymentThatIsApprovedWhileSomebodyElsePlaysWaitsForWhoPaid) {
   ExpectDeliveredOnce();
 }
 
-TEST_F(Purchases, AReceiptThatCannotBeStoredIsConfirmedOnlyAfterTheServersVerdict) {
+TEST_F(Purchases, AReceiptIsConfirmedOnlyAfterTheServersVerdictThoughItCannotBeStored) {
   Provoke("protected");
   Open();
   std::filesystem::remove(Files::DataFolder() + "protected");

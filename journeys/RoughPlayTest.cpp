@@ -207,8 +207,12 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   }
 
   void DisturbPlatform() {
-    SetDeskPurchases(static_cast<DeskPurchase>(_hand.Sometimes(2) ? _hand.Below(3) : 0));
+    auto answer = static_cast<DeskPurchase>(_hand.Sometimes(2) ? _hand.Below(3) : 0);
+    SetDeskPurchases(answer);
     if (!GetParam().isLineBad) return;
+    SetDeskPurchases(answer, {.secondsToApprove = _hand.Sometimes(3) ? 600.0 : 0.0,
+                              .tellsTwice = _hand.Sometimes(3),
+                              .forgetsPayload = _hand.Sometimes(3)});
     SetDeskAdverts(static_cast<DeskAdvert>(_hand.Sometimes(2) ? _hand.Below(3) : 0));
     if (_hand.Sometimes(3)) server.DropSockets();
   }

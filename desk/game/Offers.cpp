@@ -75,6 +75,9 @@ void AnswerMysteryBox(Casino& casino) {
     Add(player["mysteryBoxes"], 1);
     At(purchase.answer, "mystBox") = DescribeBox(player);
   });
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    if (player["mysteryBoxes"].Int() < 1) answer.MakeObject().erase("mystBox");
+  });
 }
 
 // ---- A reward in every week

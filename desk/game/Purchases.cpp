@@ -23,16 +23,39 @@ Json PreCheck(const Json& item, Player& player) {
   Json named = item;
   named.MakeObject().erase("applicationInfo");
   auto& purchases = player["purchases"].MakeObject();
-  if (purchases.size() >= PurchasesRemembered) purchases.erase(purchases.begin());
+  if (purchases.size() >= PurchasesRemembered) {
+    auto paid = std::ranges::find_if(purchases, [](auto& each) { return !each.second["answer"].IsNull(); });
+    purchases.erase(paid == purchases.end() ? purchases.begin() : paid);
+  }
   purchases[id] = Json::Object{{"item", named}};
   return Json::Object{{"uniqID", id}};
 }
 
-// The desk's platform writes "desk-receipt PRODUCT PURCHASE". 0: it is no receipt of this purchase.
-int CentsPaid(const std::string& receipt, const std::string& id) {
+// The desk's platform writes "desk-receipt PRODUCT NUMBER". 0: it is no receipt.
+int CentsPaid(const std::string& receipt) {
   for (int cents : PricePoints)
-    if (receipt == fmt::format("desk-receipt {} {}", ProductId(cents), id)) return cents;
+    if (receipt.starts_with(fmt::format("desk-receipt {} ", ProductId(cents)))) return cents;
   return 0;
+}
+
+int CentsOf(const Json& item) {
+  for (int cents : PricePoints)
+    if (item["IAP"]["ProductID"].Text() == ProductId(cents) || item["IAPProductID"].Text() == ProductId(cents))
+      return cents;
+  return static_cast<int>(std::lround(item["priceAtCurrency"].Number() * 100));
+}
+
+// A receipt pays for one purchase, ever. Whose phone is new doesn't know which: that is the last one that was begun at
+// this price, since older ones may have been cancelled.
+std::string PurchaseOf(const Json& question, int cents, Player& player) {
+  auto& paid = player["receipts"].MakeObject();
+  std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
+  if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
+  if (id.empty())
+    for (auto& [each, purchase] : player["purchases"].Members())
+      if (purchase["answer"].IsNull() && CentsOf(purchase["item"]) == cents) id = each;
+  paid[receipt] = id;
+  return id;
 }
 
 Json Deliver(Casino& casino, const Json& item, int cents, const std::string& id) {
@@ -54,15 +77,16 @@ Json Deliver(Casino& casino, const Json& item, int cents, const std::string& id)
 }
 
 Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
-  std::string id = question["uniqID"].Text();
+  int cents = CentsPaid(question["receipt"].Text());
+  std::string id = cents > 0 ? PurchaseOf(question, cents, player) : "";
   const Json known = player["purchases"][id];
-  int cents = CentsPaid(question["receipt"].Text(), id);
-  if (known.IsNull() || cents == 0)  // the status settles the receipt, so that it doesn't come again
+  if (known.IsNull())  // the status settles the receipt, so that it doesn't come again
     return Json::Object{{"status", "failed"}, {"error", "no such purchase was paid"}};
-  Json answer = known["answer"].IsNull() ? Deliver(casino, known["item"], cents, id) : known["answer"];
-  Json repeated = answer;
-  repeated.MakeObject().erase("punches");  // the card may have been collected by then
-  At(player["purchases"], id + "/answer") = repeated;
+  Json answer = known["answer"];
+  if (answer.IsNull())
+    At(player["purchases"], id + "/answer") = answer = Deliver(casino, known["item"], cents, id);
+  else
+    casino.AddTo("repeated purchase", answer);
   At(answer, "voracoins") = Coins(player);
   At(answer, "voraCoinsStr") = CoinsText(player);
   return answer;

@@ -11,7 +11,8 @@
 //   SellStoreItem(casino, {.id = 301, .name = "cookies", .cents = 299, .prizes = [](Player&) { return Json::List{...};
 //   }});
 //
-// Each purchase is delivered once, however often its receipt comes, and is the news "purchase" {type, cents, id}.
+// A receipt belongs to a payment, and the game says which purchase was paid. Each is delivered once, however often its
+// receipt comes, and is the news "purchase" {type, cents, id}.
 #pragma once
 
 #include "desk/game/Casino.h"
@@ -34,6 +35,12 @@ struct Purchase {
 // The kind is the item's `type`, such as "buyPiggy"; "*" hears every purchase, after the one who delivers it.
 void OnPurchase(Casino& casino, const std::string& kind, std::function<void(Purchase&, Player&)> deliver);
 void DeliverCoins(Purchase& purchase, Player& player, std::int64_t coins);
+// An answer that got lost is told again, and then says what the player has now:
+//
+//   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+//     if (!player.Has("wheel")) answer.MakeObject().erase("wheel");
+//   });
+
 // The summary lists them, and they go down the game's prize chain once it is left.
 void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes, const std::string& couponSource);
 

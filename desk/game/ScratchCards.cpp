@@ -169,11 +169,17 @@ void AnswerClassicCards(Casino& casino) {
   });
   OnPurchase(casino, "buyScratchCard", [](Purchase& purchase, Player& player) {
     Add(player["scratchCards"], 1);
-    At(purchase.answer, "scratchCard") = 1;
+    At(purchase.answer, "scratchCard") = player["scratchCards"].Int();
   });
   OnPurchase(casino, "scratchCardCrossSale", [](Purchase& purchase, Player& player) {
     Add(player["scratchMultipliers"], 1);
     At(purchase.answer, "scratchCardCrossSale") = Multipliers(player);
+  });
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    for (auto& [name, value] : answer.MakeObject()) {
+      if (name == "scratchCard") value = player["scratchCards"].Int();
+      if (name == "scratchCardCrossSale") value = Multipliers(player);
+    }
   });
 }
 

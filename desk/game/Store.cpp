@@ -252,6 +252,11 @@ void AnswerPunchCard(Casino& casino) {
     At(purchase.answer, "punches") = player["punches"].Int();
     At(purchase.answer, "freeAmount") = PunchPrize(player);
   });
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    if (answer["punches"].IsNull()) return;
+    answer.MakeObject().erase("punches");  // the card may have been collected by then
+    if (player["punches"].Int() > 0) At(answer, "punches") = player["punches"].Int();
+  });
   casino.On("vorastore/collect_loyalty_card_amount", [](const Request&, Player& player) -> Json {
     if (player["punches"].Int() < PunchesNeeded) return Refusal("the card is not full");
     std::int64_t prize = PunchPrize(player);

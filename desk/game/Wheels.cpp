@@ -295,6 +295,9 @@ void AnswerBigWinWheel(Casino& casino) {
                               {"wofMaxPrize", std::max(player["lastBigWin"].Int(), 10 * UsualBet(LevelOf(player)))}};
     At(purchase.answer, "wheelOfFortune") = player["bigWinWheel"] = wheel;
   });
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    if (!player.Has("bigWinWheel")) answer.MakeObject().erase("wheelOfFortune");
+  });
   AnswerTurn(casino, "spin_wheel_of_fortune", [](Player& player) {
     if (!player.Has("bigWinWheel")) return Refusal("there is no wheel");
     const Json wheel = player["bigWinWheel"];

@@ -1,10 +1,12 @@
 // The services of phones and other firms, played on a desk: each call is logged, each answer comes a moment later.
 #include "engine/basics/FrameMeter.h"
+#include "engine/basics/Guid.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 
@@ -18,9 +20,23 @@ void Later(Action<> answer) {
 }
 
 DeskPurchase deskPurchases = DeskPurchase::Pay;
+DeskStoreHabits deskStore;
+
+// One that the game hasn't confirmed yet. Receipts are never written down in the clear.
+struct DeskPayment {
+  std::string product, number, payload;
+  std::int64_t approvedAt = 0;  // in seconds since 1970
+  bool isTold = false;
+  std::string Receipt() const { return fmt::format("desk-receipt {} {}", product, number); }
+  BOOST_DESCRIBE_CLASS(DeskPayment, (), (product, number, payload, approvedAt), (), ())
+};
+REGISTER_RECORD(DeskPayment);
 
 class DeskStore : public StoreService {
  public:
+  DeskStore() {
+    if (auto file = Files::Read(File()); !file.empty()) ReadRecord(file, _payments);
+  }
   void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
     _products = std::move(wanted);
     for (auto& product : _products) {
@@ -30,40 +46,81 @@ class DeskStore : public StoreService {
       product.price = fmt::format("{}.{:02}", cents / 100, cents % 100);
       product.priceText = "$" + product.price;
     }
-    Later([ready] { ready(true, ""); });
+    Later([this, ready] {
+      ready(true, "");
+      for (auto& payment : _payments) payment.isTold = false;
+      TellApproved();
+    });
   }
-  std::vector<StoreProduct> Products() const override { return _products; }
+  std::vector<StoreProduct> Products() const override {
+    auto products = _products;
+    for (auto& payment : _payments)
+      for (auto& product : products)
+        if (product.id == payment.product) product.receipt = payment.Receipt();
+    return products;
+  }
   void Buy(const std::string& productId, const std::string& payload) override {
     Console::Log("Desk store: buying {}", productId);
     auto sheet = Object::Copy(Resources::LoadTemplate("DeskStore"), World::Scenes().front()->Root());
-    if (auto* product = Find(productId)) sheet->FindDeep("price")->Get<Text>()->Set(product->priceText);
-    After(SecondsToPay, nullptr, [this, productId, payload, sheet] {
+    auto product = std::ranges::find(_products, productId, &StoreProduct::id);
+    bool isKnown = product != _products.end();
+    if (isKnown) sheet->FindDeep("price")->Get<Text>()->Set(product->priceText);
+    After(SecondsToPay, nullptr, [this, productId, payload, sheet, isKnown] {
       if (sheet) sheet->Destroy();
-      auto product = Find(productId);
-      if (!product) {
-        OnFailed.Raise(productId, PurchaseFailure::Unavailable);
-      } else if (deskPurchases != DeskPurchase::Pay) {
-        OnFailed.Raise(productId,
-                       deskPurchases == DeskPurchase::Cancel ? PurchaseFailure::Cancelled : PurchaseFailure::Declined);
-      } else {
-        product->receipt = fmt::format("desk-receipt {} {}", productId, payload);
-        product->payload = payload;
-        OnPaid.Raise(*product);
-      }
+      if (auto refusal = isKnown ? Refusal(productId) : std::optional(PurchaseFailure::Unavailable))
+        OnFailed.Raise(productId, *refusal);
+      else
+        TakeOrder(productId, deskStore.forgetsPayload ? "" : payload);
     });
   }
-  void Confirm(const std::string& productId) override {
-    if (auto* product = Find(productId)) product->receipt.clear();
+  void Confirm(const std::string& receipt) override {
+    std::erase_if(_payments, [&](auto& payment) { return payment.Receipt() == receipt; });
+    Save();
   }
 
  private:
-  static constexpr double SecondsToPay = 1.5;
+  static constexpr double SecondsToPay = 1.5, SecondsBetweenLooks = 1;
 
-  StoreProduct* Find(const std::string& id) {
-    auto found = std::find_if(_products.begin(), _products.end(), [&](auto& each) { return each.id == id; });
-    return found == _products.end() ? nullptr : &*found;
+  static std::string File() { return Files::DataFolder() + "desk_store"; }
+  static std::int64_t Now() {
+    return std::chrono::floor<std::chrono::seconds>(Clock::Utc()).time_since_epoch().count();
   }
+  void Save() { Files::WriteSafely(File(), WriteRecord(_payments)); }
+
+  std::optional<PurchaseFailure> Refusal(const std::string& productId) const {
+    if (deskPurchases == DeskPurchase::Cancel) return PurchaseFailure::Cancelled;
+    if (deskPurchases == DeskPurchase::Decline) return PurchaseFailure::Declined;
+    if (deskStore.refusesSecondOrder && std::ranges::count(_payments, productId, &DeskPayment::product) > 0)
+      return PurchaseFailure::Duplicate;
+    return {};
+  }
+
+  void TakeOrder(const std::string& productId, const std::string& payload) {
+    double wait = deskStore.secondsToApprove;
+    if (wait != 0) OnWaiting.Raise(productId);
+    if (wait == DeskStoreHabits::Never) return;
+    _payments.push_back({productId, Guid::New().ToText(), payload, Now() + static_cast<std::int64_t>(wait)});
+    Save();
+    TellApproved();
+  }
+
+  void TellApproved() {
+    std::vector<StoreProduct> paid;
+    for (auto& payment : _payments)
+      if (payment.approvedAt <= Now() && !std::exchange(payment.isTold, true))
+        paid.push_back({.id = payment.product, .receipt = payment.Receipt(), .payload = payment.payload});
+    _nextLook.Kill();
+    if (std::ranges::count(_payments, false, &DeskPayment::isTold) > 0)
+      _nextLook = After(SecondsBetweenLooks, nullptr, [this] { TellApproved(); });
+    for (auto& payment : paid) {
+      OnPaid.Raise(payment);
+      if (deskStore.tellsTwice) Later([this, payment] { OnPaid.Raise(payment); });
+    }
+  }
+
   std::vector<StoreProduct> _products;
+  std::vector<DeskPayment> _payments;
+  Job _nextLook;
 };
 
 DeskAdvert deskAdverts = DeskAdvert::Play;
@@ -240,8 +297,9 @@ class DeskShare : public ShareService {
 
 }  // namespace
 
-void SetDeskPurchases(DeskPurchase answer) {
+void SetDeskPurchases(DeskPurchase answer, DeskStoreHabits habits) {
   deskPurchases = answer;
+  deskStore = habits;
 }
 
 void SetDeskAdverts(DeskAdvert behaviour) {

@@ -48,22 +48,30 @@ struct StoreProduct {
 
 enum class PurchaseFailure { Cancelled, Unavailable, Declined, Duplicate, Unknown };
 
+// A receipt belongs to one payment, and names it. The store may tell of a payment late, more than once, on another of
+// the player's phones, and without the payload.
 class StoreService : public Replaceable<StoreService> {
  public:
   virtual ~StoreService() = default;
   virtual void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) = 0;  // or the reason
   virtual std::vector<StoreProduct> Products() const = 0;
   virtual void Buy(const std::string& productId, const std::string& payload) = 0;
-  virtual void Confirm(const std::string& productId) = 0;  // until then it is handed over at every start
-  // Every paid purchase comes here, also one left over from the last run.
+  virtual void Confirm(const std::string& receipt) = 0;  // until then it is handed over at every start
   Event<const StoreProduct&> OnPaid;
+  Event<const std::string&> OnWaiting;  // for somebody's approval: OnPaid comes later, or never
   Event<const std::string&, PurchaseFailure> OnFailed;
   static std::shared_ptr<StoreService> MakeDesk();
 };
 
-// How the desk store answers the next purchases.
+// How the desk's store answers the next purchases. Its payments outlast the game, as on a phone.
 enum class DeskPurchase { Pay, Cancel, Decline };
-void SetDeskPurchases(DeskPurchase answer);
+struct DeskStoreHabits {
+  static constexpr double Never = -1;
+  double secondsToApprove = 0;  // by a parent
+  bool tellsTwice = false, forgetsPayload = false;
+  bool refusesSecondOrder = false;  // of a product, until the first one is confirmed
+};
+void SetDeskPurchases(DeskPurchase answer, DeskStoreHabits habits = {});
 
 // ---- Adverts
 

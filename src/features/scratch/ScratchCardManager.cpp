@@ -48,6 +48,13 @@ void ScratchCardManager::initPopup(const AnyData& data) {
   }
   SetCovers(card->coverOneSpriteRequestResponse);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &ScratchCardManager::ComeAfterLogin});
+  auto& store = *GameManager::iAPManager;
+  store.onBuyScratchCardComplete.Add(this, [this](int) {
+    if (BuyWrapper->IsActive()) OnBuyCompleted();
+  });
+  store.onBuyScratchCardCrossSaleComplete.Add(this, [this](auto&) {
+    if (UpgradeWrapper->IsActive()) OnCloseUpgrade();
+  });
   TakeCard(card);
 }
 
@@ -135,9 +142,7 @@ void ScratchCardManager::OnEndScratch() {
 // ---- The offers
 
 void ScratchCardManager::OnBuyScratchCard() {
-  BuyOrClose({.start = &IAPManager::buyScrathCard,
-              .buttons = {BuyButton},
-              .onBought = {this, [this](const IAPManager::Answer&) { OnBuyCompleted(); }}});
+  BuyOrClose({.start = &IAPManager::buyScrathCard, .buttons = {BuyButton}, .isSoldOnce = true});
 }
 
 void ScratchCardManager::OnBuyCompleted() {
@@ -152,10 +157,9 @@ void ScratchCardManager::OnBuyCompleted() {
 }
 
 void ScratchCardManager::OnBuyUpgrade() {
-  auto OnBuyCrossSaleCompleted = [this](const IAPManager::Answer&) { OnCloseUpgrade(); };
   BuyOrClose({.start = &IAPManager::buyScrathCardCrossSale,
               .buttons = UpgradeWrapper->GetAllInChildren<Button>(),
-              .onBought = {this, OnBuyCrossSaleCompleted}});
+              .isSoldOnce = true});
 }
 
 void ScratchCardManager::OnCloseUpgrade() {

@@ -76,6 +76,13 @@ void ScratchCardPopup::initPopup(const AnyData& data) {
   ScratchEffect->OnScratched.Add(this, [this] { CompleteFullScratch(); });
   PrizeMessageService::Instance().SubscribeForMessages(this);
   _popupAnimator->SetTrigger(START);
+  auto& store = *GameManager::iAPManager;
+  store.onBuyNewScratchCardComplete.Add(this, [this] {
+    if (BuyWrapper->IsActive()) GetScratchCardData();
+  });
+  store.onBuyNewScratchCardUpgradeComplete.Add(this, [this] {
+    if (UpgradeWrapper->IsActive()) OnBuyUpgradeCompleted();
+  });
   OnScratchCardDataReady(card);
 }
 
@@ -203,8 +210,7 @@ void ScratchCardPopup::ClaimAnyRemainingRewards(const Ref<Object>& from) {
 void ScratchCardPopup::OnBuyButtonClicked() {
   BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardPrice->id](
                            IAPManager& store) { return store.BuyNewScratchCard(id); },
-              .buttons = {BuyButton},
-              .onBought = {this, [this](const IAPManager::Answer&) { GetScratchCardData(); }}});
+              .buttons = {BuyButton}});
 }
 
 void ScratchCardPopup::FetchCard(Action<ScratchCardService::Data> show) {
@@ -230,7 +236,7 @@ void ScratchCardPopup::OnBuyUpgradeButtonClicked() {
   BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardUpgradePrice->id](
                            IAPManager& store) { return store.BuyNewScratchCard(id); },
               .buttons = {BuyUpgradeButton, CloseUpgradeButton},
-              .onBought = {this, [this](const IAPManager::Answer&) { OnBuyUpgradeCompleted(); }}});
+              .isSoldOnce = true});
 }
 
 void ScratchCardPopup::OnBuyUpgradeCompleted() {

@@ -10,18 +10,16 @@
 #include "selling/purchase/Neighbours.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"
-#include "ui/PopupManager.h"
 
 namespace {
 
-// Classic cards are only sold to who holds none; a purchase that is restored may have been counted by the login.
+// The answer names all that the player holds now. What it doesn't name is asked.
 void TakeBoughtCards(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
   using enum PURCHASE_STATE;
   auto& user = *GameState::user;
-  if (kind == SCRATCH_CARD) user.SetScratchCard(std::max(user.scratchCard, bought->scratchCard));
+  if (kind == SCRATCH_CARD) user.SetScratchCard(bought->scratchCard);
   if (kind == SCRATCH_CARD_CROSS_SALE) user.UpdateScratchCrossSaleCard(bought->scratchCardCrossSale);
-  if (kind == NEW_SCRATCH_CARD && !PopupManager::IsPopupDisplaying("SCRATCH_CARD_REDESIGN"))
-    ScratchCardService::Instance().RefreshData();
+  if (kind == NEW_SCRATCH_CARD) ScratchCardService::Instance().RefreshData();
 }
 
 void FetchWonCards() {

@@ -155,6 +155,7 @@ void MissionsRoyaleListener::BuyVoraPass(const Ref<Button>& buyButton) {
   };
   Buy({.start = [group = GetVoraPassGroupId()](IAPManager& store) { return store.buyVoraPass(group); },
        .buttons = {buyButton},
+       .isSoldOnce = true,
        .onBought = {this, [tell](const auto&) { tell(PaymentStatus::succeded); }},
        .onFailed = {this, [tell] { tell(PaymentStatus::failed); }}});
 }

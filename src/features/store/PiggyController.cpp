@@ -15,6 +15,7 @@
 #include "records/User.h"
 #include "records/store/Coupons.h"
 #include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(PiggyController);
@@ -47,6 +48,7 @@ void PiggyController::initPopup(const AnyData& given) {
   _infoCloseButton->OnPress.Add(this, [this] { ShowInfo(false); });
   Utils::PlaySound("challengeComplete", "Sounds/challengeComplete");
   IAPManager::OnPricesKnown.Add(this, &PiggyController::ShowPrice);
+  GameManager::iAPManager->OnBuyPiggyComplete.Add(this, &PiggyController::OnBuyPiggyComplete);
   ShowPrice();
   ShowSavings();
   ShowAmount();
@@ -115,7 +117,7 @@ void PiggyController::Unlock() {
   data->amount = std::max(data->amount, amountWithVoucher);
   Buy({.start = [this](IAPManager& store) { return store.buyPiggy(data); },
        .buttons = {_unlockButton},
-       .onBought = {this, [this](const IAPManager::Answer&) { OnBuyPiggyComplete(); }}});
+       .isSoldOnce = true});
 }
 
 void PiggyController::OnBuyPiggyComplete() {

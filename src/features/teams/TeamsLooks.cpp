@@ -124,6 +124,7 @@ void BuyUpgrade(const Shared<Vora::FeatureStore::StoreObject>& item, const Ref<B
   New<Vora::FeatureStore::PurchaseStoreItemCommand>()
       ->With(item)
       .With(onEnd)
+      .SoldOnce()
       .WithStoreType(StoreType::buyStorePrize)
       .Execute();
 }

@@ -89,6 +89,9 @@ void DailyFortuneWheel::initPopup(const AnyData& data) {
   SpinButton->OnPress.Add(this, &DailyFortuneWheel::OnSpinClick);
   SkipButton->OnPress.Add(this, &DailyFortuneWheel::OnSkipClick);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &DailyFortuneWheel::ComeAfterLogin});
+  GameManager::iAPManager->onBuydeilyFortuneWheelPreumiumComplete.Add(this, [this] {
+    if (IsPremiumSpin && !_isCollecting) OnPremiumBought();
+  });
   autoClickJob = After(AUTO_CLICK_DELAY, this, [this] {
     if (!IsPremiumSpin) OnSpinClick();
   });
@@ -183,7 +186,7 @@ void DailyFortuneWheel::OnPremiumWheel(Wheel wheel) {
 void DailyFortuneWheel::BuyPremium() {
   Buy({.start = [](IAPManager& store) { return store.buyDailyFortuneWheelPremium(); },
        .buttons = {SpinButton, CloseButton},
-       .onBought = {this, [this](const IAPManager::Answer&) { OnPremiumBought(); }},
+       .isSoldOnce = true,
        .onFailed = [] { log::logMsg(LogLevel::Log, "DailyFortuneWheel: Payment FAILED!"); }});
 }
 

@@ -172,6 +172,7 @@ void WheelOfFortune::initPopup(const AnyData& data) {
   }
   socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE) = {this, &WheelOfFortune::OnReply};
   Get<Animator>()->SetTrigger(START);
+  GameManager::iAPManager->OnWOFComplete.Add(this, &WheelOfFortune::TakeBought);
   ShowPrice();
   bool isRiches = wofData->wheelType == WheelOfRiches;
   auto bigWin = std::max<std::int64_t>(wofData->wofMaxPrize, 0);
@@ -217,12 +218,14 @@ void WheelOfFortune::BuyWOF() {
   }
   Buy({.start = [wheel = wofData](IAPManager& store) { return store.buyWOF(wheel); },
        .buttons = {SpinToWinBtn, CloseBtn},
-       .onBought = {this,
-                    [this](const IAPManager::Answer& answer) {
-                      if (answer->wheelOfFortune) wofData = answer->wheelOfFortune;
-                      GetReady();
-                    }},
+       .isSoldOnce = true,
        .onFailed = {this, &PopupBase::DestroyPopup}});
+}
+
+void WheelOfFortune::TakeBought(const Shared<objectLogic::WOF>& wheel) {
+  if (!wheel || WOFState != WOF_STATE::WAIT_FOR_IAP) return;
+  wofData = wheel;
+  GetReady();
 }
 
 void WheelOfFortune::SpinWOF() {

@@ -57,6 +57,7 @@ class WheelOfFortune : public PopupBase {
   void OnRemoved() override;  // however it ends, what the server has paid shows
   void ShowPrice();
   void GetReady();
+  void TakeBought(const Shared<objectLogic::WOF>& wheel);
   void OnReply(std::shared_ptr<convertableObjects> reply, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void Turn(const std::shared_ptr<objectLogic::WOFResponse>& result);
   void ComeAfterLogin();

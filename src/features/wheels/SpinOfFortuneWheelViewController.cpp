@@ -165,6 +165,7 @@ void SpinOfFortuneWheelViewController::OnSpinClick() {
         ->With(_collectedWheelData->nextWheelPaymentData)
         .WithStoreType(StoreType::buyStorePrize)
         .With(Action<PaymentStatus>(this, &Self::OnPayment))
+        .SoldOnce()
         .Execute();
   else
     Service().CollectSpinPrize(_currentWheel->wheelOfFortune->wheelOfFortuneId, {this, &Self::OnSpinPrizeCollected},

@@ -10,7 +10,7 @@ void Buy(PurchaseRequest request) {
   };
   SetButtonsInteractable(request.buttons, false);
   auto store = GameManager::iAPManager;
-  store ? store->Attempt(request.start, end) : end(nullptr);
+  store ? store->Attempt(request.start, request.isSoldOnce, end) : end(nullptr);
 }
 
 std::string PriceOf(const Shared<objectLogic::IAP>& product) {

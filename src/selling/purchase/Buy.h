@@ -4,10 +4,13 @@
 //
 //   Buy({.start = [bank](IAPManager& store) { return store.buyPiggy(bank); },
 //        .buttons = {_breakButton, _closeButton},
-//        .onBought = {this, &PiggyBankPopup::Break}});
+//        .isSoldOnce = true});
 //
 // What was paid reaches the player also when nobody listens any more, or only at the next start. So what is owned from
-// now on is marked in the model by a listener of IAPManager::OnDelivered, and not by the screen that has sold it.
+// now on is marked in the model by a listener of IAPManager::OnDelivered, and not by the screen that has sold it; and a
+// screen that stops selling then listens to the event of what it sells, which tells of everybody's purchases:
+//
+//   GameManager::iAPManager->OnBuyPiggyComplete.Add(this, &PiggyBankPopup::Break);
 #pragma once
 
 #include "engine/widgets/Widgets.h"
@@ -16,6 +19,7 @@
 struct PurchaseRequest {
   std::function<bool(IAPManager& store)> start;  // one of its entry points; false: there is nothing to buy
   std::vector<Ref<Button>> buttons;
+  bool isSoldOnce = false;  // the player can have one: it isn't sold again while its payment may yet come
   Action<const IAPManager::Answer&> onBought;  // the wallet has it; a summary may still be on the screen
   Action<> onFailed;
 };

@@ -43,6 +43,7 @@ void PurchaseStoreItemCommand::InternalExecute() {
     return store.verifyPurchase(item);
   };
   Buy({.start = start,
+       .isSoldOnce = _isSoldOnce,
        .onBought = [onEnd = _onEnd](auto&) { onEnd(PaymentStatus::succeded); },
        .onFailed = [onEnd = _onEnd] { onEnd(PaymentStatus::failed); }});
 }

@@ -30,6 +30,7 @@ class PurchaseStoreItemCommand : public BasicCommand<> {
  public:
   PurchaseStoreItemCommand& With(Shared<StoreObject> item) { return _item = std::move(item), *this; }
   PurchaseStoreItemCommand& With(Action<PaymentStatus> onEnd) { return _onEnd = std::move(onEnd), *this; }
+  PurchaseStoreItemCommand& SoldOnce() { return _isSoldOnce = true, *this; }  // as PurchaseRequest::isSoldOnce
   PurchaseStoreItemCommand& WithStoreType(StoreType type) { return _storeType = type, *this; }
 
  private:
@@ -38,6 +39,7 @@ class PurchaseStoreItemCommand : public BasicCommand<> {
 
   Shared<StoreObject> _item;
   StoreType _storeType = StoreType::None;  // counts as a store prize
+  bool _isSoldOnce = false;
   Action<PaymentStatus> _onEnd;
 };
 

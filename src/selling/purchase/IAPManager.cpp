@@ -91,6 +91,7 @@ void IAPManager::SetProducts() {
 void IAPManager::StartPlatform() {
   auto& platform = StoreService::Get();
   platform.OnPaid.AddOnly(this, &IAPManager::ProcessPurchase);
+  platform.OnWaiting.AddOnly(this, &IAPManager::OnPurchaseWaits);
   platform.OnFailed.AddOnly(this, &IAPManager::OnPurchaseFailed);
   platform.Start(_wanted, {this, [this](bool isReady, const std::string& reason) {
                              isReady ? OnInitialized() : OnInitializeFailed(reason);

@@ -71,7 +71,10 @@ class IAPManager : public Living {
   bool verifyPurchase(const Shared<convertableObjects>& item);
 
   // Behind Buy(). The end is told without an answer when it has failed.
-  void Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd);
+  void Attempt(const std::function<bool(IAPManager&)>& start, bool isSoldOnce, Action<const Answer&> onEnd);
+  bool WasBegunInThisLogin(const objectLogic::BuyIAPCompleteResponse& bought) const {
+    return _buyers.contains(bought.uniqID);  // so the login's answer can't have told of it
+  }
   bool IsBusy() const { return _attempt.has_value() || _paymentCloseReceipt; }
 
   // ---- Every purchase
@@ -105,7 +108,8 @@ class IAPManager : public Living {
   struct Running {
     int number = 0;
     std::string productId;
-    std::string uniqID;  // empty until the pre-check is answered
+    std::string uniqID;    // empty until the pre-check is answered
+    std::string soldOnce;  // names what can't be bought again while it may yet be paid
     Action<const Answer&> onEnd;
     std::optional<PlayerWaits> wait = PlayerWaits();  // until then
   };
@@ -134,14 +138,15 @@ class IAPManager : public Living {
   void uinqIDreadyForPayment(Record answer, SocketError error);
   void buyProductID(const std::string& productId, const std::string& uniqID);
   void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason);
-  std::string IdOfPurchase(const StoreProduct& product) const;
+  void OnPurchaseWaits(const std::string& productId);
   void ProcessPurchase(const StoreProduct& product);
   void HandOffNextReceipt();
   void SendReceipt();
   void AskForWhatWasPaid();
-  void OnReceiptNotDelivered(const std::string& problem);
-  void getBuyIAPComplete(Record answer, SocketError error);
-  void SettleReceipt(bool isDelivered);
+  void TakeSocketAnswer(Record answer, SocketError error);
+  void OnReceiptNotDelivered(const std::string& problem, bool wasHeard);
+  void getBuyIAPComplete(const Answer& answer);
+  void SettleReceipt(const std::string& uniqID, bool isDelivered);
   void resetExecuteReceiptRequest();
   void EmitFailed(const Answer& answer = {});
   void RaiseCompletion(PaymentStatus status);
@@ -149,7 +154,7 @@ class IAPManager : public Living {
   void EndAttempt();
 
   // Its pop-up.
-  void showPurchasePopup(const std::string& productId = {});
+  void showPurchasePopup();
   void showRestorePopup();
   static void updatePurchasePopupStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {},
                                         const std::string& totalWin = {});
@@ -167,6 +172,7 @@ class IAPManager : public Living {
 
   std::string productID;  // of the next purchase
   Action<const Answer&> _nextListener;
+  bool _isNextSoldOnce = false;
   std::optional<Running> _attempt;
   std::map<std::string, Action<const Answer&>> _buyers;  // by the id of what they may have paid for
   int _attempts = 0;
@@ -175,8 +181,7 @@ class IAPManager : public Living {
   Shared<objectLogic::PaymentCloseReceipt> _paymentCloseReceipt;  // on its way to the server
   int execute_receipt_socket_count = 0;
   std::string _productOfReceipt;
-  std::set<std::string> _handedOff, _lost, _answered;  // since this login: receipts, and ids of purchases
-  std::set<std::string> _owed;                         // receipts that come before the next purchase
-  static inline std::set<std::string> _unconfirmed;    // receipts that the device could not store
+  std::set<std::string> _handedOff, _lost;  // receipts, since this login
+  std::set<std::string> _owed;              // those that come before the next purchase
   Job _nextReceipt;
 };

@@ -1,25 +1,35 @@
-// Receipts that the server has not answered yet. They outlive the game, in the protected store, so that nothing that
-// was paid is lost.
+// The purchases of this device, from the moment the platform is asked for the money until the server has given its
+// verdict. They outlive the game, in the protected store, so that nothing that was paid is lost or counts twice.
 #pragma once
 
 #include <string>
 #include <vector>
 
+#include "engine/platform/OutsideServices.h"
 #include "engine/records/Record.h"
 
 struct KeptReceipt {
   int player = 0;
-  std::string productId, uniqID, receipt;
-  BOOST_DESCRIBE_CLASS(KeptReceipt, (), (player, productId, uniqID, receipt), (), ())
+  std::string productId, uniqID;  // no id: begun on another device
+  std::string receipt;            // none: not paid yet
+  std::string soldOnce;           // names what the player can have once
+  std::int64_t waitsUntil = 0;    // for somebody's approval; in seconds since 1970
+  bool isSettled = false;
+  BOOST_DESCRIBE_CLASS(KeptReceipt, (), (player, productId, uniqID, receipt, soldOnce, waitsUntil, isSettled), (), ())
 };
 
 namespace KeptReceipts {
 
-// A payment may be approved days after it was begun, when somebody else plays on this device.
-void RememberBuyer(int player, const std::string& uniqID);
+void Keep(KeptReceipt purchase);
+void Waits(const std::string& uniqID);  // it may be paid later; nobody approves one after some days
+void Forget(const std::string& productId, const std::string& uniqID = {});  // it won't be paid; no id: one that waits
+bool IsOpen(int player, const std::string& soldOnce);
 
-std::vector<KeptReceipt> Of(int player);  // the oldest first
-bool Keep(KeptReceipt receipt);           // for its buyer. False: it lasts only as long as the game runs
-void Forget(const std::string& receipt);
+// Finds the purchase that was paid: the one that the platform names, else the running one, else the oldest unpaid one
+// of that product. A payment that comes again finds its own.
+KeptReceipt Pay(const engine::StoreProduct& payment, const std::string& runningID, int player);
+
+std::vector<KeptReceipt> Of(int player);  // paid, and without a verdict; the oldest first
+void Settle(const std::string& receipt);
 
 }  // namespace KeptReceipts

@@ -136,7 +136,8 @@ void IAPManager::TellFeature(const Answer& answer) {
     bool hasStars = answer->wheelOfFortune && answer->wheelOfFortune->wheelType == 1;
     return tell(hasStars ? STARS_WHEEL : RICHES_WHEEL, OnWOFComplete, answer->wheelOfFortune);
   }
-  if (is(BUY_MYSTBOX) && answer->mystBox) {
+  if (is(BUY_MYSTBOX)) {
+    if (!answer->mystBox) return updatePurchasePopupStatus(MYST_BOX);  // it was opened before its answer came
     OnDelivered(MYST_BOX, answer);
     return updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
   }

@@ -34,7 +34,7 @@ void PurchasePopup::WaitForAnswer() {
 
 void PurchasePopup::OnTimeOut() {
   DialogResponse(false);
-  UpdateStatus(PURCHASE_STATE::GENERAL_ERROR);
+  UpdateStatus(PURCHASE_STATE::PENDING);
 }
 
 void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards, Action<> onExit,

@@ -33,13 +33,11 @@ const char* NameOf(PurchaseFailure reason) {
   return names[static_cast<int>(reason)];
 }
 
-// All others wait for its end, prizes too.
-PopupPtr PurchasePopupRequest() {
-  return Popup::New()
-      ->WithName("RESOTRE_PURCHASE")
-      ->WithPopupType(PopupType::Prizes)
-      ->WithPrefabResourcePath("Prefab/PurchasePopup")
-      ->WithNotification(PopupShowNotification::All);
+// What the player has once is told apart from the rest by how the game names it to the server.
+std::string NameOfItem(const convertableObjects& item, const std::string& productId) {
+  const Json record = Wrapped(item)->store_object;
+  return fmt::format("{} {} {} {} {}", record["type"].Text(), record["id"].Int(), record["WofType"].Int(),
+                     record["pupupID"].Text(), productId);
 }
 
 bool IsMachineShowing() {
@@ -56,20 +54,23 @@ bool IAPManager::ShouldSendWithHttp() {
 
 // ---- One attempt, one end
 
-void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, Action<const Answer&> onEnd) {
+void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, bool isSoldOnce, Action<const Answer&> onEnd) {
   if (!IsBusy()) AskForWhatWasPaid();
   if (IsBusy()) {
     if (_paymentCloseReceipt && !PurchasePopup::OnScreen()) showRestorePopup();  // it was being asked for unseen
     return onEnd(nullptr);
   }
   _nextListener = std::move(onEnd);
+  _isNextSoldOnce = isSoldOnce;
   Guard("beginning a purchase", [&] { start(*this); });
   std::exchange(_nextListener, {})(nullptr);  // still here when nothing was begun
 }
 
+// The platform may have been asked for the money, and not have said how that ended.
 void IAPManager::EndAttempt() {
   if (!_attempt) return;
   auto ended = std::exchange(_attempt, std::nullopt);
+  if (!ended->uniqID.empty()) KeptReceipts::Waits(ended->uniqID);
   productInPurchaseProgress = nullptr;
   GameManager::BlockPauseTimeOut = false;
   ended->onEnd(nullptr);
@@ -92,8 +93,11 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   if (IsBusy()) return false;
   _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
   GameManager::BlockPauseTimeOut = true;
+  if (std::exchange(_isNextSoldOnce, false)) _attempt->soldOnce = NameOfItem(*item, productID);
   if (GameManager::user->blockPayment) {
     RefuseBlockedPlayer();
+  } else if (KeptReceipts::IsOpen(GameManager::user->guid, _attempt->soldOnce)) {
+    OnPurchaseWaits(productID);
   } else if (ShouldSendWithHttp()) {
     auto take = [this](std::shared_ptr<PaymentResponds> answer, std::shared_ptr<HttpAPIError> error) {
       if (!error) return uinqIDreadyForPayment(answer, nullptr);
@@ -157,42 +161,43 @@ void IAPManager::buyProductID(const std::string& productId, const std::string& u
   _attempt->wait.reset();
   _buyers[uniqID] = _attempt->onEnd;
   playerSettings::saveUserProdcutIdForRestore(productId, uniqID);
-  KeptReceipts::RememberBuyer(GameManager::user->guid, uniqID);
-  showPurchasePopup(productId);
+  KeptReceipts::Keep(
+      {.player = GameManager::user->guid, .productId = productId, .uniqID = uniqID, .soldOnce = _attempt->soldOnce});
+  showPurchasePopup();
   StoreService::Get().Buy(productId, uniqID);
 }
 
 void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) {
-  if (reason == PurchaseFailure::Cancelled && !productId.empty()) {
+  log::Error("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason));
+  if (!_attempt || _attempt->productId != productId) return KeptReceipts::Forget(productId);  // nobody has approved it
+  if (reason == PurchaseFailure::Cancelled) {
     log::Error("Deleting Product ID " + productId + " for restore");
     playerSettings::DeleteUserUniqIdForRestore(productId);
   }
-  log::Error("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason));
-  if (_attempt && _attempt->productId != productId) return;  // of one that has ended long ago
-  updatePurchasePopupStatus(PURCHASE_STATE::GENERAL_ERROR);
+  KeptReceipts::Forget(productId, _attempt->uniqID);
+  updatePurchasePopupStatus(reason == PurchaseFailure::Duplicate ? PURCHASE_STATE::PENDING
+                                                                 : PURCHASE_STATE::GENERAL_ERROR);
   RaiseCompletion(PaymentStatus::failed);
   EmitFailed();
   EndAttempt();
 }
 
-// It may have waited long for somebody's approval, while the same product was bought again.
-std::string IAPManager::IdOfPurchase(const StoreProduct& product) const {
-  if (!product.payload.empty()) return product.payload;
-  if (_attempt && _attempt->productId == product.id && !_attempt->uniqID.empty()) return _attempt->uniqID;
-  return playerSettings::getUserUniqIdForRestore(product.id);
+// Somebody has yet to approve the payment, or the platform has fallen silent.
+void IAPManager::OnPurchaseWaits(const std::string& productId) {
+  if (!_attempt || _attempt->productId != productId) return;
+  RaiseCompletion(PaymentStatus::failed);
+  FailAttempt(PURCHASE_STATE::PENDING);
 }
 
-// The platform hears that it is complete only once the receipt is safe: on this device, or with the server. What can't
-// be told to the server stays with the platform.
+// The platform hears that it is complete only once the server has given its verdict: whoever installs the game anew
+// meanwhile is told of the payment again. What is told twice counts once.
 void IAPManager::ProcessPurchase(const StoreProduct& product) {
-  std::string uniqID = IdOfPurchase(product);
-  log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + uniqID);
-  if (!_attempt || _attempt->uniqID != uniqID) log::Error("Uniq ID {0} for restore", uniqID);
-  if (uniqID.empty() || product.receipt.empty()) return;
-  if (KeptReceipts::Keep({GameManager::user->guid, product.id, uniqID, product.receipt}))
-    StoreService::Get().Confirm(product.id);
-  else
-    _unconfirmed.insert(product.receipt);
+  if (product.id.empty() || product.receipt.empty()) return;
+  std::string runningID = _attempt ? _attempt->uniqID : "";
+  auto purchase = KeptReceipts::Pay(product, runningID, GameManager::user->guid);
+  log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + purchase.uniqID);
+  if (purchase.isSettled) return StoreService::Get().Confirm(product.receipt);
+  if (runningID.empty() || runningID != purchase.uniqID) log::Error("Uniq ID {0} for restore", purchase.uniqID);
   HandOffNextReceipt();
 }
 
@@ -208,6 +213,7 @@ void IAPManager::HandOffNextReceipt() {
   _nextReceipt = After(1, nullptr, {this, &IAPManager::HandOffNextReceipt});
   if (_paymentCloseReceipt) return;
 
+  if (_attempt && _attempt->uniqID.empty()) return;
   auto next = _attempt ? std::ranges::find(waiting, _attempt->uniqID, &KeptReceipt::uniqID) : waiting.begin();
   if (next == waiting.end()) return;
   if (!_attempt) {
@@ -223,21 +229,31 @@ void IAPManager::HandOffNextReceipt() {
 
 void IAPManager::SendReceipt() {
   if (!ShouldSendWithHttp()) {
-    socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::getBuyIAPComplete};
+    socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::TakeSocketAnswer};
     return socketProvidor::emitSocket(Events::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(),
                                       socketDelegateEnum::EXCUTE_RECIPT);
   }
   auto take = [this](std::shared_ptr<BuyIAPCompleteResponse> answer, std::shared_ptr<HttpAPIError> error) {
-    if (answer) return getBuyIAPComplete(answer, nullptr);
-    bool wasHeard = !error || error->isHttpAPIError;
-    if (!wasHeard || !_lost.contains(_paymentCloseReceipt->receipt)) _owed.insert(_paymentCloseReceipt->receipt);
-    OnReceiptNotDelivered(error ? error->ToString() : "");
+    if (answer) return getBuyIAPComplete(answer);
+    OnReceiptNotDelivered(error ? error->ToString() : "", !error || error->isHttpAPIError);
   };
   HttpProvider::PostData<BuyIAPCompleteResponse>(httpAPICommand::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(), Cached,
                                                  true)
       ->disableNetworkPopup()  // the purchase's own one says what happens
       ->onResult({this, take})
       ->Send();
+}
+
+void IAPManager::TakeSocketAnswer(Record record, SocketError error) {
+  if (!_paymentCloseReceipt) return;
+  if (auto answer = std::dynamic_pointer_cast<BuyIAPCompleteResponse>(record)) return getBuyIAPComplete(answer);
+  std::string problem = error ? error->msg : "";
+  bool isTimeOut = problem == "Request Time Out";
+  if (!isTimeOut || execute_receipt_socket_count == max_execute_receipt_socket_count)
+    return OnReceiptNotDelivered(problem, !isTimeOut);
+  ++execute_receipt_socket_count;
+  SendReceipt();
+  OnPaymentCompleted(PaymentStatus::failed);
 }
 
 // Who was told to wait for it, and taps on its price again, would pay twice. One that the server refuses again and
@@ -249,9 +265,10 @@ void IAPManager::AskForWhatWasPaid() {
 }
 
 // It stays kept, so nobody is asked to pay again.
-void IAPManager::OnReceiptNotDelivered(const std::string& problem) {
+void IAPManager::OnReceiptNotDelivered(const std::string& problem, bool wasHeard) {
   log::Error("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, problem);
-  _lost.insert(_paymentCloseReceipt->receipt);
+  bool isFirst = _lost.insert(_paymentCloseReceipt->receipt).second;
+  if (!wasHeard || isFirst) _owed.insert(_paymentCloseReceipt->receipt);
   After(SecondsUntilSentAgain, nullptr, {this, [this, receipt = _paymentCloseReceipt->receipt] {
                                            _handedOff.erase(receipt);
                                            HandOffNextReceipt();
@@ -262,11 +279,9 @@ void IAPManager::OnReceiptNotDelivered(const std::string& problem) {
 }
 
 // The product's restore id may by now be that of a later purchase, which still needs it.
-void IAPManager::SettleReceipt(bool isDelivered) {
-  auto& uniqID = _paymentCloseReceipt->uniqID;
-  _answered.insert(uniqID);
-  KeptReceipts::Forget(_paymentCloseReceipt->receipt);
-  if (_unconfirmed.erase(_paymentCloseReceipt->receipt) > 0) StoreService::Get().Confirm(_productOfReceipt);
+void IAPManager::SettleReceipt(const std::string& uniqID, bool isDelivered) {
+  KeptReceipts::Settle(_paymentCloseReceipt->receipt);
+  StoreService::Get().Confirm(_paymentCloseReceipt->receipt);
   if (isDelivered && playerSettings::IsUserUniqIdForRestore(_productOfReceipt, uniqID))
     playerSettings::DeleteUserUniqIdForRestore(_productOfReceipt);
 }
@@ -276,39 +291,18 @@ void IAPManager::resetExecuteReceiptRequest() {
   _paymentCloseReceipt = nullptr;
 }
 
-void IAPManager::getBuyIAPComplete(Record record, SocketError error) {
-  // One that was sent again may be answered twice, the second time while the next is on its way.
-  Answer answer = std::dynamic_pointer_cast<BuyIAPCompleteResponse>(record);
-  if (!_paymentCloseReceipt) return;
-  if (answer && answer->uniqID != _paymentCloseReceipt->uniqID && _answered.contains(answer->uniqID)) return;
-  std::string problem = error ? error->msg : "";
-  if (problem == "Request Time Out") {
-    if (execute_receipt_socket_count == max_execute_receipt_socket_count) {
-      _owed.insert(_paymentCloseReceipt->receipt);
-      return OnReceiptNotDelivered(problem);
-    }
-    ++execute_receipt_socket_count;
-    SendReceipt();
-    return OnPaymentCompleted(PaymentStatus::failed);
-  }
+void IAPManager::getBuyIAPComplete(const Answer& answer) {
   if (!PurchasePopup::OnScreen() && IsMachineShowing()) {  // it was asked for unseen, and covers no win
-    After(0.01, nullptr, {this, [=, this] { getBuyIAPComplete(record, error); }});
+    After(0.01, nullptr, {this, [=, this] { getBuyIAPComplete(answer); }});
     return;
   }
-  if (error) {
-    log::Error("IAPManager: Error in IAP - ex: " + problem);
-    OnPaymentCompleted(PaymentStatus::failed);
-  }
-
-  if ((answer && !answer->status.empty()) || problem == "PENDING") SettleReceipt(answer && answer->HasSucceeded());
-  std::string uniqID = _paymentCloseReceipt->uniqID;
+  // Who plays on a new phone doesn't know the id.
+  std::string uniqID = _paymentCloseReceipt->uniqID.empty() ? answer->uniqID : _paymentCloseReceipt->uniqID;
+  if (!answer->status.empty()) SettleReceipt(uniqID, answer->HasSucceeded());
   resetExecuteReceiptRequest();
   productInPurchaseProgress = nullptr;  // from here on the answer knows better what was bought
   if (!PurchasePopup::OnScreen()) showRestorePopup();
-  if (answer) return Complete(answer, uniqID);
-  RaiseCompletion(PaymentStatus::failed);
-  OnPaymentResponds(PaymentStatus::failed, nullptr);
-  FailAttempt(problem == "PENDING" ? PURCHASE_STATE::PENDING : PURCHASE_STATE::VALIDATE_ERROR);
+  Complete(answer, uniqID);
 }
 
 void IAPManager::EmitFailed(const Answer& answer) {
@@ -330,23 +324,28 @@ void IAPManager::EmitFailed(const Answer& answer) {
 
 // ---- The pop-up
 
-void IAPManager::showPurchasePopup(const std::string& productId) {
+// All others wait for its end, prizes too. It is never queued: the answer would come before it.
+void IAPManager::showPurchasePopup() {
   if (auto earlier = PurchasePopup::OnScreen()) earlier->DestroyPopup();
-  auto onAnswer = [this, productId, number = _attempts](bool isSuccess) {
+  auto onAnswer = [this, number = _attempts](bool isSuccess) {
     if (isSuccess) return onPurchaseCallback();
-    if (number == _attempts) OnPurchaseFailed(productId, PurchaseFailure::Unavailable);
+    if (_attempt && _attempt->number == number) OnPurchaseWaits(_attempt->productId);
   };
   // Its time-out ends an attempt that the platform never answers; so must whatever else takes it away.
   auto onGone = [this, number = _attempts] {
     if (_attempt && _attempt->number == number && !_paymentCloseReceipt) EndAttempt();
   };
-  PopupManager::OpenSystemPopup(
-      PurchasePopupRequest()->WithDialogResponse({this, onAnswer})->WithPopupDestroyed({this, onGone}));
+  PopupManager::OpenSystemPopup(Popup::New()
+                                    ->WithName("RESOTRE_PURCHASE")
+                                    ->WithPopupType(PopupType::Prizes)
+                                    ->WithPrefabResourcePath("Prefab/PurchasePopup")
+                                    ->WithNotification(PopupShowNotification::All)
+                                    ->WithDialogResponse({this, onAnswer})
+                                    ->WithPopupDestroyed({this, onGone}));
 }
 
-// Never queued: the answer would come before it.
 void IAPManager::showRestorePopup() {
-  PopupManager::OpenSystemPopup(PurchasePopupRequest());
+  showPurchasePopup();
   updatePurchasePopupStatus(PURCHASE_STATE::RESTORE);
 }
 

@@ -44,6 +44,7 @@ void SalePopupPaymentProcessor::RequestBuy(int blockIndex, const SaleValidator& 
            [=](IAPManager& store) {
              return store.buyCoinsMultiple(row, row->IAP, prices->GetOriginalVoraCoins(blockIndex));
            },
+       .isSoldOnce = sale->isOneTimeSale || sale->rapidSalePopupData,
        .onBought =
            [=](const IAPManager::Answer&) {
              report(PopupMonitorActionID::BUY);

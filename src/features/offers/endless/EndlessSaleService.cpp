@@ -163,6 +163,7 @@ void EndlessSaleService::VerifyEndlessSaleItem(Action<PaymentStatus> onEnd) {
     return store.verifyPurchase(item);
   };
   Buy({.start = start,
+       .isSoldOnce = true,
        .onBought = [onEnd](const IAPManager::Answer&) { onEnd(PaymentStatus::succeded); },
        .onFailed = [onEnd] { onEnd(PaymentStatus::failed); }});
 }

@@ -13,7 +13,6 @@
 #include "records/player/LevelRecords.h"
 #include "records/vip/VipRecords.h"
 #include "selling/purchase/Buy.h"
-#include "selling/purchase/PurchasePopup.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -134,6 +133,7 @@ void MystBox::Setup(const Shared<objectLogic::MystBoxItem>& item, const Ref<Myst
   parent = container;
   SetMachineState(SlotState::showingPopup);
   setBox();
+  GameManager::iAPManager->onMystBoxComplete.Add(this, &MystBox::OpenBought);
   if (!item->isReadyToUse) return ShowPrice();
   Button->GetObject().SetActive(false);
   exitBtn->GetObject().SetActive(false);
@@ -193,14 +193,16 @@ void MystBox::OpenBox() {
     GameManager::user->RemoveEnteryGift(FreeBox);
     return AskForPrize();
   }
-  auto takeBought = [this](const IAPManager::Answer& bought) {
-    if (bought->mystBox) mystBoxItem = bought->mystBox;
-    PurchasePopup::WhenGone({this, &MystBox::AskForPrize});
-  };
   Buy({.start = [box = mystBoxItem](IAPManager& store) { return store.buyMystBox(box); },
        .buttons = {Button, exitBtn},
-       .onBought = {this, takeBought},
+       .isSoldOnce = true,
        .onFailed = {this, &MystBox::OnClick_Close}});
+}
+
+void MystBox::OpenBought(const Shared<objectLogic::MystBoxItem>& box) {
+  if (!exitBtn->GetObject().IsActive()) return;  // this one is the player's already
+  mystBoxItem = box;
+  AskForPrize();
 }
 
 void MystBox::AskForPrize() {

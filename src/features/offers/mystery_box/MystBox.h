@@ -35,6 +35,7 @@ class MystBox : public PopupBase {
   void ShowPrice();
   void setBox();
   void ShowPossiblePrize(MYSTBOX_PRIZES prize, Object& line) const;
+  void OpenBought(const Shared<objectLogic::MystBoxItem>& box);
   void AskForPrize();
   void showPrize(Answer answer);
   MystBoxEndPopupDetails DetailsOf(const objectLogic::MystBoxResponse& answer) const;

@@ -4,6 +4,7 @@
 #include "features/season/missions/MissionsRoyaleMission.h"
 #include "kit/Collect.h"
 #include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
 
 REGISTER_COMPONENT(MissionsRoyaleSwapTokensPurchasePopup);
 
@@ -13,6 +14,7 @@ void MissionsRoyaleSwapTokensPurchasePopup::initPopup(const AnyData& data) {
     PurchaseButton->OnPress.Add(this, &MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked);
     if (given->row) ShowMission(given->row);
   }
+  GameManager::iAPManager->onBuySwapChallengesComplete.Add(this, &MissionsRoyaleSwapTokensPurchasePopup::OnBought);
   GetInChildren<Animator>()->SetTrigger(START);
   CloseButton->OnPress.Add(this, &MissionsRoyaleSwapTokensPurchasePopup::ClosePopup);
 }
@@ -28,7 +30,7 @@ void MissionsRoyaleSwapTokensPurchasePopup::ShowMission(const Ref<MissionsRoyale
 void MissionsRoyaleSwapTokensPurchasePopup::OnPurchaseClicked() {
   Buy({.start = [](IAPManager& store) { return store.buySwapToken(); },
        .buttons = {PurchaseButton, CloseButton},
-       .onBought = {this, [this](const auto&) { OnBought(); }}});
+       .isSoldOnce = true});
 }
 
 void MissionsRoyaleSwapTokensPurchasePopup::OnBought() {

@@ -172,6 +172,7 @@ void StoreBonusScratchCard::HandleBuyButton() {
   };
   BuyScratchProcess(false);
   Buy({.start = start,
+       .isSoldOnce = true,
        .onBought =
            [wait, take](auto&) {
              wait();

@@ -312,6 +312,7 @@ void CoinsMultipleController::BuyCoinsMultiple(int index) {
   Buy({.start = [this, row, index](
                     IAPManager& store) { return store.buyCoinsMultiple(row, row->IAP, GetOrginalVoraCoins(index)); },
        .buttons = _buttons,
+       .isSoldOnce = coinsMultiplePopup->isOneTimeSale,
        .onBought =
            [view = Ref(this), sale = coinsMultiplePopup](const IAPManager::Answer&) {
              DynamicPopupManager::ClearFromPopupsIfOneTimeSale(sale);

@@ -1,0 +1,226 @@
+// Payments that are approved late, told twice, or told to a new installation: each is delivered once, whoever waits is
+// told so, and no screen goes on selling what was paid.
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Sales.h"
+#include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
+#include "journeys/Journey.h"
+#include "records/User.h"
+#include "records/slots/FortuneWheelRecords.h"
+#include "records/store/Catalogue.h"
+#include "selling/purchase/Buy.h"
+#include "selling/purchase/FeatureStoreCommands.h"
+#include "selling/purchase/IAPManager.h"
+#include "selling/purchase/PurchasePopup.h"
+#include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class LatePayments : public Journey {
+ protected:
+  LatePayments() {
+    for (auto* error : {"for restore", "excute_recipt", "Purchase Failed"}) Provoke(error);
+    mayLosePushes = true;
+  }
+  void BuyPackage(int index = 0) {
+    auto package = GameManager::iAPManager->iAPstore->coinsPackage[index];
+    Buy({.start = [package](IAPManager& store) { return store.buyStoreCoins(package); }});
+  }
+  void ReadThatItIsPending() {
+    WaitFor("_troubleSign", 200);
+    EXPECT_THAT(game.Read("ErrorText"), testing::StartsWith("Your Purchase is pending"));
+    Tap("PurchasePopupObject/Button");
+    WaitUntil("the message has gone", [] { return !PurchasePopup::OnScreen(); });
+  }
+  void CollectSummary(double seconds = 60) {
+    WaitFor("collect", seconds);
+    Run(4.5);
+    Tap("collect");
+    WaitUntil("the summary has gone", [] { return !PurchasePopup::OnScreen(); });
+  }
+  void ComeBackLater() {
+    TakeBreak(601);
+    WaitForLobby();
+    Run(8);
+  }
+  static bool IsAllConfirmed() {
+    return std::ranges::all_of(StoreService::Get().Products(), &std::string::empty, &StoreProduct::receipt);
+  }
+};
+
+struct Offer {
+  const char* name;
+  std::set<std::string> switches;
+  const char *way, *price;
+  std::function<void(desk::Player&)> prepare = [](auto&) {};
+  bool isSoldOnce = true;
+  friend void PrintTo(const Offer& offer, std::ostream* out) { *out << offer.name; }
+};
+
+class LateOffer : public LatePayments, public testing::WithParamInterface<Offer> {
+ protected:
+  void Open() {
+    if (game.Shows(GetParam().price)) return;
+    if (*GetParam().way) TapUntil(GetParam().way, [&] { return game.Shows(GetParam().price); });
+    WaitFor(GetParam().price);
+    Run(2);
+  }
+};
+
+TEST_P(LateOffer, IsSoldOnceThoughItsPaymentIsApprovedLate) {
+  auto& offer = GetParam();
+  desk::AddSale(Prepare(Veteran(offer.switches)),
+                {.key = "once", .lists = {"salesFeed"}, .cents = {499}, .isOneTime = true});
+  offer.prepare(Player());
+  Start();
+  if (!*offer.way) EnterMachine(1101);
+  Open();
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 60});
+  Tap(offer.price);
+  ReadThatItIsPending();
+  if (offer.isSoldOnce) {
+    Run(2);
+    Open();
+    Tap(offer.price);
+    ReadThatItIsPending();
+  }
+  Run(2);
+  Open();
+  WaitUntil(
+      "it is delivered", [&] { return Player()["centsPaid"].Int() > 0; }, 90);
+  Run(6);
+  if (game.Shows("collect")) CollectSummary();
+  Run(8);
+  Look("delivered");
+  EXPECT_FALSE(game.Shows(offer.price));
+  EXPECT_EQ(Player()["purchasesBegun"].Int(), 1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+INSTANTIATE_TEST_SUITE_P(All, LateOffer,
+                         testing::Values(Offer{"Piggy", {}, "PiggyButton", "_unlockButton"},
+                                         Offer{"Card",
+                                               {},
+                                               "ScratchCardsButton/btn",
+                                               "BuyButton",
+                                               [](auto& player) { player["scratchCards"] = 0; },
+                                               false},
+                                         Offer{"Upgrade",
+                                               {},
+                                               "ScratchCardsButton/btn",
+                                               "BuyUpgradeButton",
+                                               [](auto& player) {
+                                                 player["scratchCards"] = 1;
+                                                 player["hasBoughtScratchCard"] = true;
+                                               }},
+                                         Offer{"ClassicCard",
+                                               {"classic scratch"},
+                                               "ScratchCardsButton/btn",
+                                               "BuyButton",
+                                               [](auto& player) { player["scratchCards"] = 0; }},
+                                         Offer{"SaleInTheFeed", {}, "NewsButton", "BuyButton0"},
+                                         Offer{"FlashSale", {"rapid sale"}, "", "saleDynamicBtn"}),
+                         testing::PrintToStringParamName());
+
+// Both of one product. The first is approved after the second purchase, or while it is still running.
+class TwoPayments : public LatePayments, public testing::WithParamInterface<std::tuple<bool, double>> {};
+
+TEST_P(TwoPayments, AreDeliveredBothWhicheverComesFirst) {
+  auto [forgetsPayload, secondsOfSecond] = GetParam();
+  Start();
+  auto before = desk::Coins(Player());
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 30, .forgetsPayload = forgetsPayload});
+  BuyPackage();
+  ReadThatItIsPending();
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = secondsOfSecond, .forgetsPayload = forgetsPayload});
+  BuyPackage();
+  if (secondsOfSecond > 0) ReadThatItIsPending();
+  CollectSummary();
+  CollectSummary(120);
+  EXPECT_EQ(Player()["centsPaid"].Int(), 2 * 199);
+  EXPECT_GT(desk::Coins(Player()), before);
+  EXPECT_TRUE(IsAllConfirmed());
+}
+INSTANTIATE_TEST_SUITE_P(All, TwoPayments, testing::Combine(testing::Bool(), testing::Values(0.0, 60.0)));
+
+TEST_F(LatePayments, AreToldToANewInstallationUntilTheServerHasHeardOfThem) {
+  Start();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(500));
+  SetDeskPurchases(DeskPurchase::Pay, {.forgetsPayload = true});
+  BuyPackage();
+  ReadThatItIsPending();
+  EXPECT_FALSE(IsAllConfirmed());
+  for (auto* file : {"protected", "preferences.json"}) Files::Delete(Files::DataFolder() + file);
+  server.Behave();
+  ComeBackLater();
+  CollectSummary();
+  EXPECT_EQ(Player()["centsPaid"].Int(), 199);
+  EXPECT_TRUE(IsAllConfirmed());
+}
+
+TEST_F(LatePayments, ThatAreToldTwiceCountOnce) {
+  Start();
+  SetDeskPurchases(DeskPurchase::Pay, {.tellsTwice = true});
+  std::vector<StoreProduct> told;
+  StoreService::Get().OnPaid.Add([&](const StoreProduct& payment) { told.push_back(payment); });
+  BuyPackage();
+  CollectSummary();
+  EXPECT_EQ(told.size(), 2u);
+  StoreService::Get().OnPaid.Raise(StoreProduct(told[0]));
+  Run(40);
+  ComeBackLater();
+  EXPECT_FALSE(PurchasePopup::OnScreen());
+  EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 1u);
+}
+
+TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) {
+  Start();
+  server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
+  Buy({.start = [](IAPManager& store) {
+    auto wheel = Shared<objectLogic::WOF>::New();
+    wheel->wheelType = 1;
+    return store.buyWOF(wheel);
+  }});
+  ReadThatItIsPending();
+  Player().Forget("bigWinWheel");  // it has turned, on another phone
+  server.Behave();
+  ComeBackLater();
+  Run(10);
+  EXPECT_FALSE(GameManager::user->wheelOfFortune);
+  EXPECT_FALSE(PurchasePopup::OnScreen());
+}
+
+// The wait for a parent's approval ends with the platform's silence, too.
+struct SilentPlatform : StoreService {
+  void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
+    products = std::move(wanted);
+    for (auto& product : products) product.isAvailable = true, product.priceText = "$9.99";
+    ready(true, "");
+  }
+  std::vector<StoreProduct> Products() const override { return products; }
+  void Buy(const std::string& id, const std::string& payload) override {
+    orders.push_back({.id = id, .receipt = "desk-receipt " + id + " 1", .payload = payload});
+  }
+  void Confirm(const std::string&) override {}
+  std::vector<StoreProduct> products, orders;
+};
+
+TEST_F(LatePayments, APassIsNotPaidTwiceWhileThePlatformIsSilent) {
+  auto platform = std::make_shared<SilentPlatform>();
+  StoreService::Replace(platform);
+  Start(Veteran({"season"}));
+  auto buy = [] { Buy({.start = [](IAPManager& store) { return store.buyVoraPass(0); }, .isSoldOnce = true}); };
+  for (int tap = 0; tap < 2; ++tap) {
+    buy();
+    ReadThatItIsPending();
+  }
+  ASSERT_EQ(platform->orders.size(), 1u);
+  platform->OnPaid.Raise(StoreProduct(platform->orders[0]));
+  WaitUntil("it is delivered", [&] { return Player()["season"]["hasPass"].Bool(); });
+  Run(5);
+  EXPECT_EQ(Player()["centsPaid"].Int(), 999);
+}
+
+}  // namespace
