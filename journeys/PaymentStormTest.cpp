@@ -30,7 +30,7 @@ namespace files = std::filesystem;
 namespace {
 
 constexpr double LongFrame = 0.1, Minute = 60, Hour = 3600, Day = 24 * Hour;
-constexpr int PurchasesOfLife = 12;
+constexpr int PurchasesOfLife = 25;
 
 int NumberSetting(const char* name, int usual) {
   return Journey::Setting(name).empty() ? usual : std::stoi(Journey::Setting(name));
@@ -68,8 +68,8 @@ class Life : public Journey {
       if (_hand.Sometimes(PurchasesOfLife))
         game.Run(_hand.Below(60) / 10.0, LongFrame);
       else
-        Live(5 + _hand.Below(60));
-      if (_hand.Sometimes(4)) Leave();
+        Live(4 + _hand.Below(25));
+      if (_hand.Sometimes(6)) Leave();
     }
   }
 

@@ -300,7 +300,7 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
 }
 
 TEST_F(Purchases, AnAnswerThatIsLostPaysOnceAndNoReceiptIsEverReadable) {
-  for (auto* error : {"Purchase Failed", "excute_recipt", "for restore"}) Provoke(error);
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
   auto log = std::make_shared<std::string>();
   Console::AddHook([log](const std::string& text, const std::string& more, LogLevel) { *log += text + more; });
   Open();

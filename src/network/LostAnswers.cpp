@@ -46,11 +46,12 @@ bool IsNamed(const HttpRequestBase& request, std::initializer_list<const char*> 
   return std::ranges::any_of(names, [&](auto name) { return request.apiCommand.find(name) != std::string::npos; });
 }
 
-// A machine's next turn, and the reward of the next advert or trick, are new each time.
+// A machine's next turn, and the reward of the next advert or trick, are new each time. A receipt the server knows
+// again by itself, and it tells what the player has by then.
 bool IsGivenOnce(const HttpRequestBase& request) {
   return LostAnswers::IsChange(request) &&
          !IsNamed(request, {httpAPICommand::SLOT, httpAPICommand::COLLECT_ADS_PLACEMENT, httpAPICommand::COLLECT_TRICK,
-                            httpAPICommand::COLLECT_PERK});
+                            httpAPICommand::COLLECT_PERK, httpAPICommand::EXCUTE_RECIPT});
 }
 
 }  // namespace

@@ -100,7 +100,7 @@ class IAPManager : public Living {
 
  private:
   static constexpr int max_execute_receipt_socket_count = 5;
-  static constexpr double STORE_RETRY_TIMEOUT = 10, SecondsUntilSentAgain = 30;
+  static constexpr double STORE_RETRY_TIMEOUT = 10, SecondsUntilSentAgain = 30, SecondsOfNewAnswer = 3;
   using Record = std::shared_ptr<convertableObjects>;
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
 
@@ -180,6 +180,8 @@ class IAPManager : public Living {
 
   Shared<objectLogic::PaymentCloseReceipt> _paymentCloseReceipt;  // on its way to the server
   int execute_receipt_socket_count = 0;
+  double _receiptSentAt = 0;
+  bool _isReceiptAskedAnew = false;
   std::string _productOfReceipt;
   std::set<std::string> _handedOff, _lost;  // receipts, since this login
   std::set<std::string> _owed;              // those that come before the next purchase

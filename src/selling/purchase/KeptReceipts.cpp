@@ -1,6 +1,7 @@
 #include "selling/purchase/KeptReceipts.h"
 
 #include "core/Names.h"
+#include "core/log.h"
 #include "engine/basics/Guid.h"
 #include "engine/platform/Preferences.h"
 #include "services/playerSettings.h"
@@ -112,6 +113,7 @@ KeptReceipt Pay(const StoreProduct& payment, const std::string& runningID, int p
     found = purchases.insert(found, {.player = player, .productId = payment.id, .uniqID = isPaid(named) ? "" : named});
   }
   found->receipt = payment.receipt;
+  if (runningID.empty() || runningID != found->uniqID) log::Error("Uniq ID {0} for restore", found->uniqID);
   auto purchase = *found;
   Write(std::move(purchases));
   return purchase;

@@ -42,6 +42,7 @@ void PurchasePopup::UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewa
   using enum PURCHASE_STATE;
   if (state != RESTORE) waitingTimeout.Kill();  // that one is a wait, too
   OnExitBtn = std::move(onExit);
+  _state = state;
   GameManager::BlockPauseTimeOut = false;
   switch (state) {
     case SUCCESS:

@@ -22,6 +22,7 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
   void UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {},
                     const std::string& totalWin = {});
   void WaitForAnswer();  // from now on, for as long as the first time
+  bool IsPending() const { return _state == PURCHASE_STATE::PENDING; }
   void OnExit() override;
   void DestroyPopup() override;
 
@@ -49,6 +50,7 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
   Ref<::PurchaseSummary> PurchaseSummary;
 
   Job waitingTimeout;
+  std::optional<PURCHASE_STATE> _state;
   bool isPurchaseSuccess = false;
   Action<> OnExitBtn;
   std::vector<PrizeMessage> _handledMessagesList;

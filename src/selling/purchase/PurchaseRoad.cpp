@@ -197,7 +197,6 @@ void IAPManager::ProcessPurchase(const StoreProduct& product) {
   auto purchase = KeptReceipts::Pay(product, runningID, GameManager::user->guid);
   log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + purchase.uniqID);
   if (purchase.isSettled) return StoreService::Get().Confirm(product.receipt);
-  if (runningID.empty() || runningID != purchase.uniqID) log::Error("Uniq ID {0} for restore", purchase.uniqID);
   HandOffNextReceipt();
 }
 
@@ -213,21 +212,23 @@ void IAPManager::HandOffNextReceipt() {
   _nextReceipt = After(1, nullptr, {this, &IAPManager::HandOffNextReceipt});
   if (_paymentCloseReceipt) return;
 
+  auto popup = PurchasePopup::OnScreen();
   if (_attempt && _attempt->uniqID.empty()) return;
   auto next = _attempt ? std::ranges::find(waiting, _attempt->uniqID, &KeptReceipt::uniqID) : waiting.begin();
   if (next == waiting.end()) return;
   if (!_attempt) {
-    if (!GameManager::IsFinishedLoading() || !GameManager::isConnected || PurchasePopup::OnScreen()) return;
-    if (!_lost.contains(next->receipt)) showRestorePopup();
+    if (!GameManager::IsFinishedLoading() || !GameManager::isConnected || (popup && !popup->IsPending())) return;
+    if (!popup && !_lost.contains(next->receipt)) showRestorePopup();
   }
   _handedOff.insert(next->receipt);
   _productOfReceipt = next->productId;
   _paymentCloseReceipt = Shared<PaymentCloseReceipt>::New(next->uniqID, next->receipt);
-  if (auto popup = PurchasePopup::OnScreen()) popup->WaitForAnswer();
+  if (popup = PurchasePopup::OnScreen(); popup && !popup->IsPending()) popup->WaitForAnswer();
   SendReceipt();
 }
 
 void IAPManager::SendReceipt() {
+  _receiptSentAt = Clock::Steady();
   if (!ShouldSendWithHttp()) {
     socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::TakeSocketAnswer};
     return socketProvidor::emitSocket(Events::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(),
@@ -288,6 +289,7 @@ void IAPManager::SettleReceipt(const std::string& uniqID, bool isDelivered) {
 
 void IAPManager::resetExecuteReceiptRequest() {
   execute_receipt_socket_count = 0;
+  _isReceiptAskedAnew = false;
   _paymentCloseReceipt = nullptr;
 }
 
@@ -296,6 +298,10 @@ void IAPManager::getBuyIAPComplete(const Answer& answer) {
     After(0.01, nullptr, {this, [=, this] { getBuyIAPComplete(answer); }});
     return;
   }
+  // The login may have told of what was bought before it, and the player has used it since: the answer must be new.
+  if (!_buyers.contains(answer->uniqID) && Clock::Steady() > _receiptSentAt + SecondsOfNewAnswer &&
+      !std::exchange(_isReceiptAskedAnew, true))
+    return SendReceipt();
   // Who plays on a new phone doesn't know the id.
   std::string uniqID = _paymentCloseReceipt->uniqID.empty() ? answer->uniqID : _paymentCloseReceipt->uniqID;
   if (!answer->status.empty()) SettleReceipt(uniqID, answer->HasSucceeded());
