@@ -1,4 +1,6 @@
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
@@ -140,13 +142,12 @@ TEST_F(League, ItEndsBeforeThePlayersEyesAndItsButtonGoesLater) {
 
 TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   PrepareLeague("league", -desk::Minute, 5000);
-  Player()["leagueResults"] = Json::List{Json::Object{{"rank", 9}, {"uniqID", 3}}};
+  desk::Owe(Player(), "league", Json::Object{{"rank", 9}, {"uniqID", 3}}, {});
   Start();
   std::int64_t before = desk::Coins(Player());
   WaitForPopup(Results);
   EXPECT_EQ(game.Read("_playerRankText"), "YOU RANKED #9");
   Provoke("Error -> there is no such prize");
-  Player()["leagueResults"].MakeList().erase(Player()["leagueResults"].MakeList().begin());
   Tap("_confirmButton");
   WaitUntil("the next result",
             [&] { return game.Shows("_playerRankText") && game.Read("_playerRankText") == "YOU RANKED #1"; });
@@ -209,8 +210,7 @@ TEST_F(League, TheFirstTapOpensItThoughTheLoginsQuestionFails) {
 
 TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
   PrepareLeague("old league", desk::Day, 0);
-  Player()["oldLeagueResults"] =
-      Json::List{Json::Object{{"rank", 2}, {"totalWin", 7000}, {"uniqID", desk::PromisePrize(Player(), 7000)}}};
+  desk::Owe(Player(), "old league", Json::Object{{"rank", 2}, {"totalWin", 7000}}, {desk::CoinsPrize(7000)});
   server.Misbehave("send_league_state", desk::Fault::Refusal(500).Times(1));  // it is asked again
   Provoke("Error sending league score!");
   Provoke("socket out send_league_state");

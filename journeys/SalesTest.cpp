@@ -1,5 +1,6 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
@@ -943,7 +944,7 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
 
 TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheLeaguesPay) {
   Prepare(Veteran({"social benefits", "league", "high rollers"}));
-  Player()["leagueResults"] = Json::List{Json::Object{{"rank", 9}, {"uniqID", 3}}};
+  desk::Owe(Player(), "league", Json::Object{{"rank", 9}, {"uniqID", 3}}, {});
   Json reward = Json::Object{{"uniqID", "celebs"}, {"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
   desk::Append(desk::At(Player()["celebs"], "rewards"), reward);
   Start();

@@ -142,7 +142,7 @@ TEST_F(SquadsJourney, PlayLeadsIntoTheMachineAndTheNextEventComesWithoutALogin) 
       "the machine", [] { return ShownScene::IsSlot() && IsAtRest(); }, 40);
   EXPECT_EQ(MainCanvas::instance->Get<FadeGroup>()->Alpha(), 1);
 
-  desk::At(Player()["squads"], "ends") = desk::Now() - desk::Day;
+  desk::At(Player()["squads"], "ends") = desk::Now() - 6 * desk::Hour - desk::Minute;  // its ranks have been shown
   Play("nothing");
   Pass(std::chrono::minutes(61));
   Spin("nothing");

@@ -34,7 +34,7 @@ class Tournaments : public MachineJourney {
 
   void Seed(const char* tournament, int secondsLeft, int score) {
     desk::At(Player()["tournaments"], tournament) =
-        Json::Object{{"endsAt", desk::Now() + secondsLeft * desk::Second}, {"score", score}};
+        Json::Object{{"ends", desk::Now() + secondsLeft * desk::Second}, {"score", score}};
   }
 
   void OpenPanel(const std::string& sideButton) {
@@ -491,7 +491,8 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   Run(0.5);
   EXPECT_FALSE(isSeen());
 
-  Player()["championsDay"] = Json::Object{{"day", desk::Now() / desk::Day - 1}, {"win", 1'000'000'000'000}};
+  Player()["championsDay"] =
+      Json::Object{{"day", desk::Now() / desk::Day - 1}, {"ends", desk::Now()}, {"win", 1'000'000'000'000}};
   Spin("nothing");
   EXPECT_EQ(Collect("CHAMPION_OF_THE_DAY_SCORE", "GetButton"), 500 * desk::UsualBet(desk::LevelOf(Player())));
 

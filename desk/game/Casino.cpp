@@ -3,11 +3,25 @@
 #include <algorithm>
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/Console.h"
 
 namespace desk {
+namespace {
+
+constexpr double LoginTakes = 6;  // seconds, until the lobby is there
+
+Json* FindEvent(Player& player, const std::string& path) {
+  auto slash = path.find('/');
+  if (!player.Has(path.substr(0, slash))) return nullptr;
+  Json& root = player[path.substr(0, slash)];
+  return slash == path.npos ? &root : &At(root, path.substr(slash + 1));
+}
+
+}  // namespace
 
 Casino::Casino(Server& server, CasinoSettings settings) : server(server), _settings(std::move(settings)) {
   AnswerEverything(*this);
+  WatchTheClock();
 }
 
 Player& Casino::GetPlayer() {
@@ -34,8 +48,33 @@ std::vector<std::string> Casino::UnknownSwitches() const {
   return unknown;
 }
 
+void Casino::On(const std::string& name, Server::Handler handler) {
+  server.On(name, [this, handler = std::move(handler)](const Request& request, Player& player) {
+    if (_isLoggedIn) SettleWhatHasEnded();
+    return handler(request, player);
+  });
+}
+
+void Casino::BeginLogin() {
+  _isLoggedIn = false;
+  _lobbyAt = engine::Clock::UnscaledTime() + LoginTakes;
+}
+
+void Casino::Tell(std::function<void()> tell, double seconds) {
+  seconds = std::max(seconds, _lobbyAt - engine::Clock::UnscaledTime());
+  if (seconds <= 0 && server.IsHeard()) return tell();
+  server.Later(std::max(seconds, 0.5), [this, tell = std::move(tell), player = GetPlayer()["guid"]] {
+    if (GetPlayer()["guid"] == player) Tell(tell);
+  });
+}
+
+// What has ended before a login is told by its answer.
 void Casino::Push(const std::string& event, const Json& message) {
-  server.Later(0, [this, event, message] { server.Push(event, message); });
+  auto push = [this, event, message] { server.Push(event, message); };
+  if (!_isSettling)
+    server.Later(0, push);
+  else if (_isLoggedIn)
+    Tell(push);
 }
 
 void Casino::OnNews(const std::string& topic, std::function<void(const Json&, Player&)> hear) {
@@ -55,7 +94,10 @@ void Casino::AddToDesign(Json& design) const {
 }
 
 void Casino::AddToLogin(Json& answer) {
+  BeginLogin();
+  SettleWhatHasEnded();
   for (const auto& add : _onLogin) add(answer, GetPlayer());
+  _isLoggedIn = true;
 }
 
 Json Casino::Manager(const std::string& name) const {
@@ -63,8 +105,44 @@ Json Casino::Manager(const std::string& name) const {
   return found == _managers.end() ? Json::Object{} : found->second();
 }
 
+void Casino::OnSpin(std::function<void(Spin&, Player&)> hear) {
+  OnWin([hear = std::move(hear)](Spin& spin, Player& player) {
+    if (!spin.isBonus) hear(spin, player);
+  });
+}
+
 void Casino::TellSpin(Spin& spin) {
-  for (const auto& hear : _onSpin) hear(spin, GetPlayer());
+  for (const auto& hear : _onWin) hear(spin, GetPlayer());
+}
+
+// ---- What ends
+
+void Casino::AtTheEnd(const std::string& event, std::function<void(Player&)> settle) {
+  _ends.emplace_back(event, std::move(settle));
+}
+
+bool Casino::SettleWhatHasEnded() {
+  Player& player = server.GetPlayer();
+  if (!player.Has("guid")) return false;
+  bool hasAny = false;
+  _isSettling = true;
+  for (const auto& [event, settle] : _ends) {
+    Json* record = FindEvent(player, event);
+    if (!record || (*record)["isSettled"].Bool() || (*record)["ends"].IsNull() || (*record)["ends"].Int() > Now())
+      continue;
+    At(*record, "isSettled") = true;  // first: settling may ask for what has ended
+    engine::Guard("settling at the desk", [&] { settle(player); });
+    hasAny = true;
+  }
+  _isSettling = false;
+  return hasAny;
+}
+
+void Casino::WatchTheClock() {
+  server.Later(1, [this] {
+    if (_isLoggedIn && SettleWhatHasEnded()) server.GetPlayer().Save();
+    WatchTheClock();
+  });
 }
 
 void Casino::TellNews(const std::string& topic, const Json& details) {

@@ -35,6 +35,7 @@ struct Spin {
   bool isFree = false, isBigWin = false;
   const Json& question;
   Json& answer;
+  bool isBonus = false;  // no spin, but what a bonus game has paid that one has won: free, and by its bet
 };
 
 class Casino {
@@ -47,7 +48,7 @@ class Casino {
   Server& server;
   Player& GetPlayer();                     // made when there is none yet
   void HandOver(CasinoSettings settings);  // somebody else logs in next
-  void On(const std::string& name, Server::Handler handler) { server.On(name, std::move(handler)); }
+  void On(const std::string& name, Server::Handler handler);
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
 
   bool IsVeteran() { return GetPlayer()["isVeteran"].Bool(); }
@@ -61,9 +62,14 @@ class Casino {
   void OnDesign(std::function<void(Json& design)> add) { _onDesign.push_back(std::move(add)); }
   void OnLogin(std::function<void(Json& answer, Player&)> add) { _onLogin.push_back(std::move(add)); }
   void OnManager(const std::string& name, std::function<Json()> write) { _managers[name] = std::move(write); }
-  void OnSpin(std::function<void(Spin&, Player&)> hear) { _onSpin.push_back(std::move(hear)); }
+  void OnSpin(std::function<void(Spin&, Player&)> hear);
+  // Hears of each spin, and of each step of a bonus game that has paid: for who counts what is won.
+  void OnWin(std::function<void(Spin&, Player&)> hear) { _onWin.push_back(std::move(hear)); }
   // Adds to an answer that another feature writes, such as a machine's "game data".
   void OnDocument(const std::string& name, std::function<void(Json& document, Player&)> add);
+  // Settles player[event] once its "ends" has passed, be it seen by a question, a login or the clock. What is begun
+  // there in its place has an end of its own. The event may lie deeper: "celebs/daily".
+  void AtTheEnd(const std::string& event, std::function<void(Player&)> settle);
   // What one feature tells all others, such as "level up" or "purchase".
   void OnNews(const std::string& topic, std::function<void(const Json& details, Player&)> hear);
 
@@ -73,16 +79,25 @@ class Casino {
   void AddTo(const std::string& name, Json& document);
   Json Manager(const std::string& name) const;  // a document of "social/economy"
   void TellSpin(Spin& spin);
+  void BeginLogin();
+  // Once the player is in the lobby, or wherever they play, and listens.
+  void Tell(std::function<void()> tell, double seconds = 0);
   void TellNews(const std::string& topic, const Json& details = {});
 
  private:
+  bool SettleWhatHasEnded();  // false: nothing has
+  void WatchTheClock();
+
   CasinoSettings _settings;
   mutable std::set<std::string> _asked;  // the names of switches
   std::vector<std::function<void(Player&)>> _onNewPlayer;
   std::vector<std::function<void(Json&)>> _onDesign;
   std::vector<std::function<void(Json&, Player&)>> _onLogin;
   std::map<std::string, std::function<Json()>> _managers;
-  std::vector<std::function<void(Spin&, Player&)>> _onSpin;
+  std::vector<std::function<void(Spin&, Player&)>> _onWin;
+  std::vector<std::pair<std::string, std::function<void(Player&)>>> _ends;
+  bool _isLoggedIn = false, _isSettling = false;
+  double _lobbyAt = 0;
   std::multimap<std::string, std::function<void(const Json&, Player&)>> _onNews;
   std::multimap<std::string, std::function<void(Json&, Player&)>> _onDocument;
 };

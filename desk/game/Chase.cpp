@@ -61,7 +61,6 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   At(chase, "completedAll") = CurrentTask(chase) == nullptr;
   casino.Push("update_chase_challenges_data", chase);
   SendPrizes(casino, prizes.Elements(), "chaseChallenge");
-  NameBalance(spin.answer, player);
 }
 
 }  // namespace
@@ -79,7 +78,7 @@ void AnswerChase(Casino& casino) {
       At(data, "chaseChallengesQualifiedBet") = player["chaseLeastLineBet"] = LeastLineBetForTasks(data);
   });
   OfferLobbyButton(casino, "VORACHASE");
-  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("challenges/get_chase_challenges_data", [&casino](const Request&, Player& player) {
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);  // it has ended since the login
     Json chase = player["chase"];

@@ -327,7 +327,7 @@ void AnswerHighRollers(Casino& casino) {
   casino.On("celebleague/collect_celeb_league_score",
             [&casino](const Request& request, Player& player) { return CollectReward(casino, request, player); });
   casino.On("celebleague/collect_celeb_extra_challenges_task_reward", CollectPrivilege);
-  casino.OnSpin([&casino](Spin& spin, Player& player) {
+  casino.OnWin([&casino](Spin& spin, Player& player) {
     if (spin.question["slotsFeatureKey"].Text() == "highRollerRoom") CountSpin(casino, spin, player);
   });
 }

@@ -145,7 +145,7 @@ void AnswerInfiniteChallenges(Casino& casino) {
     player["playsInfinite"] = plays;
     if (plays) At(answer, "user/roomLoungeData/isInfiChallenges") = true;
   });
-  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("infi_challenges/get_challenges", [](const Request&, Player& player) { return Today(player); });
   casino.On("infi_challenges/collect_infi_rewards", std::bind_front(CollectMainBar, std::ref(casino)));
   casino.On("infi_challenges/collect_secondary_bar_reward", std::bind_front(CollectPresent, std::ref(casino)));

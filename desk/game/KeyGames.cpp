@@ -237,7 +237,7 @@ std::optional<KeyGame> GameInPlay(Casino& casino) {
 
 const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
   if (KeyGame last = WeeklyGame(casino); player.Has("keyGame") && last.IsOver()) {
-    if (auto win = last.WinToCollect()) SendPrizes(casino, {CoinsPrize(win)}, "keyGameOver", SecondsToLobby);
+    if (auto win = last.WinToCollect()) SendPrizes(casino, {CoinsPrize(win)}, "keyGameOver");
     player["keyGame"] = Json::Object{{"keys", KeysToBeginWith + last["keys"].Int()}};
     Add(player["keyEventsOver"], 1);
   }

@@ -4,6 +4,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
@@ -89,40 +90,33 @@ void Begin(Player& player) {
       Json::Object{{"counter", counter}, {"ends", Now() + LeagueTime}, {"bet", bet}, {"points", 0}, {"tasks", tasks}};
 }
 
-// Who has earned no point has not taken part.
-void Settle(Player& player, bool isOld) {
-  Json league = player["league"];
-  if (league["points"].Int() == 0 || league["isSettled"].Bool()) return;
-  At(player["league"], "isSettled") = true;
+// Who has earned no point has not taken part. The old protocol names the coins alone.
+void Settle(Casino& casino, Player& player) {
+  const Json league = player["league"];
+  if (league["points"].Int() == 0) return;
   int rank = OwnRank(league);
   Json result = Json::Object{{"rank", rank}, {"points", league["points"]}};
-  if (isOld) {
-    At(result, "totalWin") = CoinsFor(league, rank);
-    At(result, "uniqID") = PromisePrize(player, CoinsFor(league, rank));
-  } else {
-    At(result, "availablePrizes") = PrizesFor(league, rank);
-    At(result, "uniqID") = league["counter"];
-  }
-  Append(player[isOld ? "oldLeagueResults" : "leagueResults"], result);
+  bool isOld = casino.IsOn("old league");
+  if (isOld) At(result, "totalWin") = CoinsFor(league, rank);
+  At(result, "availablePrizes") = isOld ? ExtrasFor(rank) : PrizesFor(league, rank);
+  if (!isOld) At(result, "uniqID") = league["counter"];
+  result = Owe(player, isOld ? "old league" : "league", result, PrizesFor(league, rank));
+  if (isOld) casino.Push("send_league_score", result);
 }
 
 void LogIn(Casino& casino, Json& answer, Player& player) {
   bool isOld = casino.IsOn("old league");
   At(answer, "user/enableBySwitch/leagueOfStarsNewServerAPI") = !isOld;
   if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !(isOld || casino.MayInterrupt("league"))) return;
-  if (player.Has("league") && TimeLeft(player["league"]) == 0) Settle(player, isOld);
   if (Now() >= At(player["league"], "ends").Int() + ShownAfterEnd) Begin(player);
 
   const Json league = player["league"];  // a copy: new values of the player may move it
   if (isOld) {
-    auto& results = player["oldLeagueResults"].MakeList();
-    std::erase_if(results,
-                  [&](const Json& result) { return At(player["promisedPrizes"], result["uniqID"].Text()).Int() == 0; });
-    At(answer, "user/leagueScore") = results;
+    At(answer, "user/leagueScore") = Owed(player, "old league");
     At(answer, "user/leagueOfStars/duration") = TimeLeft(league);
     return;
   }
-  At(answer, "user/leagueChallenges") = player["leagueResults"].MakeList();
+  At(answer, "user/leagueChallenges") = Owed(player, "league");
   At(answer, "user/leagueChallengesData") =
       Json::Object{{"endDate", DateText(league["ends"].Int())},
                    {"endDisplayDurationHours", DateText(league["ends"].Int() + ShownAfterEnd)}};
@@ -174,15 +168,10 @@ Reply DescribeOldLeague(const Request& request, Player& player) {
 
 // The coins are in the answer; the other prizes go down the game's prize chain.
 Reply CollectResult(Casino& casino, const Request& request, Player& player) {
-  auto& results = player["leagueResults"].MakeList();
-  auto found = std::ranges::find(results, request.Record()["uniqID"].Text(),
-                                 [](const Json& result) { return result["uniqID"].Text(); });
-  if (found == results.end()) return Refusal("there is no such prize");
-  Json result = *found;
-  results.erase(found);
-  Json::List prizes = At(result, "availablePrizes").MakeList();
+  const Json::List prizes = TakeOwed(player, request.Record()["uniqID"].Text());
+  if (prizes.empty()) return Refusal("there is no such prize");
   Json coins = GrantPrize(casino, prizes.front(), "league");
-  if (prizes.size() > 1) SendPrizes(casino, {prizes.begin() + 1, prizes.end()}, "league");
+  SendPrizes(casino, {prizes.begin() + 1, prizes.end()}, "league");
   return Json::Object{{"rewards", Json::List{coins}}};
 }
 
@@ -191,12 +180,13 @@ Reply CollectResult(Casino& casino, const Request& request, Player& player) {
 // Each league invites the player unasked, so a quiet casino has it only with one of its switches.
 void AnswerLeague(Casino& casino) {
   OfferLobbyButton(casino, "LEAGUEOFSTARS");
+  casino.AtTheEnd("league", std::bind_front(Settle, std::ref(casino)));
   casino.OnLogin(std::bind_front(LogIn, std::ref(casino)));
   casino.OnDesign([&casino, dawn = ServePicture(casino, "Desk/league_dawn")](Json& design) {
     if (casino.IsOn("other halls"))
       At(design, "managerDesignUnity/LeagueOfStarsDesign/mainPopupBackgroundURL") = dawn();
   });
-  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("lounge/get_league_challenges_data", DescribeLeague);
   casino.On("lounge/collect_league_challenges_score", std::bind_front(CollectResult, std::ref(casino)));
   casino.On("send_league_state", DescribeOldLeague);

@@ -200,6 +200,7 @@ void AnswerLogins(Casino& casino) {
     server.On(std::string("login/") + way, [&casino, way = std::string_view(way)](const Request& request, Player&) {
       bool isKnown = way == "local_login";
       if (auto refusal = isKnown ? TurnAway(casino) : std::nullopt) return *refusal;
+      casino.BeginLogin();
       if (!isKnown) casino.GetPlayer()["hasChosenLogin"] = true;
       LinkAccount(way, request.Record(), casino.GetPlayer());
       Json::Object answer = NoError();

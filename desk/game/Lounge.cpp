@@ -221,7 +221,7 @@ void AnswerLounge(Casino& casino) {
   });
   casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
   casino.OnDocument("game data", AddBetWeights);
-  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
   casino.On("pictures/lounge.svg", [](const Request&, Player&) {
     return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or("");
   });

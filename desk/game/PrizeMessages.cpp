@@ -3,11 +3,11 @@
 namespace desk {
 namespace {
 
-enum GiftType { Coins = 1, FreeSpins = 4, MultiXP = 5, Piggy = 7, CoinBag = 8 };
+enum GiftType { PlainCoins = 1, FreeSpins = 4, MultiXP = 5, Piggy = 7, CoinBag = 8 };
 
 void BookCoins(Json& message, Player& player) {
   auto type = message["giftType"].Int();
-  if (type != Coins && type != CoinBag && type != Piggy) return;
+  if (type != PlainCoins && type != CoinBag && type != Piggy) return;
   std::int64_t total = Pay(player, message["voraCoins"].Int());
   At(message, type == Piggy ? "newVoraCoins" : "totalVoraCoins") = total;
   At(message, "voraCoinsStr") = CoinsText(player);
@@ -59,13 +59,28 @@ Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {
 
 Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
   Json::List messages;
+  if (prizes.empty()) return messages;
   for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
   auto tell = [&casino, messages] {
     casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
     for (const Json& message : messages) casino.TellNews("prize sent", message);
   };
-  seconds > 0 ? casino.server.Later(seconds, tell) : tell();
+  casino.Tell(tell, seconds);
   return messages;
+}
+
+Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
+  std::int64_t coins = 0;
+  Json::List others;
+  for (const Json& prize : prizes) {
+    auto type = prize["giftType"].Int();
+    if (type == PlainCoins || type == CoinBag)
+      coins += prize["voraCoins"].Int();
+    else
+      others.push_back(prize);
+  }
+  SendPrizes(casino, others, couponSource, seconds);
+  return Collected(casino.GetPlayer(), coins);
 }
 
 void AnswerPrizeMessages(Casino& casino) {

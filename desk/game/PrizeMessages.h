@@ -14,8 +14,10 @@ std::int64_t XPMultiplier(Player& player);    // of the boost that runs; 1: none
 
 // The player has the prize from now on. Gives the message that says so, for a feature's own answer.
 Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource);
-constexpr double SecondsToLobby = 6;  // from a login
-// Grants them, and pushes their messages down the game's prize chain, later if a screen is to come first. Gives these.
+// Grants them, and pushes their messages down the game's prize chain, later if a screen is to come first. Gives
+// these.
 Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds = 0);
+// Pays the coins among them, sends the others, and answers as most collects do.
+Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds = 0);
 
 }  // namespace desk

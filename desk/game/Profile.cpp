@@ -76,7 +76,7 @@ void AnswerProfile(Casino& casino) {
     At(answer, "user/customStatus") = player["customStatus"].Text();
     At(answer, "user/avatar") = player["avatar"].Text();
   });
-  casino.OnSpin(CountWin);
+  casino.OnWin(CountWin);
   casino.On("get_user_profile_by_id", [](const Request& request, Player& player) {
     std::int64_t id = request.Record()["guid"].Int();
     return id == player["guid"].Int() ? OwnCard(player) : OtherCard(std::abs(id));

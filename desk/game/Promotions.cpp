@@ -1,6 +1,7 @@
 #include "desk/game/Promotions.h"
 
-#include "desk/game/Rewards.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Store.h"
 #include "engine/basics/Random.h"
 
@@ -10,6 +11,7 @@ namespace {
 enum Kind { BuySomeGetMore = 1, MultipliedWin = 2 };
 constexpr int PurchasesForGift = 3, GiftCents = 499, RaffleCents = 99, PromoScore = 8;
 constexpr double UntilGift = 12, UntilDraw = 40;  // seconds
+constexpr const char* Promotion = "promotion";
 constexpr std::array Multipliers{2, 2, 2, 3, 3, 5, 10};
 
 Json ResultOf(Kind kind, Player& player) {
@@ -21,17 +23,14 @@ Json ResultOf(Kind kind, Player& player) {
       {"promoName", "Daily Raffle"}, {"orginalWin", prize}, {"multiple", multiple}, {"totalWin", prize * multiple}};
 }
 
-// Gives the new results. Each is kept until it is collected.
+// Gives the new results.
 Json::List Settle(Player& player) {
   Json::List results;
   const Json allDue = player["promotionsDue"];
   for (const Json& due : allDue.Elements()) {
     Json result = ResultOf(Kind(due.Int()), player);
-    std::string id = PromisePrize(player, result["totalWin"].Int());
     At(result, "promoyType") = due;
-    At(result, "uniqID") = id;
-    player["promotionResults"].MakeObject()[id] = result;
-    results.push_back(result);
+    results.push_back(Owe(player, Promotion, result, {CoinsPrize(result["totalWin"].Int())}));
   }
   player.Forget("promotionsDue");
   return results;
@@ -43,19 +42,6 @@ void Owe(Casino& casino, Kind kind, double seconds) {
   casino.server.Later(seconds, [&casino] {
     for (const Json& result : Settle(casino.GetPlayer())) casino.Push("send_sales_promo_collect_to_client", result);
   });
-}
-
-Json::List ResultsToCollect(Player& player) {
-  Settle(player);
-  Json::Object waiting;
-  Json::List popups;
-  for (const auto& [id, result] : player["promotionResults"].Members()) {
-    if (player["promisedPrizes"][id].Int() <= 0) continue;
-    waiting[id] = result;
-    popups.push_back(Json::Object{{"PopupType", PromoScore}, {"object", result}});
-  }
-  player["promotionResults"] = waiting;
-  return popups;
 }
 
 }  // namespace
@@ -81,7 +67,9 @@ ExtraDelivery EnterRaffle(Casino& casino) {
 
 void AnswerPromotions(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
-    for (const Json& popup : ResultsToCollect(player)) Append(At(answer, "dynamicPopup/rewardsPopups"), popup);
+    Settle(player);
+    for (const Json& result : Owed(player, Promotion))
+      Append(At(answer, "dynamicPopup/rewardsPopups"), Json::Object{{"PopupType", PromoScore}, {"object", result}});
   });
   casino.On("get_promo_data", [](const Request&, Player& player) {
     return Json::Object{{"length", player["towardsGift"].Int()}};

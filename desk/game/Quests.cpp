@@ -250,7 +250,7 @@ void SendChest(Casino& casino, Player& player) {
   if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;
   At(chest, "isCollected") = true;
   Json prizes = chest["availablePrizesData"];
-  SendPrizes(casino, prizes.Elements(), "questChallengesStage", SecondsToLobby);
+  SendPrizes(casino, prizes.Elements(), "questChallengesStage");
 }
 
 void OfferQuest(Json& answer, Player& player) {
@@ -280,7 +280,7 @@ void AnswerQuests(Casino& casino) {
     At(player["quest"], "leastLineBet") = LeastLineBetForTasks(data);
     At(data, "questChallengesQualifiedBet") = player["quest"]["leastLineBet"];
   });
-  casino.OnSpin(std::bind_front(CountSpin, std::ref(casino)));
+  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
   casino.OnDocument("prize message", BookPoints);
   casino.On("quest_challenges/get_lobby", [](const Request&, Player& player) { return Lobby(player); });
   casino.On("quest_challenges/get_challenges_by_game", Missions);

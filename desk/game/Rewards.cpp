@@ -3,19 +3,15 @@
 #include <fmt/format.h>
 
 #include "desk/game/Albums.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 
 namespace desk {
 namespace {
-
-// Takes a member out, and gives the coins that it held.
-std::int64_t Take(Json& document, const std::string& key) {
-  std::int64_t coins = document[key].Int();
-  document.MakeObject().erase(key);
-  return coins;
-}
 
 Reply PayWaiting(Player& player, std::int64_t coins) {
   if (coins <= 0) return Refusal("there is no such prize");
@@ -58,10 +54,10 @@ void AnswerPrizePopups(Casino& casino) {
                                   {"lounge/collect_cotd_score", "championsOfTheDay"},
                                   {"popup/collect_promo_win", "promo"}}) {
     casino.On(endpoint, [&casino, source](const Request& request, Player& player) {
-      std::string prize = request.Record()["uniqID"].Text();
-      std::int64_t coins = Take(player["promisedPrizes"], prize);
-      if (coins > 0 && casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
-      return PayWaiting(player, coins);
+      const Json::List prizes = TakeOwed(player, request.Record()["uniqID"].Text());
+      if (prizes.empty()) return Reply(Refusal("there is no such prize"));
+      if (casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
+      return Reply(GivePrizes(casino, prizes, source));
     });
   }
   auto trophy = ServePicture(casino, "Desk/collect_trophy"), crown = ServePicture(casino, "Desk/collect_crown"),
@@ -123,10 +119,7 @@ std::function<std::string()> ServeContent(Casino& casino, const std::string& pat
 }  // namespace
 
 std::string PromisePrize(Player& player, std::int64_t coins) {
-  Add(player["prizesPromised"], 1);
-  auto id = fmt::format("prize-{}", player["prizesPromised"].Int());
-  player["promisedPrizes"].MakeObject()[id] = coins;
-  return id;
+  return Owe(player, "", {}, {CoinsPrize(coins)})["uniqID"].Text();
 }
 
 std::function<std::string()> ServePicture(Casino& casino, const std::string& name) {

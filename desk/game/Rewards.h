@@ -5,7 +5,8 @@
 
 namespace desk {
 
-// Gives its uniqID, for which the endpoints of tournament, league, champion and promotion prizes pay it, once.
+// Owes the player coins. The endpoints of tournament, league, champion and promotion prizes pay them by their uniqID,
+// as they do with all that is owed.
 std::string PromisePrize(Player& player, std::int64_t coins);
 
 // Serve content/pictures/<name>.svg and content/films/<name>.mp4 as the web would, and give their addresses, which hold

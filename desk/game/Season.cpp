@@ -392,7 +392,7 @@ void AnswerSeason(Casino& casino) {
     At(answer, "user/seasonChallenges") = Season(casino, player).Flags();
     At(answer, "user/seasonScore") = player["seasonScores"].Elements();
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) {
+  casino.OnWin([&casino](Spin& spin, Player& player) {
     if (player.Has("season")) Season(casino, player).Count(spin);
   });
   Sell(casino);

@@ -4,6 +4,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/ScratchCards.h"
 #include "desk/game/Wallet.h"
@@ -21,14 +22,18 @@ constexpr const char* Rivals[] = {"Sunny", "Viktor", "Mei",  "Rosa", "Hank",  "I
 // The event as it stands now.
 class Event {
  public:
-  explicit Event(Player& player) : _bet(UsualBet(LevelOf(player))), _state(player["squads"]) {}
+  explicit Event(Player& player)
+      : _bet(BetOf(player["squads"], player)),
+        _state(player["squads"]),
+        _isRewardDue(!Owed(player, "squads").empty()) {}
 
   std::int64_t ToStart() const { return std::max<std::int64_t>(Ends() - EventTime - Now(), 0); }
   std::int64_t ToEnd() const { return std::max<std::int64_t>(Ends() - Now(), 0); }
   std::int64_t ToRanksEnd() const { return ToEnd() > 0 ? 0 : std::max<std::int64_t>(Ends() + RanksTime - Now(), 0); }
   bool IsRunning() const { return ToStart() == 0 && ToEnd() > 0; }
-  bool IsRewardDue() const { return ToEnd() == 0 && PlayerRank() > 0 && !_state["isPaid"].Bool(); }
+  bool IsRewardDue() const { return _isRewardDue; }
   bool IsOver() const { return ToEnd() == 0 && ToRanksEnd() == 0 && !IsRewardDue(); }
+  std::int64_t SinceEnd() const { return Now() - Ends(); }
   int OwnSquad() const { return static_cast<int>(_state["counter"].Int() % 4); }
   std::int64_t Points() const { return _state["points"].Int(); }
   std::int64_t GrandPrize(int squadRank) const { return _bet * 6000 / (squadRank + 1); }
@@ -101,6 +106,7 @@ class Event {
 
   std::int64_t _bet;
   Json _state;
+  bool _isRewardDue;
 };
 
 Json OwnSquadsPlayers(const Event& event) {
@@ -143,29 +149,40 @@ Json Rankings(const Event& event) {
                       {"squadRanking", squads}};
 }
 
-Json PayReward(Casino& casino, Player& player) {
+void OweReward(Player& player) {
   Event event(player);
-  if (!event.IsRewardDue()) return Refusal("There is no squad reward to collect");
-  At(player["squads"], "isPaid") = true;
+  int rank = event.PlayerRank();
+  if (rank < 1) return;
   Json results = event.Ranks();
-  std::int64_t prize = event.Prize(event.PlayerRank());
-  At(results, "totalWin") = prize;
-  At(results, "voraCoins") = Pay(player, prize);
-  At(results, "voraCoinsStr") = CoinsText(player);
+  Json::List prizes = Event::FurtherPrizes(event.SquadRank(event.OwnSquad()), rank);
+  At(results, "availablePrizesData") = prizes;
+  At(results, "totalWin") = event.Prize(rank);
   At(results, "playerPoints") = event.Points();
   At(results, "squadPoints") = event.SquadPoints(event.OwnSquad());
-  const Json::List further = Event::FurtherPrizes(event.SquadRank(event.OwnSquad()), event.PlayerRank());
-  At(results, "availablePrizesData") = further;
-  if (!further.empty()) SendPrizes(casino, further, "squads", 10);
+  prizes.push_back(CoinsPrize(event.Prize(rank)));
+  Owe(player, "squads", results, prizes);
+}
+
+Json PayReward(Casino& casino, Player& player) {
+  const Json::List rewards = Owed(player, "squads");
+  if (rewards.empty()) return Refusal("There is no squad reward to collect");
+  Json results = rewards.front();
+  GivePrizes(casino, TakeOwed(player, results["uniqID"].Text()), "squads", 10);
+  At(results, "voraCoins") = Coins(player);
+  At(results, "voraCoinsStr") = CoinsText(player);
   return results;
 }
 
-// Events are announced, the first one only briefly; with the switch "squads" that one runs at once.
-void BeginNextIfDue(Casino& casino, Player& player) {
-  if (!Event(player).IsOver()) return;
+void Begin(Player& player, std::int64_t wait) {
   std::int64_t last = player["squads"]["counter"].Int();
-  std::int64_t wait = last > 0 ? AnnouncedTime : casino.IsOn("squads") ? 0 : FirstAnnouncedTime;
   player["squads"] = Json::Object{{"counter", last + 1}, {"ends", Now() + wait + EventTime}};
+}
+
+// Only a login can announce an event, the first one briefly; with the switch "squads" that one runs at once.
+void AnnounceNextIfDue(Casino& casino, Player& player) {
+  if (!Event(player).IsOver()) return;
+  bool isFirst = player["squads"]["counter"].Int() == 0;
+  Begin(player, !isFirst ? AnnouncedTime : casino.IsOn("squads") ? 0 : FirstAnnouncedTime);
 }
 
 // Who hears of a running event for the first time is put into a squad.
@@ -178,7 +195,7 @@ Json TellState(Player& player) {
 }
 
 void AddLogin(Casino& casino, Json& answer, Player& player) {
-  BeginNextIfDue(casino, player);
+  AnnounceNextIfDue(casino, player);
   Event event(player);
   At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},
                                                {"isSquadChallengesActive", event.IsRunning()},
@@ -189,7 +206,7 @@ void AddLogin(Casino& casino, Json& answer, Player& player) {
 
 void CountSpin(Casino& casino, Player& player) {
   if (!player.Has("squads")) return;
-  BeginNextIfDue(casino, player);
+  if (Event last(player); last.IsOver() && last.SinceEnd() > RanksTime + AnnouncedTime) Begin(player, 0);
   if (!Event(player).IsRunning()) return;
   if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(player));
   Add(At(player["squads"], "spins"), 1);
@@ -207,6 +224,7 @@ void AnswerSquads(Casino& casino) {
   if (!casino.MayInterrupt("squads")) return;
   // The game waits for this package, but doesn't ask for it.
   SendUnasked(casino, "SQUADS");
+  casino.AtTheEnd("squads", OweReward);
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (LevelOf(player) >= UnlockLevel && !player.Has("welcomeMissions")) AddLogin(casino, answer, player);
   });

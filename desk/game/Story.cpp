@@ -163,7 +163,7 @@ void AnswerStory(Casino& casino) {
   casino.OnDocument("game data", [](Json&, Player& player) {
     player["playsChallenge"] = std::exchange(player["readsOfChallenge"], false);
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
+  casino.OnWin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
 }
 
 }  // namespace desk

@@ -4,6 +4,7 @@
 
 #include "desk/game/Popups.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/server/Rooms.h"
@@ -171,12 +172,9 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
     Json::List gifts = GiftsOf(*range, Round()["bet"].Int());
     std::int64_t coins = 0;
     for (const Json& gift : gifts) coins += gift["voraCoins"].Int();
-    Json result = Json::Object{{"isTournamentRoyal", true},
-                               {"rank", rank},
-                               {"prize", coins},
-                               {"availablePrizes", gifts},
-                               {"uniqID", PromisePrize(Player(), coins)}};
-    Player()["survivorResult"] = result;
+    Json result =
+        Json::Object{{"isTournamentRoyal", true}, {"rank", rank}, {"prize", coins}, {"availablePrizes", gifts}};
+    result = Owe(Player(), "survivor", result, gifts);
     Player().Save();
     if (!_isAway) _casino.Push("send_tournament_score", result);
   }
@@ -223,12 +221,6 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
   bool _isTicking = false, _isAway = false;
 };
 
-bool IsResultWaiting(Player& player) {
-  if (!player.Has("survivorResult")) return false;
-  std::string prize = player["survivorResult"]["uniqID"].Text();
-  return player["promisedPrizes"][prize].Int() > 0;
-}
-
 }  // namespace
 
 // The game asks for its status again and again, so a quiet casino has it only with the switch "survivor".
@@ -240,7 +232,7 @@ void AnswerSurvivor(Casino& casino) {
         Json::Object{{"positionIndex", 2}, {"tvIdleStateDisplayDuration", 5}, {"maxPrizesToShowInWelcomePopup", 3}};
   });
   casino.OnLogin([survivor](Json& answer, Player&) { survivor->OnLogin(answer); });
-  casino.OnSpin([survivor](Spin& spin, Player&) { survivor->Count(spin); });
+  casino.OnWin([survivor](Spin& spin, Player&) { survivor->Count(spin); });
   casino.On("tournaments/tr_status",
             [survivor](const Request& request, Player&) { return survivor->Status(request.Record()); });
   casino.On("tournaments/tr_join", [survivor](const Request&, Player&) { return survivor->Join(); });
@@ -249,8 +241,8 @@ void AnswerSurvivor(Casino& casino) {
   AddPopup(casino, {.key = "survivor_result",
                     .type = "TournamentPrize",
                     .lists = {"regularSale"},
-                    .isOffered = &IsResultWaiting,
-                    .describe = [](Player& player) { return player["survivorResult"]; }});
+                    .isOffered = [](Player& player) { return !Owed(player, "survivor").empty(); },
+                    .describe = [](Player& player) { return Owed(player, "survivor").front(); }});
 }
 
 }  // namespace desk

@@ -36,7 +36,7 @@ std::int64_t Gain(MissionKind kind, const Spin& spin) {
     case MissionKind::BigWin:
       return spin.isBigWin;
     case MissionKind::FreeSpins:
-      return spin.isFree;
+      return spin.isFree && !spin.isBonus;
     case MissionKind::LevelUp:
       return spin.answer["scoreResult"]["isNewLevel"].Bool();
     default:

@@ -3,7 +3,8 @@
 // "champion".
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
-#include "desk/game/Rewards.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
@@ -46,21 +47,12 @@ int OwnRank(const std::vector<Standing>& standings) {
 
 // ---- Results
 
-enum PopupType { TournamentPrize = 2, CotdPrize = 4 };
-
-// A prize waits until it is collected: each login brings it again.
-Json Award(Player& player, PopupType type, std::int64_t coins, Json result) {
-  At(result, "uniqID") = PromisePrize(player, coins);
-  Append(player["contestResults"], Json::Object{{"PopupType", int(type)}, {"object", result}});
-  return result;
-}
+constexpr const char *TournamentPrize = "tournament", *CotdPrize = "champion of the day";
 
 void BringResults(Json& login, Player& player) {
-  Json::List waiting;
-  for (const Json& envelope : player["contestResults"].Elements())
-    if (player["promisedPrizes"][envelope["object"]["uniqID"].Text()].Int() > 0) waiting.push_back(envelope);
-  for (const Json& envelope : waiting) Append(At(login, "dynamicPopup/rewardsPopups"), envelope);
-  player["contestResults"] = waiting;
+  for (auto [kind, popupType] : {std::pair{TournamentPrize, 2}, {CotdPrize, 4}})
+    for (const Json& result : Owed(player, kind))
+      Append(At(login, "dynamicPopup/rewardsPopups"), Json::Object{{"PopupType", popupType}, {"object", result}});
 }
 
 // ---- The slot tournaments. A regular one counts what is won, a wild one what is bet
@@ -74,12 +66,6 @@ struct PaidRanks {
 };
 constexpr PaidRanks PrizeTable[] = {{1, 1, 200}, {2, 2, 120}, {3, 3, 80}, {4, 5, 50}, {6, 10, 25}, {11, 20, 10}};
 
-std::int64_t PrizeOf(int rank, Player& player) {
-  for (auto& row : PrizeTable)
-    if (row.from <= rank && rank <= row.to) return row.bets * UsualBet(LevelOf(player));
-  return 0;
-}
-
 int TournamentOf(std::int64_t machine) {
   auto& all = slots::Machine::All();
   return int(std::ranges::find(all, machine, [](auto& each) { return each->about.id; }) - all.begin()) % Count;
@@ -89,29 +75,30 @@ class Tournament {
  public:
   Tournament(Casino& casino, int index) : _casino(casino), _player(casino.GetPlayer()), _index(index) {}
 
-  // Pays one that has ended, and begins the next. Gives the player's result, if there is one.
-  Json MoveOn() {
-    if (State()["endsAt"].IsNull()) Set("endsAt", Now() + Duration - _index * 50 * Second);
-    Json result = IsRunning() ? Json() : End();
-    if (-Left() >= Pause) Set("endsAt", Now() + Duration - (-Left() - Pause) % (Duration + Pause));
-    return result;
-  }
-
-  void MoveOnAndTell() {
-    if (Json result = MoveOn(); !result.IsNull()) _casino.Push("send_tournament_score", result);
+  void BeginIfDue() {
+    if (State()["ends"].IsNull())
+      State() = Json::Object{{"ends", Now() + Duration - _index * 50 * Second}};
+    else if (-Left() >= Pause)
+      State() = Json::Object{{"ends", Now() + Duration - (-Left() - Pause) % (Duration + Pause)}};
   }
 
   bool IsRunning() { return Left() > 0; }
 
   void Score(const Spin& spin) {
-    MoveOnAndTell();
-    double coins = _index == Wild ? spin.totalBet : spin.win;
+    BeginIfDue();
+    double coins = _index != Wild ? spin.win : spin.isBonus ? 0 : spin.totalBet;
     if (!IsRunning() || coins <= 0) return;
-    if (OwnScore() == 0)
-      _casino.server.Later(Left() / 1000. + 1,
-                           [&casino = _casino, index = _index] { Tournament(casino, index).MoveOnAndTell(); });
-    Set("score", OwnScore() + std::int64_t(std::ceil(coins / UsualBet(LevelOf(_player)) * PointsPerUsualBet)));
+    At(State(), "score") = OwnScore() + std::int64_t(std::ceil(coins / Bet() * PointsPerUsualBet));
     PushStandings();
+  }
+
+  void End() {
+    int rank = OwnRank(Ranked());
+    std::int64_t prize = PrizeOf(rank);
+    if (prize == 0) return;
+    Json result = Json::Object{
+        {"tournamentName", Titles[_index]}, {"rank", rank}, {"prize", prize}, {"isWildTournament", _index == Wild}};
+    _casino.Push("send_tournament_score", Owe(_player, TournamentPrize, result, {CoinsPrize(prize)}));
   }
 
   void PushStandings() { _casino.Push("get_slots_tournament_data", IsRunning() ? ForThePanel() : Json()); }
@@ -132,31 +119,25 @@ class Tournament {
 
  private:
   Json& State() { return At(_player["tournaments"], Titles[_index]); }
-  void Set(const char* key, std::int64_t value) { At(State(), key) = value; }
-  std::int64_t Left() { return State()["endsAt"].Int() - Now(); }
+  std::int64_t Bet() { return BetOf(State(), _player); }
+  std::int64_t Left() { return State()["ends"].Int() - Now(); }
   std::int64_t OwnScore() { return State()["score"].Int(); }
 
   std::vector<Standing> Ranked() {
-    Contest contest{47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["endsAt"].Int() / Second};
+    Contest contest{47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["ends"].Int() / Second};
     return Standings(contest, _player, OwnScore());
+  }
+
+  std::int64_t PrizeOf(int rank) {
+    for (auto& row : PrizeTable)
+      if (row.from <= rank && rank <= row.to) return row.bets * Bet();
+    return 0;
   }
 
   std::int64_t Pool() {
     std::int64_t pool = 0;
-    for (auto& row : PrizeTable) pool += (row.to - row.from + 1) * PrizeOf(row.from, _player);
+    for (auto& row : PrizeTable) pool += (row.to - row.from + 1) * PrizeOf(row.from);
     return pool;
-  }
-
-  Json End() {
-    int rank = OwnRank(Ranked());
-    Set("score", 0);
-    std::int64_t prize = PrizeOf(rank, _player);
-    if (prize == 0) return {};
-    return Award(_player, TournamentPrize, prize,
-                 Json::Object{{"tournamentName", Titles[_index]},
-                              {"rank", rank},
-                              {"prize", prize},
-                              {"isWildTournament", _index == Wild}});
   }
 
   Json ForThePanel() {
@@ -169,8 +150,7 @@ class Tournament {
                                      {"rank", int(players.size()) + 1},
                                      {"score", each.score}});
     for (auto& row : PrizeTable)
-      prizes.push_back(
-          Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from, _player)}});
+      prizes.push_back(Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from)}});
     return Json::Object{{"elapsedTime", Duration - Left()},
                         {"duration", Duration},
                         {"currPlayerIndex", std::max(OwnRank(standings) - 1, -1)},
@@ -180,7 +160,7 @@ class Tournament {
                         {"prize", Pool()},
                         {"prizes", prizes},
                         {"isWildTournament", _index == Wild},
-                        {"T_player_cm_factor", UsualBet(LevelOf(_player))},
+                        {"T_player_cm_factor", Bet()},
                         {"scoreFactor", PointsPerUsualBet}};
   }
 
@@ -195,25 +175,28 @@ void AnswerSlotTournaments(Casino& casino) {
   };
   OfferLobbyButton(casino, "TOURNAMENTS");
   casino.OnLogin([&casino, isOpen](Json&, Player& player) {
-    for (int index = 0; index < Count && isOpen(player); ++index) Tournament(casino, index).MoveOn();
+    for (int index = 0; index < Count && isOpen(player); ++index) Tournament(casino, index).BeginIfDue();
   });
+  for (int index = 0; index < Count; ++index)
+    casino.AtTheEnd(std::string("tournaments/") + Titles[index],
+                    [&casino, index](Player&) { Tournament(casino, index).End(); });
   casino.OnDocument("game data", [](Json&, Player& player) { player.Forget("tournamentMachine"); });
   casino.On("tournaments/join_slots_tournament", [&casino, isOpen](const Request& request, Player& player) {
     if (!isOpen(player)) return Json::Object{};
     player["tournamentMachine"] = request.Record()["gameID"].Int();
     Tournament tournament(casino, TournamentOf(player["tournamentMachine"].Int()));
-    tournament.MoveOnAndTell();
+    tournament.BeginIfDue();
     tournament.PushStandings();
     return Json::Object{};
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) {
+  casino.OnWin([&casino](Spin& spin, Player& player) {
     if (player["tournamentMachine"].Int() == spin.machine) Tournament(casino, TournamentOf(spin.machine)).Score(spin);
   });
   casino.On("tournaments/get_active_tournaments", [&casino, isOpen](const Request&, Player& player) {
     Json::List running;
     for (int index = 0; index < Count && isOpen(player); ++index) {
       Tournament tournament(casino, index);
-      tournament.MoveOnAndTell();
+      tournament.BeginIfDue();
       if (tournament.IsRunning()) running.push_back(tournament.ForTheHall());
     }
     return Json::Object{{"TournamentsHallList", running}};
@@ -228,32 +211,26 @@ int GroupOf(Player& player) {
   return std::min<int>(1 + LevelOf(player) / 50, std::ssize(Groups));
 }
 
-std::int64_t ChampionsPrize(Player& player) {
-  return 500 * UsualBet(LevelOf(player));
+std::int64_t ChampionsPrize(Json& day, Player& player) {
+  return 500 * BetOf(day, player);
 }
 
-// Today's so far, or an earlier day's at its end.
-std::vector<Standing> StandingsOfDay(Player& player, std::int64_t day, std::int64_t ownWin) {
-  return Standings({24, 600. * UsualBet(LevelOf(player)), double(Now() - day * Day) / Day, day}, player, ownWin);
+// So far, or at the day's end.
+std::vector<Standing> StandingsOf(Json& day, Player& player) {
+  std::int64_t number = day["day"].Int();
+  return Standings({24, 600. * double(BetOf(day, player)), double(Now() - number * Day) / Day, number}, player,
+                   day["win"].Int());
 }
 
-std::vector<Standing> StandingsOfToday(Player& player) {
-  return StandingsOfDay(player, Now() / Day, player["championsDay"]["win"].Int());
-}
-
-// Gives the player's prize, if a day has ended with them on top.
-Json MoveDayOn(Player& player) {
-  std::int64_t today = Now() / Day, day = player["championsDay"]["day"].Int(),
-               win = player["championsDay"]["win"].Int();
-  if (day == today) return {};
-  player["championsDay"] = Json::Object{{"day", today}, {"winOfYesterday", day == today - 1 ? win : 0}};
-  if (OwnRank(StandingsOfDay(player, day, win)) != 1) return {};
-  return Award(player, CotdPrize, ChampionsPrize(player),
-               Json::Object{{"totalWin", ChampionsPrize(player)}, {"groupName", Groups[GroupOf(player) - 1]}});
-}
-
-void MoveDayOnAndTell(Casino& casino, Player& player) {
-  if (Json prize = MoveDayOn(player); !prize.IsNull()) casino.Push("send_cotd_score", prize);
+void EndDay(Casino& casino, Player& player) {
+  std::int64_t today = Now() / Day;
+  Json day = std::exchange(player["championsDay"], Json::Object{{"day", today}, {"ends", (today + 1) * Day}});
+  day.MakeObject().erase("yesterday");
+  if (day["day"].Int() == today - 1) At(player["championsDay"], "yesterday") = day;
+  if (OwnRank(StandingsOf(day, player)) != 1) return;
+  std::int64_t prize = ChampionsPrize(day, player);
+  Json result = Json::Object{{"totalWin", prize}, {"groupName", Groups[GroupOf(player) - 1]}};
+  casino.Push("send_cotd_score", Owe(player, CotdPrize, result, {CoinsPrize(prize)}));
 }
 
 Json RankUser(const Standing& standing, int rank) {
@@ -266,7 +243,10 @@ Json RankUser(const Standing& standing, int rank) {
 
 Json Champions(Player& player) {
   int ownGroup = GroupOf(player);
-  Standing ours = StandingsOfDay(player, Now() / Day - 1, player["championsDay"]["winOfYesterday"].Int()).front();
+  Json& today = player["championsDay"];
+  Json& yesterday = At(today, "yesterday");
+  At(yesterday, "day") = today["day"].Int() - 1;
+  Standing ours = StandingsOf(yesterday, player).front();
   Json::List champions, leaders;
   for (int group = 1; group <= std::ssize(Groups); ++group) {
     std::int64_t id = 100 + (Now() / Day + group * 131) % 800;
@@ -274,34 +254,34 @@ Json Champions(Player& player) {
     champions.push_back(Json::Object{
         {"id", group}, {"groupName", Groups[group - 1]}, {"user", RankUser(group == ownGroup ? ours : theirs, 1)}});
   }
-  for (auto& each : StandingsOfToday(player)) leaders.push_back(RankUser(each, int(leaders.size()) + 1));
+  for (auto& each : StandingsOf(today, player)) leaders.push_back(RankUser(each, int(leaders.size()) + 1));
   return Json::Object{
       {"champions", Json::Object{{"championsList", champions}}},
       {"groupRanks", Json::Object{{"id", ownGroup}, {"name", Groups[ownGroup - 1]}, {"players", leaders}}},
       {"timeLeftInterval", Day - Now() % Day},
-      {"cotdTotalWin", ChampionsPrize(player)}};
+      {"cotdTotalWin", ChampionsPrize(today, player)}};
 }
 
 void CountWinOfTheDay(Casino& casino, const Spin& spin, Player& player) {
-  MoveDayOnAndTell(casino, player);
-  int before = OwnRank(StandingsOfToday(player));
-  Add(At(player["championsDay"], "win"), spin.win);
-  auto standings = StandingsOfToday(player);
+  Json& today = player["championsDay"];
+  int before = OwnRank(StandingsOf(today, player));
+  Add(At(today, "win"), spin.win);
+  auto standings = StandingsOf(today, player);
   if (int rank = OwnRank(standings); rank != before && casino.MayInterrupt("champion"))
     casino.Push("send_rank_to_client",
                 Json::Object{{"groupRank", RankUser(standings[rank - 1], rank)}, {"oldUserRank", before}});
 }
 
 void AnswerChampionOfTheDay(Casino& casino) {
-  casino.OnLogin([](Json& answer, Player& player) {
-    MoveDayOn(player);
+  casino.AtTheEnd("championsDay", std::bind_front(EndDay, std::ref(casino)));
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    Json& today = player["championsDay"];
+    if (today["ends"].IsNull()) At(today, "ends") = (today["day"].Int() + 1) * Day;
+    if (today["ends"].Int() <= Now()) EndDay(casino, player);  // the first one begins
     At(answer, "user/group/id") = GroupOf(player);
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) { CountWinOfTheDay(casino, spin, player); });
-  casino.On("get_champions", [&casino](const Request&, Player& player) {
-    MoveDayOnAndTell(casino, player);
-    return Champions(player);
-  });
+  casino.OnWin([&casino](Spin& spin, Player& player) { CountWinOfTheDay(casino, spin, player); });
+  casino.On("get_champions", [](const Request&, Player& player) { return Champions(player); });
 }
 
 }  // namespace

@@ -92,7 +92,7 @@ void AnswerWelcome(Casino& casino) {
   });
   // Who is called away during the greeting gets it again, and is led to the first machine after all.
   casino.OnDocument("game data", [](Json&, Player& player) { player.Forget("awaitsGreeting"); });
-  casino.OnSpin(std::bind_front(Count, std::ref(casino)));
+  casino.OnWin(std::bind_front(Count, std::ref(casino)));
   casino.On("ftue_challenges/get_ftue_challenges", [](const Request&, Player& player) {
     return player.Has("welcomeMissions") ? Describe(player) : Json::Object{{"collectedAll", true}};
   });

@@ -58,6 +58,10 @@ void Server::Push(const std::string& event, const Reply& message) {
   if (isOwed) _pushed.insert(event);
 }
 
+bool Server::IsHeard() const {
+  return std::ranges::any_of(_sockets, [](const auto& socket) { return socket->IsConnected(); });
+}
+
 void Server::PushMissed(GameSocket& socket, std::int64_t lastHeard) {
   auto missed = std::clamp<std::int64_t>(_pushesSoFar - lastHeard, 0, std::ssize(_lastPushes));
   for (auto push = _lastPushes.end() - missed; push != _lastPushes.end(); ++push)

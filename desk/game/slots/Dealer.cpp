@@ -114,6 +114,9 @@ class Dealer {
     desk::Spin spin{machine.about.id, bet,         round.win + round.jackpot, isFree, round.Has(BIG_WIN),
                     question,         round.answer};
     _casino.TellSpin(spin);
+    // A bonus game counts where its spin was played.
+    At(player["lastSpins"], std::to_string(machine.about.id)) =
+        Json::Object{{"slotsFeatureKey", question["slotsFeatureKey"]}, {"lastLine", question["lastLine"]}};
     return std::move(round.answer);
   }
 
@@ -121,7 +124,11 @@ class Dealer {
                      Seat& seat) {
     if (std::exchange((*seat.player)["refusesBonusStep"], {}).Bool()) return {};
     Json answer = (machine.*step)(question, seat);
-    if (seat.paid > 0) _casino.TellNews("bonus win", Json::Object{{"machine", machine.about.id}, {"win", seat.paid}});
+    if (seat.paid > 0) {
+      const Json wonBy = (*seat.player)["lastSpins"][std::to_string(machine.about.id)];
+      desk::Spin bonus{machine.about.id, seat.totalBet, seat.paid, true, false, wonBy, answer, true};
+      _casino.TellSpin(bonus);
+    }
     return answer;
   }
 

@@ -1,6 +1,6 @@
 // Deals the spins and bonus rounds of all machines, and takes wishes.
 //
-// Features hear of each spin through Casino::OnSpin, and of a bonus game's end as the news "bonus win" {machine, win}.
+// Features hear of each spin through Casino::OnSpin, and through Casino::OnWin of what bonus games pay, too.
 // They add to the documents "machines" (the catalogue) and "game data" through Casino::OnDocument.
 #pragma once
 

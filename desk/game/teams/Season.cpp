@@ -63,7 +63,7 @@ Json CollectPassLevel(Casino& casino, int id, Player& player) {
 void SendWhatWasNotCollected(Casino& casino, Player& player) {
   Json::List prizes;
   for (int id = 1; id <= PassLevels; ++id) std::ranges::copy(TakePassLevel(id, player), std::back_inserter(prizes));
-  if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass", SecondsToLobby);
+  if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass");
 }
 
 Json CollectResults(Casino& casino, Player& player) {

@@ -213,7 +213,7 @@ Json DescribeTicket(Casino& casino, const Json& ticket) {
 
 void AnswerTicket(Casino& casino) {
   casino.OnDocument("game data", NameLeastBet);
-  casino.OnSpin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
+  casino.OnWin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
   casino.On("teams/start_task", [&casino](const Request& asked, Player& player) {
     Json* task =
         FindTask(player, [id = asked.Record()["uniqueTaskId"]](auto& each) { return each["uniqueTaskId"] == id; });

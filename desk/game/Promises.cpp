@@ -1,0 +1,56 @@
+#include "desk/game/Promises.h"
+
+#include <fmt/format.h>
+
+#include "desk/game/Prizes.h"
+#include "desk/game/slots/Levels.h"
+
+namespace desk {
+
+std::int64_t BetOf(Json& record, Player& player) {
+  if (record["bet"].IsNull()) At(record, "bet") = UsualBet(LevelOf(player));
+  return record["bet"].Int();
+}
+
+Json Promised(Player& player, const std::string& name, const std::function<Json()>& make) {
+  if (Json told = player["promised"][name]; !told.IsNull()) return told;
+  Json made = make();
+  return player["promised"].MakeObject()[name] = made;
+}
+
+Json TakePromised(Player& player, const std::string& name) {
+  return std::exchange(player["promised"].MakeObject()[name], {});
+}
+
+// ---- Won, and not collected yet: by id, since the game names that
+
+Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes) {
+  Add(player["prizesPromised"], 1);
+  std::int64_t number = player["prizesPromised"].Int();
+  if (result["uniqID"].IsNull()) At(result, "uniqID") = fmt::format("prize-{}", number);
+  player["promisedPrizes"].MakeObject()[result["uniqID"].Text()] =
+      Json::Object{{"number", number}, {"kind", kind}, {"result", result}, {"prizes", prizes}};
+  return result;
+}
+
+Json::List Owed(Player& player, const std::string& kind) {
+  std::map<std::int64_t, Json> results;
+  for (const auto& [id, owed] : player["promisedPrizes"].Members())
+    if (owed["kind"].Text() == kind) results[owed["number"].Int()] = owed["result"];
+  Json::List inOrder;
+  for (auto& [number, result] : results) inOrder.push_back(result);
+  return inOrder;
+}
+
+bool IsOwed(Player& player, const std::string& id) {
+  return !player["promisedPrizes"][id].IsNull();
+}
+
+Json::List TakeOwed(Player& player, const std::string& id) {
+  const Json owed = player["promisedPrizes"][id];
+  player["promisedPrizes"].MakeObject().erase(id);
+  if (!owed.IsObject()) return owed.Int() > 0 ? Json::List{CoinsPrize(owed.Int())} : Json::List{};  // of an older file
+  return owed["prizes"].Elements();
+}
+
+}  // namespace desk

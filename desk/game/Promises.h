@@ -1,0 +1,39 @@
+// What the stand-in server has told its player stands, whatever comes in between: a level, midnight, a break, or the
+// end of what it hung on. A feature that names a sum, a rank or a date keeps it with these calls, and needs no other
+// care:
+//
+//   // All sums of one event, day or card go by one bet, that of its first telling: prizes, targets and rivals' scores.
+//   std::int64_t prize = 10 * BetOf(player["chase"], player);
+//
+//   // An offer that stands alone is written down when it is first told, and paid from there.
+//   Json bonus = Promised(player, "store bonus", [&] { return Json(2 * UsualBet(LevelOf(player))); });
+//   Pay(player, TakePromised(player, "store bonus").Int());
+//
+//   // What was won is owed until it is collected: each login tells of it again.
+//   casino.Push("send_chase_result", Owe(player, "chase", Json::Object{{"rank", 3}}, {CoinsPrize(5000)}));
+//   casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/chaseResults") = Owed(player, "chase"); });
+//   casino.On("chase/collect", [&](const Request& request, Player& player) {
+//     return GivePrizes(casino, TakeOwed(player, request.Record()["uniqID"].Text()), "chase");
+//   });
+//
+//   // Whatever ends is settled by whoever sees it first: the next question, a login, or the clock.
+//   casino.AtTheEnd("chase", [&casino](Player& player) { ... });
+#pragma once
+
+#include "desk/game/Casino.h"
+
+namespace desk {
+
+// The usual bet, as it was when the record was first asked for it.
+std::int64_t BetOf(Json& record, Player& player);
+
+Json Promised(Player& player, const std::string& name, const std::function<Json()>& make);
+Json TakePromised(Player& player, const std::string& name);  // null: nothing was told, or it is taken
+
+// Gives the result as the game is told of it: with a "uniqID", its own or a new one.
+Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes);
+Json::List Owed(Player& player, const std::string& kind);  // the results, oldest first
+bool IsOwed(Player& player, const std::string& id);
+Json::List TakeOwed(Player& player, const std::string& id);  // the prizes; none: they are not owed, or no longer
+
+}  // namespace desk
