@@ -6,6 +6,7 @@
 #include "desk/game/Sales.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
+#include "engine/text/Text.h"
 #include "journeys/Journey.h"
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
@@ -33,6 +34,7 @@ class LatePayments : public Journey {
     WaitFor("_troubleSign", 200);
     EXPECT_THAT(game.Read("ErrorText"), testing::StartsWith("Your Purchase is pending"));
     Tap("PurchasePopupObject/Button");
+    if (auto text = World::Find("ErrorText")) EXPECT_THAT(text->Get<Text>()->Value(), testing::StartsWith("Your"));
     WaitUntil("the message has gone", [] { return !PurchasePopup::OnScreen(); });
   }
   void CollectSummary(double seconds = 60) {
@@ -221,6 +223,22 @@ TEST_F(LatePayments, APassIsNotPaidTwiceWhileThePlatformIsSilent) {
   WaitUntil("it is delivered", [&] { return Player()["season"]["hasPass"].Bool(); });
   Run(5);
   EXPECT_EQ(Player()["centsPaid"].Int(), 999);
+}
+
+TEST_F(LatePayments, WhoThinksLongInThePlatformsDialogAndCancelsMayBuyAgain) {
+  auto platform = std::make_shared<SilentPlatform>();
+  StoreService::Replace(platform);
+  Start();
+  auto buy = [] { Buy({.start = &IAPManager::buyDailyFortuneWheelPremium, .isSoldOnce = true}); };
+  buy();
+  WaitFor("_troubleSign", 200);
+  platform->OnFailed.Raise("vora_499", PurchaseFailure::Cancelled);
+  EXPECT_THAT(game.Read("ErrorText"), testing::StartsWith("An error"));
+  Tap("PurchasePopupObject/Button");
+  buy();
+  WaitUntil("the platform is asked again", [&] { return platform->orders.size() == 2; });
+  platform->OnFailed.Raise("vora_499", PurchaseFailure::Cancelled);
+  Tap("PurchasePopupObject/Button");
 }
 
 }  // namespace

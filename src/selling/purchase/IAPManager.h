@@ -176,6 +176,7 @@ class IAPManager : public Living {
   std::optional<Running> _attempt;
   std::map<std::string, Action<const Answer&>> _buyers;  // by the id of what they may have paid for
   int _attempts = 0;
+  std::string _waitingProduct;  // the pop-up says that it is pending
   Shared<objectLogic::UserFailedPurchase> productInPurchaseProgress;
 
   Shared<objectLogic::PaymentCloseReceipt> _paymentCloseReceipt;  // on its way to the server

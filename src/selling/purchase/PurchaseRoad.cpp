@@ -169,7 +169,12 @@ void IAPManager::buyProductID(const std::string& productId, const std::string& u
 
 void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) {
   log::Error("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason));
-  if (!_attempt || _attempt->productId != productId) return KeptReceipts::Forget(productId);  // nobody has approved it
+  if (!_attempt ||
+      _attempt->productId != productId) {  // nobody has approved it, or the player has long thought it over
+    KeptReceipts::Forget(productId);
+    if (_waitingProduct == productId) updatePurchasePopupStatus(PURCHASE_STATE::GENERAL_ERROR);
+    return;
+  }
   if (reason == PurchaseFailure::Cancelled) {
     log::Error("Deleting Product ID " + productId + " for restore");
     playerSettings::DeleteUserUniqIdForRestore(productId);
@@ -185,8 +190,10 @@ void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure 
 // Somebody has yet to approve the payment, or the platform has fallen silent.
 void IAPManager::OnPurchaseWaits(const std::string& productId) {
   if (!_attempt || _attempt->productId != productId) return;
+  std::string waiting = productId;  // it may go with the attempt
   RaiseCompletion(PaymentStatus::failed);
   FailAttempt(PURCHASE_STATE::PENDING);
+  _waitingProduct = waiting;
 }
 
 // The platform hears that it is complete only once the server has given its verdict: whoever installs the game anew
@@ -228,6 +235,7 @@ void IAPManager::HandOffNextReceipt() {
 }
 
 void IAPManager::SendReceipt() {
+  _waitingProduct.clear();
   _receiptSentAt = Clock::Steady();
   if (!ShouldSendWithHttp()) {
     socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::TakeSocketAnswer};
@@ -333,6 +341,7 @@ void IAPManager::EmitFailed(const Answer& answer) {
 // All others wait for its end, prizes too. It is never queued: the answer would come before it.
 void IAPManager::showPurchasePopup() {
   if (auto earlier = PurchasePopup::OnScreen()) earlier->DestroyPopup();
+  _waitingProduct.clear();
   auto onAnswer = [this, number = _attempts](bool isSuccess) {
     if (isSuccess) return onPurchaseCallback();
     if (_attempt && _attempt->number == number) OnPurchaseWaits(_attempt->productId);
