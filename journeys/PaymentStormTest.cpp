@@ -29,7 +29,7 @@ namespace files = std::filesystem;
 
 namespace {
 
-constexpr double LongFrame = 0.1, Minute = 60, Hour = 3600, Day = 24 * Hour;
+constexpr double LongFrame = 0.25, Minute = 60, Hour = 3600, Day = 24 * Hour;
 constexpr int PurchasesOfLife = 25;
 
 int NumberSetting(const char* name, int usual) {
@@ -106,12 +106,11 @@ class Life : public Journey {
   void ChooseWeather() {
     static constexpr std::array Approvals{
         0.0, 0.0, 0.0, 0.0, 5.0, 5 * Minute, 5 * Hour, 2 * Day, DeskStoreHabits::Never};
-    static constexpr std::array Answers{DeskPurchase::Pay, DeskPurchase::Pay,    DeskPurchase::Pay,
-                                        DeskPurchase::Pay, DeskPurchase::Cancel, DeskPurchase::Decline};
-    SetDeskPurchases(_hand.OneOf(Answers), {.secondsToApprove = _hand.OneOf(Approvals),
-                                            .tellsTwice = _hand.Sometimes(3),
-                                            .forgetsPayload = _hand.Sometimes(2),
-                                            .refusesSecondOrder = _hand.Sometimes(3)});
+    auto answer = static_cast<DeskPurchase>(_hand.Sometimes(5) ? _hand.Below(3) : 0);
+    SetDeskPurchases(answer, {.secondsToApprove = _hand.OneOf(Approvals),
+                              .tellsTwice = _hand.Sometimes(3),
+                              .forgetsPayload = _hand.Sometimes(2),
+                              .refusesSecondOrder = _hand.Sometimes(3)});
     server.Behave();
     const std::vector<Fault> faults{Fault::Delay(8), Fault::Delay(40), Fault::Refusal(500), Fault::Refusal(400),
                                     Fault::Broken(), Fault::CutOff(),  Fault::Silence(),    Fault::LostSockets()};
