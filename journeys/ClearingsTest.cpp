@@ -6,8 +6,8 @@
 #include "journeys/Journey.h"
 #include "network/HttpProvider.h"
 #include "services/GameUtils.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

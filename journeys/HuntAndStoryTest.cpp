@@ -39,6 +39,22 @@ TEST_F(Hunt, ThreeItemsWinAGift) {
   EXPECT_FALSE(World::Find("SlotHuntSideButton"));
 }
 
+TEST_F(Hunt, ItsGiftHasTheScreenBeforeItShows) {
+  StartAt(1101, Veteran({"slot hunt"}));
+  WaitFor("SlotHuntSideButton");
+  Run(2);
+  Player()["huntItemsNext"] = 3;
+  Spin("nothing");
+  WaitForReels();
+  for (int tap = 0; tap < 30; ++tap) {
+    game.TapAt(game.ScreenPlaceOf(*World::Find("SpinBtn")));
+    Run(0.05);
+  }
+  EXPECT_EQ(server.Asked("slot/spin").size(), 1u);
+  Tap("_claimButton");
+  PlayToTheEnd();
+}
+
 TEST_F(Hunt, ItsButtonStaysBehindOnTheWayToAMachineWithoutIt) {
   StartAt(1101, Veteran({"slot hunt"}));
   WaitFor("SlotHuntSideButton");

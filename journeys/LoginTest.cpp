@@ -14,8 +14,8 @@
 #include "services/GameUtils.h"
 #include "services/playerSettings.h"
 #include "shell/scenes/VoraSceneManager.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using engine::Json;
 

@@ -23,8 +23,8 @@
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

@@ -16,8 +16,8 @@
 #include "screens/VideoPopup.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

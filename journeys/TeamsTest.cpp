@@ -25,7 +25,7 @@
 #include "shell/packages/CacheManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbyStage.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/wheels/WheelRecords.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 GUIDE_TO_MACHINE(1167,
                  .shows = {{"bonus", "blackOverlay"}, {"collect", "Symbol_19(Clone)"}, {"jackpot", "BONUS_JACKPOT"}});

@@ -12,9 +12,8 @@
 #include "screens/ConnectionPopups.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/AwaitedPopups.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 
@@ -137,8 +136,16 @@ bool PopupOpener::OpenWhenProvided(Plan plan) {
 
 bool PopupOpener::Begin(Plan plan) {
   const auto& name = plan.request->PopupName;
-  if (plan.ifOpen == IfOpen::Refuse && (IsOpening(name) || IsUpOrComing(name, plan.wait == Wait::AfterTap)))
+  if (plan.ifOpen == IfOpen::Refuse && IsOpening(name)) {
+    for (auto* each : openers) {
+      if (plan.wait != Wait::AfterTap || each->_plan.request->PopupName != name || each->_wait) continue;
+      each->_plan.wait = Wait::AfterTap;  // it was coming by itself, and now the player waits for it
+      each->_wait.emplace();
+      Await(each->_plan.request);
+    }
     return false;
+  }
+  if (plan.ifOpen == IfOpen::Refuse && IsUpOrComing(name, plan.wait == Wait::AfterTap)) return false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
   if (_plan.wait == Wait::AfterTap) Await(Passing(_plan.request));  // until the next tap

@@ -6,8 +6,8 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "records/design/ManagerSettingsUnity.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -65,9 +66,11 @@ void PopupBase::RunTimeout(float seconds, Action<> callback) {
   Utils::GetMethodWithDelay(seconds, this, std::move(callback));
 }
 
-// A player who has begun to use it keeps it; but a machine's own must never hold up the next spin.
+// A player who has tapped for a page or begun to use it keeps it; but prizes, and what belongs to the machine, must
+// never hold up the next spin.
 void PopupBase::CheckForAutoClose(const std::string& name) {
-  if (!neighbours::isAutoSpinning()) return;
+  bool isKept = PopupData && PopupData->popupType != PopupType::Prizes && IsTappedFor(PopupData);
+  if (!neighbours::isAutoSpinning() || isKept) return;
   int seconds = objectLogic::ManagerSettingsUnity::Current().AutoSpinTimeout(name.empty() ? ClassNameOf(*this) : name);
   auto closeUnused = [this, before = LastPressed()] {
     bool isOfMachine = PopupData && PopupData->PopupManagerType == PopupManagerType::Slots;

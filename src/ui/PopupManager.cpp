@@ -6,13 +6,11 @@
 #include "engine/content/Describe.h"
 #include "engine/widgets/StayPressed.h"
 #include "records/GameState.h"
-#include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
-#include "ui/AwaitedPopups.h"
-#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupTurns.h"
 
 REGISTER_COMPONENT(PopupManager);
 
@@ -21,7 +19,6 @@ using Requests = PopupManager::Requests;
 namespace {
 
 bool isLoginEnding = false;  // what waits to be opened belongs to that login, and would be gone before it is seen
-bool isPlayersTurn = false;  // a button of the last one opens the next, before all that nobody has asked for
 
 // The queue itself can be changed by anybody, so empty entries are possible everywhere.
 const std::string& NameOf(const PopupPtr& popup) {
@@ -70,12 +67,6 @@ PopupPtr TakeFirst(Requests& requests) {
   return Take(requests, requests.begin());
 }
 
-// What the player has tapped for comes at once, also over turning reels. All else waits for the end of the spin, and of
-// free spins; in a survivor tournament, where every second counts, until the player has left.
-std::set<std::weak_ptr<Popup>, std::owner_less<>> unasked;
-std::weak_ptr<Popup> tappedFor;  // in the middle of a spin: no other one may use the occasion
-Visit tappedHere;
-
 // Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue, and
 // takes its place when it has gone. Two fingers may open two pages.
 struct Beside {
@@ -113,55 +104,22 @@ bool IsTappedForBeside(const PopupPtr& shown) {
   return IsOfMachine(shown) || shown->script->GetObject().Parent() == PopupManager::GetCanvas(PopupType::Feature);
 }
 
-bool IsAskedFor(const PopupPtr& popup) {
-  return IsCalledByPress() || IsAwaited(popup);
-}
-
-bool IsTappedForQueued() {
-  auto popup = tappedFor.lock();
-  return popup && !tappedHere.IsOver() && std::ranges::count(PopupManager::PopupQueue(), popup) > 0;
-}
-
-// Unless the player waits for something that his last tap has led to.
-bool IsQueuesTurn() {
-  isPlayersTurn =
-      !PopupManager::currentShownPopup && !PopupManager::PopupQueue().empty() && neighbours::doesPlayerWait();
-  return !isPlayersTurn && (!neighbours::isSpinOn() || IsTappedForQueued());
+// What a page brings comes over it. All else that opens at once waits in a machine, as news do.
+bool MayCoverScreen(const PopupPtr& popup) {
+  bool isPageUp = PopupManager::CheckForExitingPopupsCount() > (IsOfMachine(PopupManager::currentShownPopup) ? 1 : 0);
+  return isPageUp || IsAskedFor(popup) || (!ShownScene::IsSlot() && TurnOf(popup, Moment::Now()) == Turn::Now);
 }
 
 void ShowInTurn(const PopupPtr& popup) {
-  bool isAskedFor = IsAskedFor(popup);
-  if (isAskedFor && !IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
-    PopupManager::RemoveFromQueues(popup);
-    return OpenBeside(popup);
+  if (IsAskedFor(popup)) {
+    if (!IsAwaitedByMachine(popup) && IsTappedForBeside(PopupManager::currentShownPopup)) {
+      PopupManager::RemoveFromQueues(popup);
+      return OpenBeside(popup);
+    }
+    SetAsker(popup, Asker::Player);
   }
-  if (isAskedFor)
-    unasked.erase(popup);
-  else
-    unasked.insert(popup);
-  if (isAskedFor && (isPlayersTurn || neighbours::isSpinOn())) {
-    tappedFor = popup;
-    tappedHere = {};
-  }
-  if (isAskedFor || IsQueuesTurn()) PopupManager::CheckForPopups();
-}
-
-bool IsHeld(const PopupPtr& popup) {
-  return unasked.contains(popup) && (neighbours::isBonusOn() || PlayState::isInSurvivorSlot || IsTappedOneComing());
-}
-
-// News come over any page, but in a machine wait for the end of the spin and for its own pop-ups, and on the way there
-// for the arrival.
-bool MayCoverScreen(const PopupPtr& popup) {
-  bool isPageUp = PopupManager::CheckForExitingPopupsCount() > (IsOfMachine(PopupManager::currentShownPopup) ? 1 : 0);
-  return isPageUp || IsAskedFor(popup) ||
-         !(ShownScene::IsSlot() || neighbours::isSpinOn() || neighbours::doesPlayerWait());
-}
-
-// They wait for the last free spin, too. A survivor tournament tells its own between them.
-void AddNews(const PopupPtr& popup) {
-  if (ShownScene::IsSlot() && !PlayState::isInSurvivorSlot && !IsOfMachine(popup)) unasked.insert(popup);
-  PopupManager::addPopup(popup);
+  Moment now = Moment::Now();
+  if (!now.isSpinOn || TurnOf(popup, now) == Turn::Now) PopupManager::CheckForPopups();
 }
 
 void TellAdded(const PopupPtr& popup) {
@@ -191,9 +149,8 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
-  if (CheckForPopupsCount() == 0 || currentShownPopup) return;
-  bool isDue = isPlayersTurn ? !neighbours::doesPlayerWait() && !neighbours::isSpinOn() : neighbours::isGameAtRest();
-  if (isDue) Display();
+  if (currentShownPopup || _popupQueue.empty()) return;
+  if (_isDisplayPostponed || (CheckForPopupsCount() > 0 && neighbours::isGameAtRest())) Display();
 }
 
 void PopupManager::OnDestroyed() {
@@ -228,7 +185,7 @@ void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
       showPopups(popup);
       return;
     case SHOW_POPUP_STATE::ADD_POPUP:
-      return AddNews(popup);
+      return addPopup(popup);
     case SHOW_POPUP_STATE::ADD_GLOBAL_POPUP:
       return addGlobalPopup(popup);
     case SHOW_POPUP_STATE::OPEN_IMMEDIATELY:
@@ -266,8 +223,6 @@ void PopupManager::addNext(PopupPtr popup, bool shouldDisplay) {
 }
 
 void PopupManager::AddAndShowPopup(PopupPtr popup) {
-  bool isCalledByShownOne = currentShownPopup && neighbours::doesPlayerWait();  // which is still about to close
-  if (isPlayersTurn || isCalledByShownOne) return AddAndShowNextPopup(std::move(popup));
   addPopup(popup);
   ShowInTurn(popup);
 }
@@ -287,6 +242,7 @@ bool PopupManager::showPopups(PopupPtr popup) {
 
 void PopupManager::CheckForPopups() {
   if (currentShownPopup) return;
+  SpinMakesRoom meanwhile;  // a machine calls this as soon as all is shown, or where it has time for them
   if (CheckForPopupsCount() > 0)
     Manager().Display();
   else
@@ -294,9 +250,7 @@ void PopupManager::CheckForPopups() {
 }
 
 void PopupManager::addGlobalPopup(PopupPtr popup) {
-  if (!ShownScene::IsSlot()) return void(showPopups(std::move(popup)));
-  unasked.insert(popup);
-  addPopup(std::move(popup));
+  ShownScene::IsSlot() ? addPopup(std::move(popup)) : void(showPopups(std::move(popup)));
 }
 
 void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& name) {
@@ -311,19 +265,24 @@ void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& nam
 
 // ---- The main queue
 
+// The next one comes up. With none left the machine goes on.
 void PopupManager::Display() {
-  isPlayersTurn = false;
   if (!_lobbyInitFinished || _isDisplaying || isLoginEnding) return;
   _isDisplayPostponed = _showingOpenedPopup > 0;
   if (_isDisplayPostponed) return;
   std::erase(_popupQueue, nullptr);
-  if (currentShownPopup || CheckForPopupsCount() == 0) return OnPopupSlotsEnd();
   std::stable_sort(_popupQueue.begin(), _popupQueue.end(),
                    [](auto& a, auto& b) { return a->SlotsPopupPriority < b->SlotsPopupPriority; });
-  auto next = std::ranges::find(_popupQueue, std::exchange(tappedFor, {}).lock());
-  if (next == _popupQueue.end()) next = std::ranges::find_if_not(_popupQueue, IsHeld);
+  Moment now = Moment::Now();
+  auto mayCome = [&](auto& popup) { return TurnOf(popup, now) == Turn::Now; };
+  auto next = std::ranges::find_if(_popupQueue, [&](auto& popup) { return IsTappedFor(popup) && mayCome(popup); });
+  if (next == _popupQueue.end()) next = std::ranges::find_if(_popupQueue, mayCome);
+  if (next == _popupQueue.end()) {
+    _isDisplayPostponed = now.doesPlayerWait && !_popupQueue.empty();
+    if (!_isDisplayPostponed && !now.isSpinOn) OnPopupSlotsEnd();
+    return;
+  }
   PopupPtr popup = Take(_popupQueue, next);
-  unasked.erase(popup);
   log::logDebug("Display popup " + popup->PopupName);
   _isDisplaying = true;
   auto script = InitPopup(popup);
@@ -338,7 +297,7 @@ void PopupManager::OnPopupEnded(const PopupPtr& popup) {
   log::logDebug("Close popup " + popup->PopupName);
   if (currentShownPopup == popup) currentShownPopup = nullptr;
   OnPopupDestroyed();
-  if (!currentShownPopup && IsQueuesTurn()) Display();
+  if (!currentShownPopup) Display();
 }
 
 // A pop-up may tell its end twice: before its object goes, and then.
@@ -352,8 +311,9 @@ void PopupManager::WhenEnded(PopupBase& popup, Action<> action) {
 
 void PopupManager::OpenPopup(PopupPtr popup) {
   if (isLoginEnding) return;
+  if (IsAskedFor(Given(popup))) SetAsker(popup, Asker::Player);
   auto& manager = Manager();
-  manager._openPopupsQueue.push_back(Given(popup));
+  manager._openPopupsQueue.push_back(popup);
   bool isNext = manager._openPopupsQueue.size() == 1 && manager.MayShowNextOpenPopup();
   if (isNext || IsPrize(popup)) manager.ShowNextOpenPopup(Kind::System);
 }
@@ -395,7 +355,7 @@ void PopupManager::ShowNextOpenPopup(Kind kind) {
     DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
   else if (prize != _openPopupsQueue.end() && Count(_displayingPopups, IsPrize) == 0)
     DisplayOpenPopup(Take(_openPopupsQueue, prize), Kind::Forced);
-  else if ((_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty())) && IsQueuesTurn())
+  else if (_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty()))
     Display();
 }
 
@@ -476,7 +436,7 @@ void PopupManager::RemoveAllSlotsPopup() {
   std::erase_if(manager._childPopups, IsOfMachine);
   // Any other stays on the screen, so the next one has to wait for it.
   if (IsOfMachine(currentShownPopup)) currentShownPopup = nullptr;
-  if (!neighbours::isSpinOn()) manager.Display();
+  manager.Display();
   log::logDebug(fmt::format("RemoveAllSlotsPopup ==> deleted {0} slots popups", dropped));
 }
 
@@ -503,7 +463,8 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
   };
   auto isGone = [&](auto& popup) { return !isMachines(popup) && (!IsMakingWay() || IsPassing(popup)); };
   std::erase_if(manager._popupQueue, isGone);
-  std::ranges::copy_if(manager._popupQueue, std::inserter(unasked, unasked.end()), std::not_fn(isMachines));
+  for (auto& popup : manager._popupQueue)
+    if (popup && !isMachines(popup)) SetAsker(popup, Asker::Game);
   if (!isMachines(currentShownPopup)) currentShownPopup = nullptr;
   std::erase_if(manager._openPopupsQueue, IsPassing);
   if (isLoginEnding)
@@ -543,8 +504,10 @@ bool PopupManager::AnyPopupsLeft() {
          CheckForExitingPopupsCount() > 0;
 }
 
+// Those that come before the machine goes on.
 int PopupManager::CheckForPopupsCount() {
-  return Count(Manager()._popupQueue, std::not_fn(IsHeld));
+  return Count(Manager()._popupQueue,
+               [now = Moment::Now()](auto& popup) { return popup && TurnOf(popup, now) <= Turn::AfterSpin; });
 }
 
 int PopupManager::CheckForExitingPopupsCount() {

@@ -5,8 +5,8 @@
 #include "engine/drawing/Newcomers.h"
 #include "engine/scene/Canvas.h"
 #include "network/Neighbours.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ bool ClearsItself(const Object& object) {
   if (SmallLetters(object.name).find("coinstore") != std::string::npos) return true;
   auto script = object.Get<PopupBase>();
   auto popup = script ? script->PopupData : nullptr;
-  if (StaysInTheWay(popup)) return true;
+  if (IsMakingWay() && StaysInTheWay(popup)) return true;
   return PopupManager::currentShownPopup && popup && popup->PopupManagerType == PopupManagerType::Slots &&
          !IsPassing(popup);
 }

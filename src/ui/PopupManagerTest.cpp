@@ -19,8 +19,8 @@
 #include "records/design/AppDesign.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "ui/EmptyPopup.h"
-#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

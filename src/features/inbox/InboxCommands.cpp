@@ -10,8 +10,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "ui/AwaitedPopups.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 namespace Features::NewInbox {
 

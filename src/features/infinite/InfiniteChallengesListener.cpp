@@ -16,8 +16,8 @@
 #include "records/slots/ClientData.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Features::InfiniteChallenges {
 

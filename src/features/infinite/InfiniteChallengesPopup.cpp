@@ -165,6 +165,7 @@ void Screen::EndReplay() {
   _secondaryBar->OnShownAllCompletedTasksHandler();
   CheckForMainBarUpdates(*held);
   Service().AllCompletedTasks.clear();
+  if (!_tutorialInstance) CheckForAutoClose();
 }
 
 void Screen::CheckForMainBarUpdates(InfiniteChallengesData& state) {

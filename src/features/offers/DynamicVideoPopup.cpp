@@ -5,8 +5,8 @@
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 using objectLogic::ManagerDesignUnity;

@@ -12,8 +12,8 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/SlotPendingPopups.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Vora::Features::QuestChallenges {
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/widgets/StayPressed.h"
 #include "features/scratch/ScratchEffect.h"
 #include "selling/purchase/Buy.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(ScratchCardScreen);

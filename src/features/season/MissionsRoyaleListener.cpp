@@ -29,8 +29,8 @@
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using objectLogic::MissionsRoyaleData;
 

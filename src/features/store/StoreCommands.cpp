@@ -6,8 +6,7 @@
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/store/PiggyBank.h"
-#include "ui/AwaitedPopups.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 std::string RequestIAPStoreCommand::EndPoint() const {
   return httpAPICommand::REQUEST_FOR_IAP_STORE;

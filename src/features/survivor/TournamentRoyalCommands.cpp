@@ -5,6 +5,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "slots/engine/controls/slotController.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 
@@ -13,6 +14,12 @@ constexpr const char* Cheer = " TOURNAMENT_ROYAL_SURVIVED_FIREZONE_TEXT_EXPERIEN
 
 PopupPtr OnBlack(const char* name) {
   return Popup::New()->WithName(name)->WithBlackBackground(true);
+}
+
+// What a tournament tells comes between two of its spins.
+PopupPtr OfMachine(PopupPtr popup) {
+  SetAsker(popup, Asker::Machine);
+  return popup;
 }
 
 // Nothing happens when the machine has been left by the time the package is there.
@@ -54,7 +61,7 @@ void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popup
   if (!_payload && !_tournamentScoreData) return log::Error("no payload provided");
   PopupManager::RemoveFromQueues(Cheer);          // it may have waited for another pop-up
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;  // the machine's own come in their turn
-  auto request = OnBlack(popupName)->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
+  auto request = OfMachine(OnBlack(popupName))->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
   Open({.package = Package,
         .templateName = templateName,
         .request = request,
@@ -82,5 +89,5 @@ void CreateTournamentRoyalTooltipsCommand::InternalExecute() {
 
 void ShowSurvivedFireZoneTextExperienceCommand::InternalExecute() {
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
-  Open({Package, "RoyaleSurvivor_YouSurvived_TextExperience", Popup::New()->WithName(Cheer)});
+  Open({Package, "RoyaleSurvivor_YouSurvived_TextExperience", OfMachine(Popup::New()->WithName(Cheer))});
 }

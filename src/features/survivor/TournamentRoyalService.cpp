@@ -17,9 +17,9 @@
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
-#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Vora::TournamentRoyal {
 namespace {

@@ -7,8 +7,8 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Teams {
 namespace {

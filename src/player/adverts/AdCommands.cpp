@@ -2,7 +2,7 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 OpenWatchAdPopupCommand& OpenWatchAdPopupCommand::WithErrorHandler(Action<> onError) {
   _onError = std::move(onError);

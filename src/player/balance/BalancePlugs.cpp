@@ -15,9 +15,9 @@
 #include "screens/Neighbours.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
-#include "ui/MakeWay.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 

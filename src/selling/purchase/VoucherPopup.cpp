@@ -10,7 +10,7 @@
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {

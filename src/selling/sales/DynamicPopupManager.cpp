@@ -9,8 +9,8 @@
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using objectLogic::DynamicPopup;
 using objectLogic::PopupObject;

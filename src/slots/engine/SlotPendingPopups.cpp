@@ -2,6 +2,7 @@
 
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 PopupPtr SlotPendingPopups::MakePopup(std::string name, Ref<Object> prefab, SlotsPopupPriority priority, AnyData data) {
   return Popup::New()
@@ -14,6 +15,7 @@ PopupPtr SlotPendingPopups::MakePopup(std::string name, Ref<Object> prefab, Slot
 }
 
 void SlotPendingPopups::AddPopup(PopupPtr popup) {
+  SetAsker(popup, Asker::Machine);
   if (_isSpinShown)
     PopupManager::addPopup(std::move(popup));
   else
@@ -21,6 +23,7 @@ void SlotPendingPopups::AddPopup(PopupPtr popup) {
 }
 
 void SlotPendingPopups::AddNextPopup(PopupPtr popup) {
+  SetAsker(popup, Asker::Machine);
   if (_isSpinShown)
     PopupManager::addNext(std::move(popup), false);
   else

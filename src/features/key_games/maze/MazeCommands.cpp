@@ -4,8 +4,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "network/NobodyWaits.h"
 #include "records/AssetBundleControllerType.h"
-#include "ui/AwaitedPopups.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 namespace Features::Maze {
 

@@ -11,7 +11,7 @@
 #include "selling/purchase/Buy.h"
 #include "selling/sales/SaleService.h"
 #include "shell/startup/GameManager.h"
-#include "ui/MakeWay.h"
+#include "ui/PopupTurns.h"
 
 namespace Features::EndlessSale {
 

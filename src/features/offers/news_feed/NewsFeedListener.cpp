@@ -11,8 +11,8 @@
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Features::NewsFeed {
 

@@ -19,8 +19,8 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Features::MiniGame::General {
 

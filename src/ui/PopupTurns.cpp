@@ -1,0 +1,139 @@
+#include "ui/PopupTurns.h"
+
+#include "core/ComesByItself.h"
+#include "engine/motion/Job.h"
+#include "engine/widgets/StayPressed.h"
+#include "records/PlayState.h"
+#include "records/ShownScene.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+// What is known of a request.
+struct Claim {
+  Asker asker = Asker::Game;
+  Visit askedHere;
+  bool isPassing = false, staysInTheWay = false;
+};
+std::map<std::weak_ptr<Popup>, Claim, std::owner_less<>> claims;
+
+std::vector<std::weak_ptr<Popup>> awaited;
+bool isMakingWay = false;
+Job tappedOneComes;  // it may have to be asked for first
+
+const Claim& ClaimOf(const PopupPtr& popup) {
+  static const Claim none;
+  auto found = claims.find(popup);
+  return found == claims.end() ? none : found->second;
+}
+
+Claim& Change(const PopupPtr& popup) {
+  std::erase_if(claims, [](auto& each) { return each.first.expired(); });
+  return claims[popup];
+}
+
+void LetTappedOneCome() {
+  tappedOneComes = After(1, nullptr, [] {
+    if (neighbours::doesPlayerWait()) LetTappedOneCome();
+  });
+}
+
+}  // namespace
+
+// ---- The table
+
+Moment Moment::Now() {
+  return {.isPageUp = bool(PopupManager::currentShownPopup),
+          .doesPlayerWait = neighbours::doesPlayerWait() || tappedOneComes.IsPending(),
+          .isSpinOn = neighbours::isSpinOn() && !SpinMakesRoom::Holds(),
+          .isFeatureOn = neighbours::isBonusOn(),
+          .isTournamentOn = PlayState::isInSurvivorSlot};
+}
+
+Turn TurnOf(Asker asker, const Moment& moment) {
+  if (asker == Asker::Game && moment.isTournamentOn) return Turn::AfterTournament;
+  if (asker == Asker::Game && moment.isFeatureOn) return Turn::AfterFeature;
+  if (asker != Asker::Player && moment.isSpinOn) return Turn::AfterSpin;
+  if (asker != Asker::Player && moment.doesPlayerWait) return Turn::AfterWait;
+  return moment.isPageUp ? Turn::AfterPage : Turn::Now;
+}
+
+Turn TurnOf(const PopupPtr& popup, const Moment& moment) {
+  auto asker = ClaimOf(popup).asker;
+  return TurnOf(asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : asker, moment);
+}
+
+// ---- Who has asked
+
+void SetAsker(const PopupPtr& popup, Asker asker) {
+  auto& claim = Change(popup);
+  claim.asker = asker;
+  claim.askedHere = {};
+}
+
+bool IsTappedFor(const PopupPtr& popup) {
+  auto& claim = ClaimOf(popup);
+  return claim.asker == Asker::Player && !claim.askedHere.IsOver();
+}
+
+// While nobody knows yet what the player waits for, it may be this one.
+bool IsAskedFor(const PopupPtr& popup) {
+  if (IsCalledByPress()) return true;
+  std::erase_if(awaited, [](auto& each) { return each.expired(); });
+  bool isAwaited = awaited.empty() || std::ranges::any_of(awaited, [&](auto& each) { return each.lock() == popup; });
+  return isAwaited && neighbours::doesPlayerWait() && !ComesByItself::Holds();
+}
+
+void Await(const PopupPtr& popup) {
+  awaited.push_back(popup);
+}
+
+void StopAwaiting(const PopupPtr& popup) {
+  std::erase_if(awaited, [&](auto& each) { return each.lock() == popup; });
+}
+
+bool IsUpOrComing(const std::string& name, bool isTappedFor) {
+  if (PopupManager::CheckForPopupCountByName(name) == 0) return false;
+  auto& queue = PopupManager::PopupQueue();
+  auto waiting = std::ranges::find_if(queue, [&](auto& each) { return each->PopupName == name; });
+  if (!isTappedFor || waiting == queue.end() || PopupManager::IsPopupDisplaying(name)) return true;
+  PopupPtr popup = *waiting;
+  PopupManager::RemoveFromQueues(popup);
+  PopupManager::AddAndShowNextPopup(popup);
+  return true;
+}
+
+// ---- What closes
+
+PopupPtr Passing(PopupPtr popup) {
+  Change(popup).isPassing = true;
+  return popup;
+}
+
+void KeepFromPassing(const PopupPtr& popup) {
+  Change(popup).isPassing = false;
+}
+
+bool IsPassing(const PopupPtr& popup) {
+  return ClaimOf(popup).isPassing;
+}
+
+void KeepInTheWay(const PopupPtr& popup) {
+  Change(popup).staysInTheWay = true;
+}
+
+bool StaysInTheWay(const PopupPtr& popup) {
+  return ClaimOf(popup).staysInTheWay;
+}
+
+void MakeWayForTapped() {
+  LetTappedOneCome();
+  isMakingWay = true;
+  PopupManager::removeAllPopupAndCloseCurrent();
+  isMakingWay = false;
+}
+
+bool IsMakingWay() {
+  return isMakingWay;
+}
