@@ -6,6 +6,8 @@
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/missions/ChallengeData.h"
+#include "slots/engine/Slot.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -23,6 +25,25 @@ TEST_F(Chests, AChestIsFoundWaitsAndOpens) {
   LeaveMachine();
   EXPECT_LT(RetentionChestsService::Instance().RetentionChestData->timeLeftInterval, desk::Hour - desk::Second);
   WaitFor("RetentionBoxSideButton");
+}
+
+TEST_F(Chests, InAutoSpinTheyCloseAndPayByThemselves) {
+  StartAt(1101, Veteran({"chests"}));
+  Player()["spinsWithoutChest"] = 100;
+  Player()["chestsFound"] = 1;
+  Spin("nothing");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  for (auto* chest : {"RETENTION_BOX_REVEAL", "RETENTION_BOX_COLLECT"}) {
+    WaitForPopup(chest);
+    desk::At(Player()["chest"], "opens") = 0;
+    RetentionChestsService::Instance().RetentionChestData->timeLeftInterval = 0;
+    WaitUntil(
+        "it has closed", [&] { return !PopupManager::IsPopupDisplaying(chest); }, 15);
+    RetentionChestsService::Instance().CollectChest();
+  }
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  EXPECT_FALSE(RetentionChestsService::Instance().RetentionChestData);
+  PlayToTheEnd();
 }
 
 TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {

@@ -450,7 +450,7 @@ TEST_F(Tournaments, TheCarouselLeadsToTheListAndItsAdvertToTheHallWithLockedMach
   WaitFor("TournamentSideButton");
 }
 
-TEST_F(Tournaments, InAutoSpinAResultClosesByItselfAndComesAgain) {
+TEST_F(Tournaments, InAutoSpinAResultClosesAndPaysByItself) {
   Prepare(Veteran({"tournaments"}));
   Seed("Golden Cup", 100, 90'000);
   StartAt(MachineOf(0));
@@ -461,13 +461,11 @@ TEST_F(Tournaments, InAutoSpinAResultClosesByItselfAndComesAgain) {
   desk::AskFor(Player(), "nothing");
   WaitUntil(
       "it has closed", [] { return !PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"); }, 12);
-  EXPECT_TRUE(server.Asked(CollectScore).empty());
+  EXPECT_EQ(server.Asked(CollectScore).size(), 1u);
   WaitUntil(
       "the next spin", [&] { return Player()["wishes"].Size() == 0; }, 5);
   Slot::instance->SpinMode = SlotSpinMode::none;
   PlayToTheEnd();
-  TakeBreak(700);
-  EXPECT_GT(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0);
 }
 
 TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {

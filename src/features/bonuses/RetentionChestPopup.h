@@ -11,6 +11,7 @@ namespace UIlogic {
 class RetentionChestPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override { OnClose(); }
   void OnCollectClick();
   void OnClose();
 

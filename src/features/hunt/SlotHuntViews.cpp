@@ -146,6 +146,13 @@ void SlotHuntCollectGiftsPopup::ActivateLateInit() {
   OnOnePress(_claimButton, this, {this, &SlotHuntCollectGiftsPopup::ClaimPrizes});
   popupAnimator->SetTrigger(START);
   VoraSoundManager::Instance->PlayEffect(_giftWonSound);
+  CheckForAutoClose();
+}
+
+void SlotHuntCollectGiftsPopup::ClosePopup() {
+  if (!_claimButton->IsInteractable()) return;
+  _claimButton->SetInteractable(false);
+  ClaimPrizes();
 }
 
 void SlotHuntCollectGiftsPopup::InitPrizeIcons() {

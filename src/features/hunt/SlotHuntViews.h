@@ -57,6 +57,7 @@ class SlotHuntSideButton : public SideButtonBase {
 class SlotHuntCollectGiftsPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override;
 
  private:
   void ActivateLateInit();

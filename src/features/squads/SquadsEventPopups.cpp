@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/Neighbours.h"
 #include "ui/Utils.h"
 
 namespace Features::Squads::Popups {
@@ -18,12 +19,13 @@ void SquadsStartEventPopup::initPopup(const AnyData& data) {
   FillIn(*_description, "{squad_name}", manager->GetSquadNameById(event->squadId));
   SquadsCoreManager::SetThemeSound(*this);
   _animator->SetTrigger(START);
+  CheckForAutoClose();
 }
 
-// It stays until the score page can take over from it, unless the line is slow.
+// It stays until the score page can take over from it, unless the line is slow. Auto-spin simply goes on.
 void SquadsStartEventPopup::ClosePopup() {
   if (std::exchange(_isLeaving, true)) return;
-  SquadsCoreManager::Find()->SendHttpGetSquadsRanking();
+  if (!neighbours::isAutoSpinning()) SquadsCoreManager::Find()->SendHttpGetSquadsRanking();
   After(_animator->ClipLength("Squads_EventStarted_Popup_Outro"), this, {this, &PopupBase::DestroyPopup});
 }
 

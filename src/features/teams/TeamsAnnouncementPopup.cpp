@@ -21,6 +21,14 @@ void TeamsAnnouncementPopup::initPopup(const AnyData& data) {
   _timerText->GetObject().SetActive(false);
   if (payload->ShowPenaltyTimer) ShowPenaltyTimer();
   _popupAnimator->SetTrigger(START);
+  CheckForAutoClose();
+}
+
+void TeamsAnnouncementPopup::ClosePopup() {
+  constexpr double AsAfterAPress = 0.3;
+  SetButtonsInteractable({_confirmButton, _cancelButton}, false);
+  _popupAnimator->SetTrigger(END);
+  After(AsAfterAPress, this, {this, &PopupBase::DestroyPopup});
 }
 
 void TeamsAnnouncementPopup::SetButton(const Ref<Button>& button, const Ref<Text>& label, const std::string& text,

@@ -12,6 +12,7 @@ namespace Vora::Features::Teams {
 class TeamsAnnouncementPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override;
 
  private:
   void SetButton(const Ref<Button>& button, const Ref<Text>& label, const std::string& text, Action<> deed);

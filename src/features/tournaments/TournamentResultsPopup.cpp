@@ -35,7 +35,7 @@ void CollectTournamentPrizeAndClose(const std::string& uniqID, const Ref<PopupBa
 }
 
 void TournamentResultsPopup::initPopup(const AnyData& data) try {
-  _amazingButton->OnPress.AddOnly(this, &TournamentResultsPopup::OnCloseButtonClicked);
+  _amazingButton->OnPress.AddOnly(this, &TournamentResultsPopup::ClosePopup);
   _tournamentPrizeData = data.As<objectLogic::TournamentPrizePopup>();
   if (!_tournamentPrizeData) return;
   Get<Animator>()->SetTrigger(START);
@@ -56,12 +56,10 @@ void TournamentResultsPopup::ActivateRunningCoins() {
                          {this, [this] { CheckForAutoClose(); }});
 }
 
-void TournamentResultsPopup::OnCloseButtonClicked() {
-  _amazingButton->SetInteractable(false);
-  CollectTournamentPrizeAndClose(_tournamentPrizeData ? _tournamentPrizeData->uniqID : "", this);
-}
-
+// The prize is the player's, also when it closes by itself.
 void TournamentResultsPopup::ClosePopup() {
   _amazingButton->SetInteractable(false);
+  if (!std::exchange(_isCollecting, true))
+    return CollectTournamentPrizeAndClose(_tournamentPrizeData ? _tournamentPrizeData->uniqID : "", this);
   DestroyAfterOutro(Get<Animator>(), "TournamentsResults_Outro");
 }

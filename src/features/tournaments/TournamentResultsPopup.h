@@ -20,11 +20,11 @@ class TournamentResultsPopup : public PopupBase {
  private:
   void SetTournamentPopupData();
   void ActivateRunningCoins();
-  void OnCloseButtonClicked();
 
   Ref<Text> _coinsAmount, _rankText, _tournamentName;
   Ref<Button> _amazingButton;
   std::shared_ptr<objectLogic::TournamentPrizePopup> _tournamentPrizeData;
+  bool _isCollecting = false;
   BOOST_DESCRIBE_CLASS(TournamentResultsPopup, (PopupBase), (), (),
                        (_coinsAmount, _rankText, _tournamentName, _amazingButton))
 };

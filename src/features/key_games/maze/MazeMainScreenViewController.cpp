@@ -73,6 +73,7 @@ void Screen::initPopup(const AnyData&) {
   _mazeScreenAnimator->SetTrigger("Feature_In");
   AfterClip("VoraMaze_Stages_Intro", {this, &Screen::Begin});
   StartTimer();
+  CheckForAutoClose();
 }
 
 void Screen::Begin() {

@@ -17,6 +17,7 @@ void LoungeNewsPopup::initPopup(const AnyData& data) {
   LoungeHelp::ShowAll(RoundTwoObjects, IsRoundTwo());
   if (CloseButton) OnOnePress(CloseButton, this, {this, &LoungeNewsPopup::ClosePopup});
   popupAnimator->SetTrigger(START);
+  CheckForAutoClose();
 }
 
 void LoungeNewsPopup::ClosePopup() {

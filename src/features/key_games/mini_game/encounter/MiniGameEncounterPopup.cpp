@@ -79,6 +79,7 @@ void MiniGameEncounterPopup::SetStages() {
   parent->SetActive(true);
   if (!ShowStage()) return;
   _animator->SetTrigger(START);
+  CheckForAutoClose();
   Listen();
   if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);
   Action<> explain;

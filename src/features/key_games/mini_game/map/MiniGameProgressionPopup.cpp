@@ -52,6 +52,7 @@ void MiniGameProgressionPopup::SetUp() {
   popupAnimator->SetTrigger(START);
   miniGameProgressionPartsControl->ShowWhereItWas(_miniGameCoreManager);
   if (isTutorialDue) return ShowTutorial();
+  CheckForAutoClose();
   mapAnimator->SetTrigger(FINAL_POS_IDLE);
   ShowHandOnce();
   UpdateMgProgressionMap();
