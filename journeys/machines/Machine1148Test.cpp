@@ -42,6 +42,15 @@ TEST_F(MachineJourney, TheFeaturedSymbolOf1148FillsItsReelsAndLeavesNothingBehin
   }
 }
 
+TEST_F(MachineJourney, AJackpotOf1148ShowsItsSymbolsFirst) {
+  StartAt(1148);
+  Spin("jackpot");
+  WaitForReels();
+  Run(1);
+  EXPECT_FALSE(PopupManager::currentShownPopup);
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, TheBallOf1148AsksOverHttpWhenTheServerSaysSo) {
   StartAt(1148);
   GameState::user->enableBySwitch->cache = true;

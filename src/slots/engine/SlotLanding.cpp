@@ -208,7 +208,6 @@ void Slot::CheckForSpecialFeaturesEndOfSpin() {
     OnStopSymbolsAnim();
     SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
     AnimateSpecialSymbols(*this, jackpot->list);
-    OnReachedEndOfSpin();
   } else {
     CheckForSpecialSymbolsAnim();
   }
@@ -249,7 +248,11 @@ void Slot::AnimateFreeSpinsSymbols() {
   SlotSounds::Play(SOUNDS_NAMES::scatterSymbolWinAnim);
 }
 
+// Only once a jackpot's symbols have danced, a machine does what it has to do at the end of a spin.
 void Slot::SpecialSymbolAnimEnd() {
+  auto* jackpot = CheckForJackpotWinLine();
+  bool isJackpotToCome = jackpot && !jackpot->list.empty() && !SlotPendingPopups::Instance().IsSpinShown();
+  if (isJackpotToCome && OnReachedEndOfSpin.HasListeners()) return OnReachedEndOfSpin();
   if (SpinResponse && !SpinResponse->hugeSymbolUI) SlotPendingPopups::Instance().ShowPopups();
 }
 

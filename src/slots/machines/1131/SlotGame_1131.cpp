@@ -112,7 +112,6 @@ void SlotGame_1131::animateFuCoin(const Ref<SlotSymbol>& coin) {
 
 // The bonus darkens the machine, so the coins that spill the pot fly into it first.
 void SlotGame_1131::OnReachedEndOfSpin() {
-  if (slot->GetSlotState() == SlotState::showingSpecialSymbols) return;  // the spin goes on after them
   bool hasBonus = slot->SpinResponse && slot->SpinResponse->isBonusGameWin;
   if (!hasBonus || SlotPendingPopups::Instance().IsSpinShown()) return SlotCallbacks::OnReachedEndOfSpin();
   slot->setState(SlotState::showingSpecialSymbols);
