@@ -6,6 +6,7 @@
 #include "desk/game/Wallet.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/SocketAnswers.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -58,6 +59,17 @@ TEST_P(JackpotCoins, CoverNothingThatThePlayerHasOpened) {
   Tap("SettingsPopup(Clone)/panel/close");
   PlayUntil("a jackpot", [&] { return Shows("BONUS_JACKPOT"); });
   PlayToTheEnd();
+}
+
+TEST_P(FullBoard, ACollectIsToldOnceItsReelsStand) {
+  StartAt(GetParam());
+  Spin("collect");
+  bool isTold = false;
+  socketAPI::TellOnceReelsStand([&] { isTold = true; });
+  Run(0.5);
+  EXPECT_FALSE(isTold);
+  PlayToTheEnd();
+  EXPECT_TRUE(isTold);
 }
 
 // The queue waits for these bonus games, but a prize may come up over whatever is there.

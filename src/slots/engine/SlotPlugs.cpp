@@ -14,6 +14,7 @@
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "slots/engine/SlotReel.h"
 #include "slots/engine/SpinHold.h"
 #include "ui/Neighbours.h"
 
@@ -30,10 +31,12 @@ void PlugSlots() {
   neighbours::isGameAtRest.Plug(
       [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
   neighbours::isSpinOn.Plug([=] { return isArriving() || !SlotPendingPopups::Instance().IsSpinShown(); });
+  // A feature that the answer brings may change the state before they have landed.
   neighbours::areReelsTurning.Plug([] {
     auto& machine = Slot::instance;
     return machine &&
-           (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping);
+           (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping ||
+            std::ranges::any_of(machine->reels, [](auto& each) { return each.second && !each.second->stopped; }));
   });
   Slot::OnSlotStateChangeTo.Add([](SlotState) {
     if (!neighbours::areReelsTurning()) socketAPI::TellHeldNews();  // the spin has failed
