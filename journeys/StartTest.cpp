@@ -311,6 +311,16 @@ TEST_F(LoginChoiceTest, WithThePhonesAccountOrElseAsAGuest) {
             R"({"email":"ann@example.org","first_name":"Ann Lee","appleID":"42","isFirstInit":true})");
 }
 
+TEST_F(LoginChoiceTest, WhoThinksAboutItAfterAFailureIsNotToldOfTheConnection) {
+  network->outcome = SocialOutcome::Cancelled;
+  Choose("facebook");
+  Choose();
+  game.Run(40);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("network_error_popup"));
+  Choose("guest");
+  EXPECT_TRUE(ReachesLobby());
+}
+
 TEST_F(LoginChoiceTest, WithFriendsAndAgainAfterACancelledLogin) {
   network->outcome = SocialOutcome::Cancelled;
   Choose("facebook");

@@ -132,6 +132,7 @@ void loginUI::handleLoginError(Error error) {
   if (!error) error = std::make_shared<NetworkError>("empty error response");
   switch (error->code) {
     case 555:
+      _cover.reset();
       return PopupManager::OpenSystemPopup(
           SystemPopup("VERSION_SUPPORT", VoraAppBuildDataManager::GetCurrentAppRrcPath() + "UpgradeVersion_Popup"));
     case 556:
@@ -187,6 +188,7 @@ void loginUI::StopTrying(const NetworkError& error) {
 }
 
 void loginUI::ShowLoginChoice() {
+  _cover.reset();  // from here on the player is waited for
   GameManager::BlockPauseTimeOut = true;
   auto popup = SystemPopup("LOGIN_PREF", VoraAppBuildDataManager::GetCurrentAppRrcPath() + "FirstConnectPopup_Popup");
   popup->WithDialogResponseObject({this, [this](const AnyData& choice) {
