@@ -421,6 +421,7 @@ TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   Tap("StampCollection_1/Button");
   Run(7);
   Look("glossy");
+  Tap("parentObj/CloseButton");  // of the envelope that it has paid
   Tap("ArrowRightButton");
   Tap("ArrowLeftButton");
   ClosePage();
@@ -428,7 +429,6 @@ TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   Run(1);
   Look("regular");
   CloseAlbum();
-  Tap("parentObj/CloseButton");  // of the envelope that it has paid
   EXPECT_EQ(Asked("score_sticky_stamps_collection"), 1u);
 }
 
@@ -455,6 +455,40 @@ TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   ClosePage();
   EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 0);
+  CloseAlbum();
+}
+
+TEST_F(Albums, AGenieThatIsAnnouncedOverAPageFindsItsStamps) {
+  Start(Veteran({"no glossy"}));
+  OpenAlbum();
+  Tap("StampCollection_3/Button");
+  Run(3);
+  desk::SendPrizes(*casino, {desk::GeniePrize(1)}, "gift");
+  WaitForPopup("WILD_GENIE_POPUP");
+  Tap("OpenAlbumButton");
+  WaitFor("WildGenieController(Clone)");
+  ClosePage();
+  CloseAlbum();
+}
+
+TEST_F(Albums, AnAlbumThatIsFullComesUnseenBehindItsEnvelope) {
+  Start(Veteran({"no glossy"}));
+  Run(3);
+  server.Misbehave("album/get_active_album", desk::Fault::Delay(7).Times(1));
+  Json stamp = Json::Object{{"stampId", 601},     {"stampType", 11}, {"name", "Coin"},
+                            {"fileName", "Coin"}, {"count", 1},      {"reColorHex", "#0E8C8C"}};
+  Json envelope = Json::Object{{"uniqId", "last"},
+                               {"envelopeId", 11},
+                               {"typeId", 11},
+                               {"stamps", Json::List{stamp}},
+                               {"albumCompletedNow", true},
+                               {"albumEnvelopeEmitType", "payment"}};
+  casino->Push("open_multiple_stamps_envelop", Json::Object{{"envelops", Json::List{envelope}}});
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Run(0.5);
+  EXPECT_FALSE(PlayerWaits::DoesAny());
+  Tap("parentObj/CloseButton", 5);
+  WaitForPopup("OPEN_STAMPS_ALBUM");
   CloseAlbum();
 }
 

@@ -212,6 +212,22 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
   Leave();
 }
 
+TEST_F(MazeJourney, WhoLeavesBeforeItsSaleIsOfferedNone) {
+  Place(0, LastDoors, 1);
+  StartAt(1101);
+  Enter();
+  Open("_leftMidDoor", "part");
+  WaitFor("_leftMidDoor/_progressClaimButton");
+  Run(2);
+  server.Misbehave(Advance, desk::Fault::Delay(3).Times(1));
+  Tap("_leftMidDoor/_progressClaimButton");
+  Leave();
+  Spin("nothing");
+  Run(6);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  PlayToTheEnd();
+}
+
 TEST_F(MazeJourney, WhoAsksForKeysInVainIsToldOfTheConnection) {
   Place(0, 1, 0);
   Start();

@@ -320,6 +320,19 @@ TEST_F(Season, TheBoughtPassIsNotOfferedAgainWhileItsStateIsStillToCome) {
   Close();
 }
 
+TEST_F(Season, ItStaysClosedThoughATokenIsOnItsWay) {
+  Start();
+  State("crowns") = 520;
+  Open();
+  Run(5);
+  server.Misbehave("season/collect_season_inbox_reward", desk::Fault::Delay(1.5).Times(1));
+  Tap("Tier_2/FreePickUpContainer/ClaimButton");
+  Tap("CloseButton");
+  WaitForNoPopup();
+  Run(6);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 TEST_F(Season, BoughtTokensCountThoughTheReplacementGetsLost) {
   Provoke("replace_season_task");
   Start();

@@ -213,6 +213,7 @@ std::string SourceOf(const std::string& coupon) {
   static const std::map<std::string, const char*> sources{{"albumClawMachine", "reedem"},
                                                           {"petsPerk", "petsPerk"},
                                                           {"piggy", "piggy"},
+                                                          {"stickyCollection", "prize@open_immediately"},
                                                           {"endlessSaleFree", "promo"},
                                                           {"league", "league"},
                                                           {"celebLeague", "league"},

@@ -144,7 +144,6 @@ class Season {
     Append(At(State(), "claimed"), id);
     const Json::List& prizes = reward["availablePrizesData"].Elements();
     SendPrizes(_casino, prizes, "season_inbox_reward");
-    if (prizes.front()["giftType"].Int() == SwapToken) _casino.Push("get_season_challenges_data", Describe());
     return Json::Object{
         {"readMessagesResult", prizes}, {"season", Describe()}, {"showSale", reward["tierLevel"].Int() % 5 == 3}};
   }

@@ -20,7 +20,7 @@ void OpenAlbumCommand::InternalExecute() {
   if (!OpenWhenProvided({.package = STAMP_ALBUM_BASE,
                          .templateName = "StampAlbum_MainScreen",
                          .request = request,
-                         .wait = Wait::AfterTap,
+                         .wait = _wait,
                          .failureTexts = {Format("Could not find \"StampAlbum_MainScreen\" prefab in {0}",
                                                  NameOf(STAMP_ALBUM_BASE))}}))
     return;

@@ -13,6 +13,7 @@ class OpenAlbumCommand : public OpenPopupCommand<OpenAlbumCommand> {
   static inline Event<AlbumPtr> OnReceivedStampsAlbumResponseEvent;
 
   OpenAlbumCommand& WithAlbumData(AnyData data) { return Set(_albumData, std::move(data)); }
+  OpenAlbumCommand& WithWait(Wait wait) { return Set(_wait, wait); }
   OpenAlbumCommand& WithPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
   OpenAlbumCommand& WithWildGenieCallback(Action<> onQueued) { return WithOnOpened(std::move(onQueued)); }
 
@@ -23,6 +24,7 @@ class OpenAlbumCommand : public OpenPopupCommand<OpenAlbumCommand> {
   Job FetchAlbum();
   void OnJobError();
 
+  Wait _wait = Wait::AfterTap;
   AnyData _albumData;  // none: the answer
   AlbumPtr _album;
 };

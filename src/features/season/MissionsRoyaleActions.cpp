@@ -119,9 +119,7 @@ void MissionsRoyaleListener::OnRewardClaimClickedHandler(int rewardId, const Ref
 
 void MissionsRoyaleListener::OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer) {
   auto& prizes = answer->readMessagesResult;
-  // For a swap token the server pushes the new state.
-  if (std::ranges::any_of(prizes, [](auto& prize) { return prize && prize->giftType != AvailablePrizes::SWAP_TOKEN; }))
-    UpdateData(answer->season);
+  if (answer->season) UpdateData(answer->season);
   if (answer->showSale) After(prizes.empty() ? 0 : 1, this, [this] { ShowVoraPassPromoPopup(); });
   OnServerResponseToRewardClaimedEvent();
 }

@@ -9,6 +9,7 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/CollectedStamp.h"
 #include "features/albums/Neighbours.h"
+#include "features/albums/OpenAlbumCommand.h"
 #include "features/albums/StampCollectionService.h"
 #include "features/albums/StampsAlbumController.h"
 #include "features/albums/envelopes/EnvelopeOpeningObject.h"
@@ -26,8 +27,8 @@
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "services/DeviceHelperService.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(EnvelopeOpeningPopup);
@@ -53,6 +54,14 @@ bool IsBusyElsewhere() {
 
 void CheckForExcitementSale() {
   if (GameState::user->pedingEnvelope.empty()) DynamicPopupTriggers::ShowEnvelopeExcitementSale();
+}
+
+// It is full now, and comes after the envelope. Nobody has tapped for it.
+void BringAlbum() {
+  New<OpenAlbumCommand>()
+      ->WithWait(PopupOpener::Wait::Unseen)
+      .WithPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT)
+      .Execute();
 }
 
 void DeleteOnServer(std::vector<std::string> uniqIds) {
@@ -179,7 +188,7 @@ void EnvelopeOpeningPopup::TellShown() {
   socketProvidor::emitSocket(socketAPIcommand::DELETE_PEDING_ENVLOPE, _envelope,
                              socketDelegateEnum::DELETE_PEDING_ENVLOPE);
   auto& album = StampsAlbumController::instance;
-  if (_envelope->albumCompletedNow) album->OpenAlbum({}, true);
+  if (_envelope->albumCompletedNow) BringAlbum();
   album->UpdateGuaranteedCollectionSaleData(_envelope->guaranteedCollectionSaleData);
 }
 
@@ -247,7 +256,7 @@ void EnvelopeOpeningPopup::onOpenAllClick() {
     stamps.insert(stamps.end(), envelope->stamps.begin(), envelope->stamps.end());
     ids.push_back(envelope->uniqId);
     GameState::user->RemovePendingPopup(envelope->uniqId);
-    if (envelope->albumCompletedNow) StampsAlbumController::instance->OpenAlbum({}, true);
+    if (envelope->albumCompletedNow) BringAlbum();
   }
   if (!ids.empty()) DeleteOnServer(std::move(ids));
   ShowGroup(OpenAllButton, false);

@@ -33,8 +33,8 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/UntilDrawn.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/MakeWay.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 using objectLogic::ManagerDesignUnity;
@@ -189,9 +189,16 @@ void StampAlbumMainScreen::RefreshData() {
     StampsAlbumController::instance->GetAlbumDataResponse({this, &StampAlbumMainScreen::OnAlbumDataResponse});
 }
 
+// A page that is open closes first.
 void StampAlbumMainScreen::WishWith(WildGenieType genie) {
-  _wildGenieType = genie;
-  RefreshData();
+  auto wish = [this, genie] {
+    _wildGenieType = genie;
+    RefreshData();
+  };
+  auto page = _page && IsPageOpen() ? _page->script : nullptr;
+  if (!page) return wish();
+  page->OnPopupEnd.Add(this, [wish](auto&, auto&) { wish(); });
+  page->ClosePopup();
 }
 
 void StampAlbumMainScreen::OnAlbumDataResponse(AlbumPtr album) {

@@ -272,6 +272,7 @@ void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
       ->WithResponseHandler([=, this, change = _change](MazeCommand::Answer data) {
         StoreState(data);
         TakeBalance(*data);
+        if (!callback) return;  // its screen has gone, and the player plays on
         IsUserInPopupStage() ? OpenSalePopupByID(data->stageData->popupIdMobile, callback) : callback();
       })
       .WithErrorHandler([=] {
