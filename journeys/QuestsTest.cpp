@@ -54,8 +54,10 @@ class QuestJourney : public MachineJourney {
   }
   void Refused(const std::string& button) {  // for a moment the server takes the quest for over
     std::int64_t ends = std::exchange(desk::At(Player()["quest"], "ends"), 0).Int();
+    desk::At(Player()["quest"], "isSettled") = true;
     Tap(button);
     Run(2);
+    desk::At(Player()["quest"], "isSettled") = false;
     desk::At(Player()["quest"], "ends") = ends;
   }
   std::int64_t Points() { return Player()["quest"]["points"].Int(); }

@@ -810,7 +810,7 @@ TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
 
   WaitForText("Season/TimerHeadlineText", "Ends in: ", 40);
   EXPECT_EQ(State("number").Int(), 2);
-  EXPECT_EQ(State("tokens").Int(), 6) << "those of before may have been bought";
+  EXPECT_EQ(State("tokens").Int(), 7) << "those of before may have been bought, and one was reached on the ladder";
   Look("missions");
   Tap("RewardsTab");
   Run(5);
@@ -824,6 +824,7 @@ TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
   State("crowns") = 3450;
+  for (int reward = 1; reward <= 21; ++reward) desk::Append(State("claimed"), reward);
   ComeBackBeforeItsEnd(40);
   OpenLadder();
   Tap("RewardSection/_collectButton");

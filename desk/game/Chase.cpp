@@ -91,15 +91,17 @@ void AnswerChase(Casino& casino) {
     return chase;
   });
   auto addNews = [&casino, poster = ServePicture(casino, "Desk/chase")](const char* key, const char* title,
-                                                                        const char* text) {
+                                                                        const char* text, Json action) {
     auto describe = [=](Player&) {
-      Json design = DesignNews(poster(), title, text, "PLAY", Json::Object{{"type", 1}, {"gameId", 1101}});
+      Json design = DesignNews(poster(), title, text, "PLAY", action);
       return Json::Object{{"popupDesign", design}};
     };
     AddPopup(casino, {.key = key, .type = "general", .describe = describe});
   };
-  addNews("chase_news", "THE CHASE IS ON", "Three tasks,\none day,\na prize for each!");
-  addNews("chase_end_in_sight", "THE END IS IN SIGHT", "One task is left,\nand the best prize!");
+  addNews("chase_news", "THE CHASE IS ON", "Three tasks,\none day,\na prize for each!",
+          Json::Object{{"type", 1}, {"gameId", 1101}});
+  addNews("chase_end_in_sight", "THE END IS IN SIGHT", "One task is left,\nand the best prize!",
+          Json::Object{{"type", -1}});  // it comes up in a machine, where one goes on playing
   AddSale(casino, {.key = "chase_sale",
                    .title = "CHASE DEAL",
                    .promise = "For the fastest in the hall",

@@ -1,6 +1,7 @@
 // The quest: a week of three rounds, each a path of machines and chests, and a market for the points. Every spin in a
 // machine that was entered from the path moves its missions on.
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Store.h"
@@ -29,14 +30,14 @@ Json PointsPrize(int points) {
 }
 
 Json BagPrize(Player& player, int bets) {
-  std::int64_t coins = bets * UsualBet(LevelOf(player));
+  std::int64_t coins = bets * BetOf(player["quest"], player);
   return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}, {"voraCoinsMulti", coins}};
 }
 
 // ---- The path
 
 Json MachineStage(Player& player, int round, int number) {
-  std::int64_t bet = UsualBet(LevelOf(player)), effort = 1 + round + number;
+  std::int64_t bet = BetOf(player["quest"], player), effort = 1 + round + number;
   Json::List missions;
   for (auto [kind, target] : {std::pair{MissionKind::Spin, 5 + 5 * effort},
                               {MissionKind::Win, 8 * effort * bet},
@@ -54,14 +55,16 @@ Json MachineStage(Player& player, int round, int number) {
 }
 
 Json RewardStage(Player& player, int round, int number) {
-  Json::List prizes{CoinsPrize((20 + 20 * round) * UsualBet(LevelOf(player)))};
+  Json::List prizes{CoinsPrize((20 + 20 * round) * BetOf(player["quest"], player))};
   if (number == 0) prizes = {BagPrize(player, 15 + 15 * round), PointsPrize(40)};
   if (number == 2) prizes = {PointsPrize(80 + 40 * round)};
   if (number == 3) prizes = {BagPrize(player, 80 + 80 * round), PointsPrize(120), MultiXPPrize(2, 1)};
   return Json::Object{{"stageType", "reward"}, {"isCollected", false}, {"availablePrizesData", prizes}};
 }
 
+// The sums of the path and of the market go by one bet, until the next round.
 void BeginRound(Player& player, int round) {
+  At(player["quest"], "bet") = UsualBet(LevelOf(player));
   Json::List stages;
   for (int i = 0; i < StagesPerRound; ++i) {
     stages.push_back(i % 2 ? RewardStage(player, round, i / 2) : MachineStage(player, round, i / 2));
@@ -74,7 +77,8 @@ void BeginRound(Player& player, int round) {
 
 void BeginEvent(Player& player) {
   Add(player["questsBegun"], 1);
-  player["quest"] = Json::Object{{"ends", Now() + Length}, {"points", player["quest"]["pointsForNext"].Int()}};
+  player["quest"] = Json::Object{{"ends", Now() + Length},
+                                 {"points", player["quest"]["points"].Int() + player["quest"]["pointsForNext"].Int()}};
   BeginRound(player, 0);
 }
 
@@ -176,8 +180,19 @@ Json Unlock(const Request& request, Player& player) {
   return Lobby(player);
 }
 
-Json AdvanceRound(const Request&, Player& player) {
+// A chest that was reached, but not opened, is sent when its round or the quest is over.
+void SendChest(Casino& casino, Player& player) {
+  if (StagesDone(player) >= std::ssize(Stages(player))) return;
+  Json& chest = Stages(player)[StagesDone(player)];
+  if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;
+  At(chest, "isCollected") = true;
+  Json prizes = chest["availablePrizesData"];
+  SendPrizes(casino, prizes.Elements(), "questChallengesStage");
+}
+
+Json AdvanceRound(Casino& casino, const Request&, Player& player) {
   if (!IsRunning(player) || !MayAdvance(player)) return Refusal("this round is not done");
+  SendChest(casino, player);
   BeginRound(player, static_cast<int>(player["quest"]["round"].Int()) + 1);
   return Lobby(player);
 }
@@ -238,19 +253,8 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 
 void BookPoints(Json& message, Player& player) {
   if (message["giftType"].Int() != QuestPoints || !player.Has("quest")) return;
-  bool isMarketOpen = Now() <= player["quest"]["ends"].Int() + MarketStaysFor;  // it may close on who is still paying
-  Add(At(player["quest"], isMarketOpen ? "points" : "pointsForNext"), message["amountOfItems"].Int());
+  Add(At(player["quest"], "points"), message["amountOfItems"].Int());
   At(message, "pointsReward") = player["quest"]["points"];
-}
-
-// A chest that was reached in time, but not opened, is sent after the event.
-void SendChest(Casino& casino, Player& player) {
-  if (!player.Has("quest") || IsRunning(player) || StagesDone(player) == StagesPerRound) return;
-  Json& chest = Stages(player)[StagesDone(player)];
-  if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;
-  At(chest, "isCollected") = true;
-  Json prizes = chest["availablePrizesData"];
-  SendPrizes(casino, prizes.Elements(), "questChallengesStage");
 }
 
 void OfferQuest(Json& answer, Player& player) {
@@ -270,8 +274,8 @@ void AnswerQuests(Casino& casino) {
     At(design, "managerDesignUnity/QuestChallengesDesign") =
         Json::Object{{"currencyName", "Compasses"}, {"confettiStartColor", "#FFD84A"}, {"confettiEndColor", "#3FE0D0"}};
   });
+  casino.AtTheEnd("quest", std::bind_front(SendChest, std::ref(casino)));
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    SendChest(casino, player);
     if (LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("quests"))
       OfferQuest(answer, player);
   });
@@ -285,7 +289,7 @@ void AnswerQuests(Casino& casino) {
   casino.On("quest_challenges/get_lobby", [](const Request&, Player& player) { return Lobby(player); });
   casino.On("quest_challenges/get_challenges_by_game", Missions);
   casino.On("quest_challenges/unlock_stage", Unlock);
-  casino.On("quest_challenges/advance_round", AdvanceRound);
+  casino.On("quest_challenges/advance_round", std::bind_front(AdvanceRound, std::ref(casino)));
   casino.On("quest_challenges/collect_stage_reward", std::bind_front(CollectReward, std::ref(casino)));
   casino.On("quest_challenges/purchase", std::bind_front(Trade, std::ref(casino)));
   for (auto offer : ForSale)

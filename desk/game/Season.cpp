@@ -154,6 +154,8 @@ class Season {
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
 
+  void OpenPass() { At(State(), "hasPass") = true; }
+
   Json Renew(const Json&) {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
     OpenChests("season_inbox_reward");  // else they would be lost
@@ -238,7 +240,22 @@ class Season {
     At(State(), "missions") = missions;
   }
 
+  // What was reached and not claimed is the player's, above all what they have paid for.
+  void SendUnclaimed() {
+    Json::List prizes;
+    auto take = [&](int id) {
+      const Json reward = Reward(id);
+      if (reward["isUnlocked"].Bool() && !reward["isCollected"].Bool())
+        std::ranges::copy(reward["availablePrizesData"].Elements(), std::back_inserter(prizes));
+    };
+    for (int tier = 0; tier <= Tiers; ++tier) take(FirstFreeReward + tier);
+    for (int tier = 1; tier <= Tiers; ++tier) take(FirstPassReward + tier - 1);
+    SendPrizes(_casino, prizes, "season_inbox_reward");
+    OpenChests("season_infi_reward");
+  }
+
   void End() {
+    SendUnclaimed();
     for (const Json& entry : Ranking())
       if (entry["isCurrentPlayer"].Bool() && Get("crowns") > 0)
         Append(_player["seasonScores"], Json::Object{{"seasonCounter", Get("number")},
@@ -367,7 +384,7 @@ void Sell(Casino& casino) {
         Json::Object{{"swapToken", Product(TokenPrice)},
                      {"voraPass", Json::List{Json::Object{{"id", 1}, {"IAP", Product(PassPrice)}}}}};
   });
-  OnPurchase(casino, "voraPass", [](Purchase&, Player& player) { At(player["season"], "hasPass") = true; });
+  OnPurchase(casino, "voraPass", [&casino](Purchase&, Player& player) { Season(casino, player).OpenPass(); });
   OnPurchase(casino, "swapChallenges",
              [](Purchase&, Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
   casino.OnDocument("prize message", [](Json& message, Player& player) {

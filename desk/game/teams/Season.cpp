@@ -1,6 +1,7 @@
 // The teams' season, in player["teamSeason"]: the pass, the arena, and the results that wait until they are collected.
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
@@ -12,7 +13,7 @@ constexpr int PassLevels = 15, PremiumPassGift = 26;
 constexpr std::int64_t SeasonTime = 14 * Day;
 
 std::int64_t Bet(Player& player) {
-  return UsualBet(LevelOf(player));
+  return BetOf(Season(player), player);
 }
 
 bool IsQualified(Player& player) {
@@ -59,18 +60,26 @@ Json CollectPassLevel(Casino& casino, int id, Player& player) {
   return TeamAnswer(casino, "isSuccess", !prizes.empty());
 }
 
-// Some of them were paid for.
-void SendWhatWasNotCollected(Casino& casino, Player& player) {
-  Json::List prizes;
-  for (int id = 1; id <= PassLevels; ++id) std::ranges::copy(TakePassLevel(id, player), std::back_inserter(prizes));
-  if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass");
+// The results are the player's, whatever becomes of the team.
+void OweResults(Player& player) {
+  if (!IsQualified(player) || Season(player)["collected"].Int() >= Season(player)["counter"].Int()) return;
+  Json ranking = Ranking(player), results = Json::Object{{"isPossibleToCollect", true}};
+  At(results, "playersWithRewards") = ranking["playersWithRewards"];
+  for (auto& row : ranking["topTeamsRanking"].Elements())
+    if (row["teamId"] == player["team"]["name"]) At(results, "teamRank") = row["rank"];
+  for (auto& row : ranking["playersWithRewards"].Elements()) {
+    if (row["userId"] != player["guid"]) continue;
+    At(results, "playerRank") = row["rank"];
+    At(results, "availablePrizes") = row["availablePrizes"];
+  }
+  Owe(player, "team season", results, results["availablePrizes"].Elements());
 }
 
 Json CollectResults(Casino& casino, Player& player) {
-  Json results = SeasonResults(player);
+  const Json results = SeasonResults(player);
   if (!results["isPossibleToCollect"].Bool()) return Json::Object{{"isCollected", false}};
   At(Season(player), "collected") = Season(player)["counter"].Int();
-  SendPrizes(casino, results["availablePrizes"].Elements(), "teamsSeason");
+  SendPrizes(casino, TakeOwed(player, results["uniqID"].Text()), "teamsSeason");
   return Json::Object{{"isCollected", true}};
 }
 
@@ -81,12 +90,20 @@ Json& Season(Player& player) {
   return player["teamSeason"];
 }
 
+// Some of them were paid for.
+void SendWhatWasNotCollected(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  Json::List prizes;
+  for (int id = 1; id <= PassLevels; ++id) std::ranges::copy(TakePassLevel(id, player), std::back_inserter(prizes));
+  SendPrizes(casino, prizes, "teamsPass");
+}
+
 // At a login, since only that tells the game when a season ends.
 void BeginSeasonIfDue(Casino& casino) {
   Player& player = casino.GetPlayer();
   Json last = Season(player);
   if (last["ends"].Int() > Now() || SeasonResults(player)["isPossibleToCollect"].Bool()) return;
-  SendWhatWasNotCollected(casino, player);
+  SendWhatWasNotCollected(casino);
   Season(player) = Json::Object{
       {"counter", last["counter"].Int() + 1}, {"collected", last["collected"]}, {"ends", Now() + SeasonTime}};
   if (!IsInTeam(player)) return;
@@ -104,26 +121,19 @@ Json Ranking(Player& player) {
         Json::Object{{"teamId", team["name"]}, {"teamLogoId", team["teamLogoId"]}, {"points", team["totalPoints"]}});
   for (auto& member : own["members"].Elements())
     playerRows.push_back(Json::Object{{"userId", member["guid"]}, {"points", member["points"]}});
-  return Json::Object{{"topTeamsRanking", Ranked(teamRows, 2000 * Bet(player))},
-                      {"playersWithRewards", Ranked(playerRows, 300 * Bet(player))}};
+  teamRows = Ranked(teamRows, 600 * Bet(player));
+  playerRows = Ranked(playerRows, 300 * Bet(player));
+  // Whoever has helped also wins the prizes of the team's rank.
+  auto ownRow = std::ranges::find(teamRows, own["name"], [](const Json& row) -> Json { return row["teamId"]; });
+  for (Json& row : playerRows)
+    if (row["points"].Int() >= PointsToQualify)
+      for (const Json& prize : (*ownRow)["availablePrizes"].Elements()) Append(At(row, "availablePrizes"), prize);
+  return Json::Object{{"topTeamsRanking", teamRows}, {"playersWithRewards", playerRows}};
 }
 
 Json SeasonResults(Player& player) {
-  Json season = Season(player);
-  bool waits =
-      season["ends"].Int() <= Now() && IsQualified(player) && season["collected"].Int() < season["counter"].Int();
-  Json results = Json::Object{{"isPossibleToCollect", waits}};
-  if (!waits) return results;
-  Json ranking = Ranking(player);
-  At(results, "playersWithRewards") = ranking["playersWithRewards"];
-  for (auto& row : ranking["topTeamsRanking"].Elements())
-    if (row["teamId"] == player["team"]["name"]) At(results, "teamRank") = row["rank"];
-  for (auto& row : ranking["playersWithRewards"].Elements()) {
-    if (row["userId"] != player["guid"]) continue;
-    At(results, "playerRank") = row["rank"];
-    At(results, "availablePrizes") = row["availablePrizes"];
-  }
-  return results;
+  const Json::List results = Owed(player, "team season");
+  return results.empty() ? Json::Object{{"isPossibleToCollect", false}} : results.front();
 }
 
 Json Standing(Casino& casino) {
@@ -138,6 +148,7 @@ Json Standing(Casino& casino) {
 }
 
 void AnswerSeason(Casino& casino) {
+  casino.AtTheEnd("teamSeason", OweResults);
   casino.On("teams/collect_pass_reward", [&casino](const Request& asked, Player& player) {
     return CollectPassLevel(casino, static_cast<int>(asked.Record()["id"].Int()), player);
   });

@@ -127,6 +127,7 @@ Json Join(Casino& casino, const Json& asked, Player& player) {
 Json Leave(Casino& casino, Player& player) {
   bool leaves = IsInTeam(player);
   if (leaves) player["teamPenaltyEnds"] = Now() + PenaltyHours * Hour;
+  SendWhatWasNotCollected(casino);
   player.Forget("team");
   return TeamAnswer(casino, "isRemoved", leaves);
 }
@@ -177,6 +178,7 @@ void ChangeMembers(Casino& casino, Player& player) {
   std::int64_t told = player["team"]["newsTold"].Int();
   if (told == NewsToHandover) LeadWhenLeaderLeaves(casino, player);
   if (told != NewsToParting || !casino.IsOn("strict team")) return;
+  SendWhatWasNotCollected(casino);
   player.Forget("team");
   casino.Push("kicked_from_team", Json::Object{});
 }

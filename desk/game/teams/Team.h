@@ -25,6 +25,7 @@ void AnswerTicket(Casino& casino);
 // ---- Season.cpp
 Json& Season(Player& player);
 void BeginSeasonIfDue(Casino& casino);
+void SendWhatWasNotCollected(Casino& casino);  // of the pass, before the player leaves the team or the season
 Json SeasonResults(Player& player);
 Json Standing(Casino& casino);
 Json Ranking(Player& player);

@@ -161,8 +161,9 @@ Json CollectOwnTask(Casino& casino, Player& player) {
   return answer;
 }
 
-void Upgrade(Purchase&, Player& player) {
+void Upgrade(Casino& casino, Purchase&, Player& player) {
   if (!IsInTeam(player)) return;
+  MoveTicketOn(casino);  // the one that is sold may just have ended
   At(player["teamTicket"], "isPremium") = true;
   for (Json& task : Tasks(player))
     if (!task["isCollected"].Bool()) Add(At(task, "pointsReward"), task["pointsReward"].Int());
@@ -172,9 +173,10 @@ void Upgrade(Purchase&, Player& player) {
 
 void MoveTicketOn(Casino& casino) {
   Player& player = casino.GetPlayer();
-  bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true);
-  if (hasRunOut || IsFinished(player)) NewTicket(player);
   if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
+  // It waits for what the player is doing, or has done and not collected.
+  bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true) && !OwnTask(player, false);
+  if (hasRunOut || IsFinished(player)) NewTicket(player);
   if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);
 }
 
@@ -241,7 +243,7 @@ void AnswerTicket(Casino& casino) {
                              [](Player&) {
                                return Json::List(1, Json::Object{{"giftType", TicketUpgradeGift}});
                              },
-                         .deliver = Upgrade});
+                         .deliver = std::bind_front(Upgrade, std::ref(casino))});
 }
 
 }  // namespace desk::teams

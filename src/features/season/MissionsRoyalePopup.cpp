@@ -183,7 +183,7 @@ void MissionsRoyalePopup::setLevelAndProgress(const SeasonState& state, double d
 void MissionsRoyalePopup::OnUpdatedTiersDataHandler(const SeasonState& state) {
   _data = state;
   _isPossibleToBuySwapTask = state->dailyChallenges && state->dailyChallenges->isPossibleToBuySwapTask;
-  VoraPassButton->GetObject().SetActive(!state->isPremiumChallengesUnlocked);
+  VoraPassButton->GetObject().SetActive(IsPassOnOffer());
   CheckRenewButton();
 }
 
@@ -236,8 +236,13 @@ void MissionsRoyalePopup::toggleButtonsInteraction(bool isOn) {
 
 // ---- What is on offer
 
+// Once the season is over, nobody climbs to what the pass would open.
+bool MissionsRoyalePopup::IsPassOnOffer() const {
+  return !_data->isPremiumChallengesUnlocked && Season::IsSeasonActive();
+}
+
 void MissionsRoyalePopup::OpenVoraPassPopup() {
-  if (_data->isPremiumChallengesUnlocked) return;
+  if (!IsPassOnOffer()) return;
   PopupManager::showChildPopup(
       Popup::New()->WithName("MISSIONS_ROYALE_VORA_PASS_POPUP")->WithPrefab(VoraPassPurchasePopup_PREFAB));
 }

@@ -37,6 +37,7 @@ class MissionsRoyalePopup : public PopupBase {
   void SetCurrentTab(int index);
   void ToggleRewardsTab(bool isOn);
   void toggleButtonsInteraction(bool isOn);  // of the tabs, unless the tutorial has them
+  bool IsPassOnOffer() const;
   void OpenVoraPassPopup();
   void OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMission>& row);  // may be none
 

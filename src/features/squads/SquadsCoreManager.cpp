@@ -139,6 +139,7 @@ void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> on
 }
 
 void SquadsCoreManager::SendHttpGetSquadsRewards() {
+  if (_asking.contains(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS)) return;
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
                     }});
@@ -191,6 +192,7 @@ void SquadsCoreManager::Store(const Challenges& state) {
   _squadChallengesData = state;
   _endsAt = TimerUtils::EndAfter(state->endTime);
   if (state->endTimeViewRanks > 0 && state->endTime < 1) _ranksGoAt = TimerUtils::EndAfter(state->endTimeViewRanks);
+  if (state->isUserEligibleForRewards) SendHttpGetSquadsRewards();
   OnSquadsChallengesUpdate(state);
   CreateSideButton();
 }

@@ -150,12 +150,10 @@ void SquadsSideButton::OnStartEventTimerEnded() {
 }
 
 void SquadsSideButton::OnTimerEndedDuringActiveEvent() {
-  _hurryUp.Kill();
   _manager->RequestSquadsChallengesData({this, &SquadsSideButton::OnEnded});
 }
 
 void SquadsSideButton::OnEnded(const Challenges& data) {
-  if (data->isUserEligibleForRewards) _manager->SendHttpGetSquadsRewards();
   // By the server's clock it may still run, or the next one has begun.
   if (data->endTime < 1 && data->endTimeViewRanks < 1)
     SideButtonsManager::Instance->RemoveButton(SideButtonType::Squads);
@@ -165,6 +163,7 @@ void SquadsSideButton::MarkAsEndedViewWidget(bool hasEnded) {
   if (hasEnded) {
     RankAnimator->SetTrigger(RESET_TRIGGER_NAME);
     loopedSwitchAnimation.Kill();
+    _hurryUp.Kill();
     _widget->closeWidget();  // no mission counts any more
   }
   _running->SetActive(!hasEnded);
