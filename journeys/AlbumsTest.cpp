@@ -51,6 +51,11 @@ class Albums : public Journey {
       for (int id = collection * 100 + 1; id <= collection * 100 + (collection > 6 ? 6 : 9); ++id)
         desk::SetCountOfStamp(Player(), id, 1);
   }
+  void ForgetDuplicates() {
+    for (int collection = 1; collection <= 8; ++collection)
+      for (int id = collection * 100 + 1; id <= collection * 100 + 9; ++id)
+        if (desk::CountOfStamp(Player(), id) > 1) desk::SetCountOfStamp(Player(), id, 1);
+  }
   void Swipe(Vec2 from, float pixels) {
     game.Drag(from, from + Vec2{pixels, 0});
     Run(3);
@@ -303,6 +308,7 @@ TEST_F(Albums, AfterABreakTheRewardIsClaimedOnlyOnceItsCoinsHaveBurst) {
 
 TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
   Prepare(Veteran({"no glossy"}));
+  ForgetDuplicates();
   Start();
   desk::At(Player()["album"], "ends") = desk::Now() + 20 * desk::Second;
   OpenAlbum();
@@ -324,6 +330,7 @@ TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
 
 TEST_F(Albums, AnAlbumThatEndsWhileItOpensMakesRoomForTheNext) {
   Prepare();
+  ForgetDuplicates();
   Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
   Start();
   Run(5);
@@ -341,6 +348,9 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 6);
   for (auto* id : {"1", "2", "3", "4"}) desk::At(Player()["album"], std::string("scored/") + id) = true;
+  desk::SetCountOfStamp(Player(), 101, 3);
+  Json inEnvelope = Json::Object{{"stampId", 201}};
+  desk::Append(desk::At(Player()["album"], "pending"), Json::Object{{"stamps", Json::List{inEnvelope}}});
   Start();
   OpenAlbum();
   Tap("book/CloseButton", 40);
@@ -349,8 +359,11 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   WaitForPopup("STAMP_ALBUM_GOLDEN_ROUND_POPUP");
   Tap("_popupAnimator/_button");
   WaitFor("GoldenRoundIndicatorAnimator");
-  WaitForText("TotalStampsProgressionText", "0 / 54");
+  WaitForText("TotalStampsProgressionText", "1 / 54");  // of the envelope that is still closed
   CloseAlbum();
+  WaitForPopup("NEW_INBOX");
+  EXPECT_EQ(Player()["messages"].Elements().back()["title"].Text(), "For your duplicates");
+  PopupManager::removeAllPopupAndCloseCurrent();
   EXPECT_EQ(Asked("score_stamps_collection"), 2u);
   EXPECT_EQ(Asked("score_stamps_album"), 1u);
 }
@@ -627,6 +640,7 @@ TEST_F(Albums, AWishThatRunsOutLeavesTheLobbysBadge) {
 
 TEST_F(Albums, WhatWasCompletedIsPaidThoughItEndsUnopened) {
   Prepare();
+  ForgetDuplicates();
   Own(7, 7);
   Start();
   auto letters = GameState::user->GetRelevantMessageCounter();

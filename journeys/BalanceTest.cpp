@@ -150,7 +150,7 @@ TEST_F(Balance, ABattlesPurseStaysWithWhoLeavesBeforeItsFreeSpins) {
   EXPECT_TRUE(IsRight());
 }
 
-// The next spin reaches a level. Every fifth has a pop-up, whose bonus the spin's balance lacks; the others a banner.
+// The next spin reaches a level. One that raises the bets has a pop-up, whose bonus the spin's balance lacks.
 class LevelsBonus : public Balance {
  protected:
   void StartBelow(int level) {
@@ -167,12 +167,12 @@ class LevelsBonus : public Balance {
 };
 
 TEST_F(LevelsBonus, IsNotAddedAgainAfterABonusGame) {
-  StartBelow(130);
+  StartBelow(150);
   Play("bonus");
 }
 
 TEST_F(LevelsBonus, ComesWhereNoPopupMayOpen) {
-  StartBelow(130);
+  StartBelow(150);
   PlayState::isInSurvivorSlot = true;
   Spin("win");
   Run(0.5);

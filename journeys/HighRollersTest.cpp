@@ -3,6 +3,8 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Store.h"
@@ -234,7 +236,7 @@ TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {
 TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
   Prepare(Veteran({"high rollers"}));
   for (auto* league : {"daily", "weekly"})
-    At(Player()["celebs"], league) = Json::Object{{"number", 1}, {"points", 99'000}};
+    At(Player()["celebs"], league) = Json::Object{{"number", 1}, {"ends", 1}, {"points", 99'000}};
   constexpr const char* CollectScore = "celebleague/collect_celeb_league_score";
   server.Misbehave(CollectScore, desk::Fault::Refusal(500).Times(1));
   Provoke(CollectScore);
@@ -247,7 +249,7 @@ TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {
     Tap("parentObj/CollectButton");
   }
   WaitForNoPopup();
-  EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 0u);
+  EXPECT_EQ(desk::Owed(Player(), "celebs").size(), 0u);
   EXPECT_EQ(server.Asked(CollectScore).size(), 3u);
 }
 
@@ -287,7 +289,7 @@ TEST_F(HighRollers, WhoseLeagueIsRefusedIsNotTakenForAStranger) {
 
 TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   StartInLounge();
-  At(Player()["celebs"], "daily") = Json::Object{{"number", 1}, {"points", 99'000}};
+  At(Player()["celebs"], "daily") = Json::Object{{"number", 1}, {"ends", 1}, {"points", 99'000}};
   Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, "2150-01-01");
   WaitFor("RewardCoinsText", 40);
   Refuse("celebleague/collect_celeb_league_score");
@@ -295,7 +297,7 @@ TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   PlayUntil(
       "both to be collected",  // whichever has come first
       [&] { return isCollected("CelebLeagueEndedPopup(Clone)") && isCollected("CelebLeagueWinnerPopup(Clone)"); });
-  EXPECT_EQ(Player()["celebs"]["rewards"].Size(), 1u);  // for the next login
+  EXPECT_EQ(desk::Owed(Player(), "celebs").size(), 1u);  // for the next login
 }
 
 TEST_F(HighRollers, WhoHasGoneElsewhereIsPaidAtMidnight) {
@@ -317,9 +319,8 @@ TEST_F(HighRollers, ARewardThatWaitsBehindAVoucherComesAfterTheStore) {
   Start(Veteran({"high rollers"}));
   desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
   WaitForPopup("VOUCHER");
-  Json reward = Json::Object{{"uniqID", "celebs"}, {"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
-  desk::Append(At(Player()["celebs"], "rewards"), reward);
-  casino->Push("send_celeb_league_score", reward);
+  Json reward = Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
+  casino->Push("send_celeb_league_score", desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)}));
   Tap("_claimButton");
   Tap("CoinStore_Modular(Clone)/closeButton");
   Tap("parentObj/CollectButton");

@@ -945,8 +945,8 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
 TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheLeaguesPay) {
   Prepare(Veteran({"social benefits", "league", "high rollers"}));
   desk::Owe(Player(), "league", Json::Object{{"rank", 9}, {"uniqID", 3}}, {});
-  Json reward = Json::Object{{"uniqID", "celebs"}, {"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
-  desk::Append(desk::At(Player()["celebs"], "rewards"), reward);
+  Json reward = Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
+  desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)});
   Start();
   auto wait = [] {
     auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) == 1; };

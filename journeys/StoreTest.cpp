@@ -219,6 +219,7 @@ TEST_F(Store, ABoughtRankIsPaidWithItsClaimAndTheQuestionToConnectComesLast) {
 
 TEST_F(Store, ARankThatIsStillToBeToldLeavesNoPointsToGo) {
   Start();
+  Player()["isAtMachine"] = true;
   Player()["vipRank"] = 1;
   Player()["vipPoints"] = 5'000;
   Provoke("Error getting VIP response");

@@ -61,9 +61,36 @@ void SendUnclaimed(Casino& casino, int first, int last) {
   }
 }
 
+// Duplicates are worth coins then.
+void SendForDuplicates(Casino& casino, int first, int last) {
+  Player& player = casino.GetPlayer();
+  std::int64_t coins = 0;
+  for (auto& stamp : Duplicates(casino))
+    if (stamp.Collection() >= first && stamp.Collection() <= last)
+      coins += DescribeStamp(stamp, player)["convertToVoraCoinsAmount"].Int();
+  if (coins == 0) return;
+  Json prize = CoinsPrize(coins);
+  At(prize, "title") = "For your duplicates";
+  At(prize, "description") = "The album begins anew. We have bought the stamps that you had more than once.";
+  casino.TellNews("letter", prize);
+}
+
+// Stamps in envelopes that are still closed belong to what begins then.
+void BeginCollectionsAnew(Casino& casino, int first, int last) {
+  Player& player = casino.GetPlayer();
+  SendForDuplicates(casino, first, last);
+  ForgetCollections(player, first, last);
+  const Json closed = Album(player)["pending"];
+  for (const Json& envelope : closed.Elements())
+    for (const Json& dealt : envelope["stamps"].Elements())
+      if (auto* stamp = FindStamp(dealt["stampId"].Int());
+          stamp && stamp->Collection() >= first && stamp->Collection() <= last)
+        SetCountOfStamp(player, stamp->id, CountOfStamp(player, stamp->id) + 1);
+}
+
 void EndCollections(Casino& casino, int first, int last) {
   SendUnclaimed(casino, first, last);
-  ForgetCollections(casino.GetPlayer(), first, last);
+  BeginCollectionsAnew(casino, first, last);
 }
 
 void MoveOn(Casino& casino) {
@@ -158,10 +185,10 @@ Json ScoreCollection(Casino& casino, const Request& request, Player& player) {
 }
 
 // The album begins again, with doubled prizes.
-Json ScoreAlbum(const Request&, Player& player) {
+Json ScoreAlbum(Casino& casino, const Request&, Player& player) {
   if (!IsAlbumCompleted(player)) return Refusal("the album is not completed");
   Json answer = Collected(player, PrizeOfAlbum(player));
-  ForgetCollections(player, 1, RegularCollections);
+  BeginCollectionsAnew(casino, 1, RegularCollections);
   Add(At(Album(player), "round"), 1);
   At(answer, "advanceAlbumToNextRoundInfo") =
       Json::Object{{"isAdvancedAlbumToNextRound", true}, {"albumRoundCounter", Album(player)["round"]}};
@@ -385,7 +412,7 @@ void AnswerAlbums(Casino& casino) {
   for (auto* endpoint : {"album/score_stamps_collection", "album/score_sticky_stamps_collection"})
     casino.On(endpoint,
               [&casino](const Request& request, Player& player) { return ScoreCollection(casino, request, player); });
-  casino.On("album/score_stamps_album", ScoreAlbum);
+  casino.On("album/score_stamps_album", std::bind_front(ScoreAlbum, std::ref(casino)));
   casino.On("album/use_genie_stamp_new", std::bind_front(Wish, std::ref(casino)));
   AnswerEnvelopes(casino);
   OfferLobbyButton(casino, "ENVELOPES");

@@ -121,7 +121,7 @@ void OfferCoinsAtTheEdges(Casino& casino) {
   });
 }
 
-// ---- The platinum club: for trillionaires, by the VIP points of their purchases
+// ---- The platinum club: for whoever earns so many VIP points in a week
 
 constexpr int PointsToJoin = 5000, PointsToExtend = 3000, PeriodInDays = 7;
 
@@ -175,8 +175,7 @@ Json Platinum(Player& player) {
                       {"dailyBonus", gifts}};
 }
 
-void EarnPlatinumPoints(Player& player, int points) {
-  if (!IsMember(player) && player["club"].Int() < Highest) return;
+void EarnPlatinumPoints(Player& player, std::int64_t points) {
   Add(player["platinumPoints"], points);
   if (!IsMember(player) && player["platinumPoints"].Int() >= PointsToJoin) BeginPeriod(player);
 }
@@ -214,10 +213,9 @@ void AnswerClubs(Casino& casino) {
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
   casino.OnSpin(MoveAfterSpin);
-  OnPurchase(casino, "*", [](Purchase& purchase, Player& player) {
-    At(purchase.answer, "club") = Move(player);
-    EarnPlatinumPoints(player, purchase.cents);
-  });
+  OnPurchase(casino, "*", [](Purchase& purchase, Player& player) { At(purchase.answer, "club") = Move(player); });
+  casino.OnNews("vip points",
+                [](const Json& news, Player& player) { EarnPlatinumPoints(player, news["points"].Int()); });
   casino.On("player/collect_platinum_club_daily_reward",
             [&casino](const Request&, Player& player) { return ClaimGift(casino, player); });
   OfferCoinsAtTheEdges(casino);

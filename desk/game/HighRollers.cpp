@@ -8,6 +8,7 @@
 #include "desk/game/People.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Sales.h"
@@ -35,10 +36,6 @@ PaidRanks PaidAt(std::int64_t rank) {
   for (auto& paid : Paid)
     if (rank >= paid.from && rank <= paid.to) return paid;
   return {};
-}
-
-std::int64_t Bet(Player& player) {
-  return UsualBet(LevelOf(player));
 }
 
 Json Celeb(std::int64_t index) {
@@ -70,7 +67,7 @@ struct League {
   }
   int Rank(Player& player) const { return Rank(Points(player), Passed()); }
 
-  std::int64_t Prize(int rank, Player& player) const { return PaidAt(rank).bets * days * Bet(player); }
+  std::int64_t Prize(int rank, Player& player) const { return PaidAt(rank).bets * days * BetOf(State(player), player); }
 };
 constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
 
@@ -117,13 +114,16 @@ Json Standings(const League& league, Player& player) {
 
 Json WeeklyState(Player& player) {
   Json league = Standings(Weekly, player);
-  auto name = [&](const char* place, std::int64_t celeb, const char* record, std::int64_t score) {
-    At(At(At(league, "info"), place) = Celeb(celeb), record) = score;
+  const Json fame = player["celebs"]["fame"], lastWon = fame["lastWon"];
+  auto name = [&](const char* place, std::int64_t celeb, const char* record, std::int64_t score, std::int64_t own) {
+    Json who = own > score ? Json::Object{{"name", "Lucky"}, {"guid", player["guid"]}} : Celeb(celeb);
+    At(At(At(league, "info"), place) = who, record) = std::max(own, score);
   };
-  name("hallOfFame/maxCPLeader", 3, "max_cp", 48'250);
-  name("hallOfFame/totalWinsLeader", 0, "total_wins", 17);
-  name("hallOfFame/maxRepetitiveWinsLeader", 4, "max_repetitive_wins", 5);
-  name("previousWeekWinner", Weekly.Number() - 1, "points", League::RivalPoints(0, 7 * Day));
+  name("hallOfFame/maxCPLeader", 3, "max_cp", 48'250, fame["points"].Int());
+  name("hallOfFame/totalWinsLeader", 0, "total_wins", 17, fame["wins"].Int());
+  name("hallOfFame/maxRepetitiveWinsLeader", 4, "max_repetitive_wins", 5, fame["longestStreak"].Int());
+  name("previousWeekWinner", Weekly.Number() - 1, "points", League::RivalPoints(0, 7 * Day),
+       lastWon["number"].Int() == Weekly.Number() - 1 ? lastWon["points"].Int() : 0);
   return Json::Object{{"weeklyCelebLeague", league}, {"isCurrentWeekData", true}};
 }
 
@@ -136,6 +136,10 @@ Json DailyState(Player& player) {
 }
 
 // ---- Days and weeks pass
+
+std::int64_t Bet(Player& player) {
+  return BetOf(Daily.State(player), player);
+}
 
 Json NewMissions(Player& player) {
   Json missions;
@@ -152,42 +156,49 @@ Json NewMissions(Player& player) {
   return missions;
 }
 
-// Gives the rewards of the leagues that have ended since the last time. They wait until they are collected.
-Json::List BeginLeaguesIfDue(Player& player) {
-  Json::List rewards;
-  for (auto& league : {Daily, Weekly}) {
-    const Json last = league.State(player);
-    if (last["number"].Int() == league.Number()) continue;
-    league.State(player) = Json::Object{{"number", league.Number()}, {"points", 0}};
-    if (league.days == 1) At(player["celebs"], "missions") = NewMissions(player);
-
-    int rank = League::Rank(last["points"].Int(), league.days * Day);
-    if (league.Prize(rank, player) == 0) continue;
-    rewards.push_back(Json::Object{{"uniqID", fmt::format("celebs-{}-{}", league.name, last["number"].Int())},
-                                   {"rank", rank},
-                                   {"points", last["points"]},
-                                   {"totalWin", league.Prize(rank, player)},
-                                   {"dailyReward", league.days == 1},
-                                   {"weeklyReward", league.days > 1}});
-    Append(At(player["celebs"], "rewards"), rewards.back());
-  }
-  return rewards;
+void Begin(const League& league, Player& player) {
+  league.State(player) =
+      Json::Object{{"number", league.Number()}, {"ends", (league.Number() + 1) * league.days * Day}, {"points", 0}};
+  if (league.days == 1) At(player["celebs"], "missions") = NewMissions(player);
 }
 
-void CatchUp(Casino& casino, Player& player) {
-  for (auto& reward : BeginLeaguesIfDue(player)) casino.Push("send_celeb_league_score", reward);
+// Whoever wins a week or breaks a record hangs in the hall of fame.
+void Remember(const Json& week, int rank, Player& player) {
+  Json& fame = At(player["celebs"], "fame");
+  At(fame, "points") = std::max(fame["points"].Int(), week["points"].Int());
+  At(fame, "streak") = rank == 1 ? fame["streak"].Int() + 1 : 0;
+  At(fame, "longestStreak") = std::max(fame["longestStreak"].Int(), fame["streak"].Int());
+  if (rank != 1) return;
+  Add(At(fame, "wins"), 1);
+  At(fame, "lastWon") = week;
+}
+
+void End(Casino& casino, const League& league, Player& player) {
+  const Json last = league.State(player);
+  int rank = League::Rank(last["points"].Int(), league.days * Day);
+  std::int64_t coins = league.Prize(rank, player);
+  Begin(league, player);
+  if (league.days > 1) Remember(last, rank, player);
+  if (coins == 0) return;
+  Json::List prizes{CoinsPrize(coins)};
+  if (int envelope = PaidAt(rank).envelope; envelope && league.days > 1) prizes.push_back(EnvelopePrize(envelope));
+  Json reward = Json::Object{{"rank", rank},
+                             {"points", last["points"]},
+                             {"totalWin", coins},
+                             {"dailyReward", league.days == 1},
+                             {"weeklyReward", league.days > 1}};
+  casino.Push("send_celeb_league_score", Owe(player, "celebs", reward, prizes));
+}
+
+void Join(Player& player) {
+  for (auto& league : {Daily, Weekly})
+    if (league.State(player)["number"].IsNull()) Begin(league, player);
 }
 
 Json CollectReward(Casino& casino, const Request& request, Player& player) {
-  auto& rewards = At(player["celebs"], "rewards").MakeList();
-  auto reward = std::ranges::find(rewards, request.Record()["uniqID"].Text(),
-                                  [](const Json& each) { return each["uniqID"].Text(); });
-  if (reward == rewards.end()) return Refusal("There is no such reward");
-  std::int64_t coins = (*reward)["totalWin"].Int();
-  int envelope = (*reward)["weeklyReward"].Bool() ? PaidAt((*reward)["rank"].Int()).envelope : 0;
-  rewards.erase(reward);
-  if (envelope) SendPrizes(casino, {EnvelopePrize(envelope)}, "celebLeague");
-  return Collected(player, coins);
+  const Json::List prizes = TakeOwed(player, request.Record()["uniqID"].Text());
+  if (prizes.empty()) return Refusal("There is no such reward");
+  return GivePrizes(casino, prizes, "celebLeague");
 }
 
 // ---- The privilege task
@@ -236,11 +247,10 @@ std::int64_t AdvanceMissions(const Spin& spin, Player& player) {
 }
 
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
-  CatchUp(casino, player);
+  Join(player);
+  if (spin.totalBet < player["celebs"]["qualifiedBet"].Int()) return;
   if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
 
-  if (Daily.Points(player) == 0)
-    casino.server.Later(Daily.Left() / 1000. + 1, [&casino] { CatchUp(casino, casino.GetPlayer()); });
   int rankBefore = Daily.Rank(player);
   std::int64_t ofMissions = AdvanceMissions(spin, player);
   for (auto& league : {Daily, Weekly})
@@ -278,13 +288,13 @@ void OpenTheDoors(Casino& casino) {
     At(design, "managerDesignUnity/highRollersLoungeLobbyIconDesign") =
         Json::Object{{"isActive", true}, {"positionIndex", 4}};
   });
-  casino.OnLogin([](Json& answer, Player& player) {
-    if (!player.Has("celebs")) return;
-    BeginLeaguesIfDue(player);
-    At(answer, "user/celebLeagueScore") = At(player["celebs"], "rewards").MakeList();
+  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/celebLeagueScore") = Owed(player, "celebs"); });
+  for (auto& league : {Daily, Weekly})
+    casino.AtTheEnd(std::string("celebs/") + league.name,
+                    [&casino, league](Player& player) { End(casino, league, player); });
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    At(data, "celebLeagueQulifiedBet") = At(player["celebs"], "qualifiedBet") = UsualBet(LevelOf(player)) / 2;
   });
-  casino.OnDocument("game data",
-                    [](Json& data, Player& player) { At(data, "celebLeagueQulifiedBet") = Bet(player) / 2; });
 }
 
 void OfferHighRollerPlay(Casino& casino) {
@@ -312,8 +322,8 @@ void AnswerHighRollers(Casino& casino) {
   if (casino.MayInterrupt("high roller play")) OfferHighRollerPlay(casino);
 
   auto tell = [&casino](const char* name, Json (*describe)(Player&)) {
-    casino.On(name, [&casino, describe](const Request&, Player& player) {
-      CatchUp(casino, player);
+    casino.On(name, [describe](const Request&, Player& player) {
+      Join(player);
       return describe(player);
     });
   };

@@ -40,6 +40,8 @@ Json::List& Messages(Player& player) {
   return messages;
 }
 
+constexpr int FirstAlbumLevel = 10;
+
 // A gift for each day on which the player comes. It keeps for two days.
 void PostDailyMail(Player& player) {
   std::int64_t last = std::exchange(player["lastMailDay"], Now() / Day).Int();
@@ -50,7 +52,7 @@ void PostDailyMail(Player& player) {
   if (last == 0)
     Post(player, {}, Announcement, "Welcome to your inbox",
          "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
-  else
+  else if (LevelOf(player) >= FirstAlbumLevel)
     Post(player, EnvelopePrize(11), Announcement, "New stamps are out",
          "Fresh envelopes have left the press. This one is for you: see which stamps are still missing in your album!");
 }
@@ -209,11 +211,12 @@ Json Converse(Casino& casino, Json& ticket, const Request& request, Player& play
                                               {"isMyself", true},
                                               {"body", FormField(request, "message")},
                                               {"created_at", DateText(Now())}});
+  bool isFirstToday = count == 0 && std::exchange(player["lastSupportDay"], Now() / Day).Int() != Now() / Day;
   Json reply = Json::Object{
       {"id", count + 2},
-      {"body", count == 0 ? "Thank you for writing! We are looking into it. Here is something for your patience."
-                          : "Thank you, we have added that to your ticket."}};
-  if (count == 0) At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
+      {"body", isFirstToday ? "Thank you for writing! We are looking into it. Here is something for your patience."
+                            : "Thank you, we have added that to your ticket."}};
+  if (isFirstToday) At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
   if (count == 2) At(reply, "availablePrizes") = Json::List(1, MultiXPPrize(2, 1));
   if (std::string picture = FormField(request, "image"); !picture.empty()) {
     std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);

@@ -43,10 +43,10 @@ void HideItems(Casino& casino, Spin& spin, Player& player) {
 
 void AnswerSlotHunt(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    player["huntEnds"] = (Now() / Week + 1) * Week;
+    std::int64_t ends = (Now() / Week + 1) * Week;
+    player["huntEnds"] = IsRunning(casino) ? ends : 0;
     At(answer, "user/enableBySwitch/slotHuntBetsWeight") = IsRunning(casino);
-    At(answer, "user/slotsHuntData") =
-        Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText(player["huntEnds"].Int())}};
+    At(answer, "user/slotsHuntData") = Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText(ends)}};
   });
   casino.OnDocument("machines", [&casino](Json& catalogue, Player&) {
     for (Json& tile : At(catalogue, "slots").MakeList())

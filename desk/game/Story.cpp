@@ -121,7 +121,9 @@ Json Finish(Casino& casino, Player& player) {
     Pay(player, player["storyPrize"].Int());
     SendThanks(casino, static_cast<int>(player["storyDifficulty"].Int()));
     Add(player["storiesFinished"], 1);
-    At(result, "addedBadge") = Json::Object{{"badgeId", StoryId}, {"text", "Master Detective"}};
+    Json badge = Json::Object{{"badgeId", StoryId}, {"text", "Master Detective"}};
+    if (!std::ranges::count(player["badges"].Elements(), badge)) Append(player["badges"], badge);
+    At(result, "addedBadge") = badge;
     for (const char* key : {"storyPage", "storyDifficulty", "storyPrize"}) player.Forget(key);
   }
   return Json::Object{{"advanceNextPageResponse", result}};
@@ -160,8 +162,13 @@ void AnswerStory(Casino& casino) {
     return MoveTo(player, request.Record()["destinationPageId"].Int());
   });
   casino.On("collect_story_finish", [&casino](const Request&, Player& player) { return Finish(casino, player); });
-  casino.OnDocument("game data", [](Json&, Player& player) {
-    player["playsChallenge"] = std::exchange(player["readsOfChallenge"], false);
+  casino.OnDocument("game data", [](Json&, Player& player) {  // may be asked for again
+    if (std::exchange(player["readsOfChallenge"], false).Bool()) player["playsChallenge"] = true;
+  });
+  casino.OnNews("machine left", [](const Json&, Player& player) { player.Forget("playsChallenge"); });
+  casino.OnLogin([](Json& answer, Player& player) {
+    player.Forget("playsChallenge");
+    At(answer, "user/badges") = player["badges"].MakeList();
   });
   casino.OnWin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
 }

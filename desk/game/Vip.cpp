@@ -50,7 +50,7 @@ Json Describe(int id) {
                                                 {"weeklyAvailablePrizes", WeeklyPrizes(id)}}}};
 }
 
-Json Status(int id) {
+Json Status(int id, int reward) {
   const Rank &rank = Ranks[id], &next = Ranks[std::min(id + 1, Highest)];
   return Json::Object{{"id", id},
                       {"name", rank.name},
@@ -59,7 +59,7 @@ Json Status(int id) {
                       {"CurrencySymbol", "$"},
                       {"nextName", next.name},
                       {"nextMultiplier", next.multiplier},
-                      {"oneTimeCurrencyPackageReward", rank.reward}};
+                      {"oneTimeCurrencyPackageReward", reward}};
 }
 
 Json Charts(Player& player) {
@@ -75,13 +75,14 @@ int RankOf(Player& player) {
 
 // In the lobby: at a machine somebody wants to play on.
 void AnnounceRank(Casino& casino, Player& player) {
-  int id = IdOf(player["vipPoints"].Int());
+  int id = IdOf(player["vipPoints"].Int()), dollars = 0;
   if (id == RankOf(player) || player["isAtMachine"].Bool()) return;
+  for (int reached = RankOf(player) + 1; reached <= id; ++reached) dollars += Ranks[reached].reward;  // none is skipped
   player["vipRank"] = id;
   if (!casino.MayInterrupt("vip")) return;
-  casino.Push("update_vip_info", Status(id));
+  casino.Push("update_vip_info", Status(id, dollars));
   // Paid after the answer that is being written, whose balance would give it away.
-  if (int dollars = Ranks[id].reward)
+  if (dollars)
     casino.server.Later(
         0, [&casino, coins = CoinsFor(player, dollars * 100)] { SendPrizes(casino, {CoinsPrize(coins)}, "vip"); });
 }
@@ -100,6 +101,7 @@ void AddVipPoints(Casino& casino, std::int64_t points) {
   Player& player = casino.GetPlayer();
   player["vipRank"] = RankOf(player);
   Add(player["vipPoints"], points);
+  casino.TellNews("vip points", Json::Object{{"points", points}});
   AnnounceRank(casino, player);
 }
 
@@ -107,9 +109,11 @@ void AnswerVip(Casino& casino) {
   casino.OnNewPlayer([](Player& player) {
     if (player["isVeteran"].Bool()) player["vipPoints"] = 12'400;
   });
-  casino.OnLogin([](Json& answer, Player& player) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
     player.Forget("isAtMachine");
-    At(answer, "user/vipStatus") = Status(RankOf(player));
+    int id = RankOf(player);
+    At(answer, "user/vipStatus") = Status(id, Ranks[id].reward);
+    casino.Tell([&casino] { AnnounceRank(casino, casino.GetPlayer()); });  // reached where the game was closed
   });
   casino.OnNews("level up", [&casino](const Json&, Player&) { AddVipPoints(casino, PointsPerLevel); });
   casino.OnDocument("game data", [](Json&, Player& player) { player["isAtMachine"] = true; });

@@ -20,8 +20,15 @@ std::int64_t LineBetAt(int step, int lines) {
   return bet;
 }
 
+// Bets rise at the levels 5, 10, 20, 40, 60, 85 and so on, ever more rarely.
+int LevelOfRaise(int raise) {
+  return 5 * static_cast<int>(std::lround((raise * raise / 0.4356 + 1) / 5));
+}
+
 int UsualStep(int level) {
-  return 2 + static_cast<int>(0.66 * std::sqrt(level - 1));
+  int raises = 0;
+  while (LevelOfRaise(raises + 1) <= level) ++raises;
+  return 2 + raises;
 }
 
 std::int64_t MaxBet(int level) {
@@ -59,10 +66,10 @@ std::int64_t ExperienceOf(const Spin& spin, Player& player, int level) {
   return std::llround((1 + bonus) * static_cast<double>(counted * XPMultiplier(player)));
 }
 
-// Every fifth level, but for those with a new machine: only the top bar's banner announces one.
+// It announces a new highest bet, but not beside a new machine, of which only the top bar's banner tells.
 bool HasPopup(int level) {
   auto isNew = [level](auto& machine) { return machine->about.unlockLevel == level; };
-  return level % 5 == 0 && std::ranges::none_of(slots::Machine::All(), isNew);
+  return MaxBet(level) > MaxBet(level - 1) && std::ranges::none_of(slots::Machine::All(), isNew);
 }
 
 // A spin gains one level at most, since the game shows and pays one.
@@ -91,7 +98,8 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
 }  // namespace
 
 std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins) {
-  std::int64_t above = std::max<std::int64_t>(player["clubAtLogin"].Int() - 1, 0);
+  std::int64_t present = player.Has("club") ? player["club"].Int() : 0;
+  std::int64_t above = std::max<std::int64_t>({player["clubAtLogin"].Int(), present, 1}) - 1;
   return coins * (100 + above * percentPerClub) / 100;
 }
 

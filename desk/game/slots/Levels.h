@@ -10,7 +10,7 @@ namespace desk {
 int LevelOf(Player& player);
 Json UserLevel(Player& player);  // with the experience
 Json LevelInfo(Player& player, int level);
-// What the club brings on top, by the club of the last login: so the game knows it, too.
+// What the club brings on top: the present one, or that of the last login if it was higher.
 std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins);
 
 std::int64_t UsualLineBet(int level, int lines = 20);

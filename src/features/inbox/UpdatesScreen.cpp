@@ -154,7 +154,7 @@ void UpdatesScreenDetailsPanel::SetDetailsPanelForMessage(const Shared<Message>&
   if (hasPrize) _prizeItemObject->SetPrizeData(message);
   MakeRoomForText(hasPrize);
   _readButton->GetInChildren<Text>(true)->Set(hasPrize ? "Collect" : "OK");
-  _deleteMessageButton->GetObject().SetActive(type == UpdateType::ANNOUNCEMENT);
+  _deleteMessageButton->GetObject().SetActive(type == UpdateType::ANNOUNCEMENT && !hasPrize);  // it would be lost
   SetPrizeExpirationTimer(message->endDate);
 }
 
