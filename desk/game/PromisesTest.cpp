@@ -1,0 +1,388 @@
+// A player reads of a prize, and something comes in between: a level, midnight, a long break, a new login, a restart,
+// an answer that is asked for twice, the end of it all. What was named must then be had, once.
+//
+// For a long evening: PROMISE_ROUNDS=3000 PROMISE_SEED=7 desk_tests --gtest_filter='*Promise*'
+#include "desk/game/Promises.h"
+
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "desk/game/Login.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/slots/Dealer.h"
+#include "desk/game/slots/Levels.h"
+#include "engine/basics/Clock.h"
+#include "engine/basics/Random.h"
+
+namespace desk {
+namespace {
+
+int Setting(const char* name, int usual) {
+  const char* value = std::getenv(name);
+  return value ? std::stoi(value) : usual;
+}
+
+// Asks as the game does, and reads the numbers that its screens show.
+class Guest {
+ public:
+  Guest(std::set<std::string> switches, PlayerKind kind)
+      : _settings{.player = kind, .switches = std::move(switches), .isQuiet = true},
+        _file((std::filesystem::temp_directory_path() / fmt::format("promises-{}", getpid())).string()) {
+    std::filesystem::remove(_file);
+    Begin();
+  }
+  ~Guest() {
+    Close();
+    std::filesystem::remove(_file);
+  }
+
+  Json Ask(const std::string& endpoint, Json::Object question = {}) {
+    if (question["tse"].IsNull()) question["tse"] = ++_questions;
+    std::string body;
+    server->Ask({.method = "POST", .path = "/v3/" + endpoint, .body = Json(question).Write()},
+                [&](Server::Response response) { body = response.body; });
+    return Json::Parse(body).value_or(Json());
+  }
+  // The first answer gets lost.
+  Json AskTwice(const std::string& endpoint, Json::Object question = {}) {
+    question["tse"] = ++_questions;
+    Ask(endpoint, question);
+    return Ask(endpoint, question);
+  }
+  void LogIn() {
+    Ask("login/local_login");
+    login = Ask("login/finish_login");
+    Pass(10);
+  }
+  void Rise(int level) {
+    Player()["level"] = level;
+    LogIn();
+  }
+  void Restart() {
+    Close();
+    Begin();
+  }
+  void Pass(double seconds) {
+    time->Pass(std::max(seconds - 10, 0.));
+    for (int i = 0; i < 10; ++i) {
+      time->Pass(1);
+      for (int frame = 0; frame < 4; ++frame) engine::Clock::BeginFrame();
+      server->Step();
+    }
+  }
+  Json Spin(int machine, const std::string& outcome, Json::Object question = {}) {
+    Ask("slot/get_slots_game_data", {{"gameId", machine}});
+    AskFor(Player(), outcome);
+    question["gameId"] = machine;
+    question["totalPay"] = UsualBet(LevelOf(Player()));
+    question["lastLine"] = 20;
+    return Ask("slot/spin", question);
+  }
+
+  desk::Player& Player() { return casino->GetPlayer(); }
+  Json& State(const std::string& key) { return Player()[key]; }
+  // All that the player has, and what lies in their inbox.
+  std::int64_t Wealth() {
+    std::int64_t coins = Coins(Player());
+    for (const Json& letter : State("messages").Elements()) coins += letter["voraCoins"].Int();
+    return coins;
+  }
+
+  std::shared_ptr<engine::TestTime> time = std::make_shared<engine::TestTime>();
+  std::unique_ptr<Server> server;
+  std::unique_ptr<Casino> casino;
+  Json login;
+
+ private:
+  void Begin() {
+    engine::Clock::Replace(time);
+    server = std::make_unique<Server>(ServerSettings{.playerFile = _file, .eventVersion = EventVersion});
+    casino = std::make_unique<Casino>(*server, _settings);
+    LogIn();
+  }
+  void Close() {
+    casino->GetPlayer().Save();
+    server.reset();
+    casino.reset();
+  }
+
+  CasinoSettings _settings;
+  std::string _file;
+  std::int64_t _questions = 0;
+};
+
+std::int64_t CoinsIn(const Json& prizes) {
+  std::int64_t coins = 0;
+  for (const Json& prize : prizes.Elements()) coins += prize["voraCoins"].Int();
+  return coins;
+}
+
+// What the player has won, bought or half done, how much a screen says that it brings, and how it is collected.
+struct Promise {
+  const char* name;
+  std::set<std::string> switches;
+  std::function<std::int64_t(Guest&)> read;
+  std::function<void(Guest&)> collect;
+  double ends = 0;  // seconds, after which it must be there at the latest; 0: it has no end
+  friend void PrintTo(const Promise& promise, std::ostream* out) { *out << promise.name; }
+};
+
+const Json& RowOf(const Json& rows, const char* key, const Json& value) {
+  for (const Json& row : rows.Elements())
+    if (row[key] == value) return row;
+  throw std::runtime_error(std::string("no row with this ") + key);
+}
+
+void CollectAll(Guest& guest, const Json& results, const std::string& endpoint) {
+  for (const Json& result : results.Elements()) guest.Ask(endpoint, {{"uniqID", result["uniqID"]}});
+}
+
+const double Days = 24 * 3600;
+const Promise Promises[] = {
+    {.name = "Tournament",
+     .switches = {"tournaments"},
+     .read =
+         [](Guest& guest) {
+           At(At(guest.State("tournaments"), "Golden Cup"), "score") = 10'000'000;
+           return 200 * BetOf(At(guest.State("tournaments"), "Golden Cup"), guest.Player());
+         },
+     .collect =
+         [](Guest& guest) {
+           for (const Json& popup : guest.login["dynamicPopup"]["rewardsPopups"].Elements())
+             guest.AskTwice("tournaments/collect_tournament_score", {{"uniqID", popup["object"]["uniqID"]}});
+         },
+     .ends = 700},
+    {.name = "ChampionOfTheDay",
+     .switches = {"champion"},
+     .read =
+         [](Guest& guest) {
+           At(guest.State("championsDay"), "win") = 1'000'000'000'000'000;
+           return guest.Ask("get_champions")["cotdTotalWin"].Int();
+         },
+     .collect =
+         [](Guest& guest) {
+           for (const Json& popup : guest.login["dynamicPopup"]["rewardsPopups"].Elements())
+             guest.AskTwice("lounge/collect_cotd_score", {{"uniqID", popup["object"]["uniqID"]}});
+         },
+     .ends = Days},
+    {.name = "Squads",
+     .switches = {"squads"},
+     .read =
+         [](Guest& guest) {
+           At(guest.State("squads"), "points") = 1'000'000;
+           const Json squads = guest.Ask("squads/get_squad_rankings")["squadRanking"];
+           return RowOf(squads[0]["ranking"], "isCurrentPlayer", true)["voraCoins"].Int();
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("squads/collect_squad_rewards"); },
+     .ends = 2 * Days},
+    {.name = "League",
+     .switches = {"league"},
+     .read =
+         [](Guest& guest) {
+           At(guest.State("league"), "points") = 1'000'000;
+           const Json ranking = guest.Ask("lounge/get_league_challenges_data")["ranking"];
+           return CoinsIn(RowOf(ranking, "name", "Lucky")["availablePrizes"]);
+         },
+     .collect =
+         [](Guest& guest) {
+           CollectAll(guest, guest.login["user"]["leagueChallenges"], "lounge/collect_league_challenges_score");
+         },
+     .ends = 3 * Days},
+    {.name = "SeasonsRanking",
+     .switches = {"season"},
+     .read =
+         [](Guest& guest) {
+           At(guest.State("season"), "crowns") = 100'000;
+           const Json ranking = guest.Ask("season/get_season_rankings")["seasonRanking"];
+           return RowOf(ranking, "isCurrentPlayer", true)["voraCoins"].Int();
+         },
+     .collect =
+         [](Guest& guest) {
+           for (const Json& score : guest.login["user"]["seasonScore"].Elements())
+             guest.AskTwice("season/collect_season_ranking_rewards", {{"seasonCounter", score["seasonCounter"]}});
+         },
+     .ends = 27 * Days},
+    {.name = "SeasonsLadder",
+     .switches = {"season"},
+     .read =
+         [](Guest& guest) {
+           const Json season = guest.Ask("season/get_season_challenges_data");
+           std::int64_t coins = 0;
+           for (const Json& reward : season["freemiumRewardsByPointsReward"].Elements())
+             if (reward["isUnlocked"].Bool() && !reward["isCollected"].Bool())
+               coins += CoinsIn(reward["availablePrizesData"]);
+           return coins;
+         },
+     .collect = [](Guest&) {},  // what isn't claimed in time comes by itself
+     .ends = 27 * Days},
+    {.name = "QuestsChest",
+     .switches = {"quests"},
+     .read =
+         [](Guest& guest) {
+           auto& stages = At(guest.State("quest"), "stages").MakeList();
+           At(stages[0], "completedAll") = true;
+           At(stages[1], "isLocked") = false;
+           return CoinsIn(guest.Ask("quest_challenges/get_lobby")["stagesData"][1]["availablePrizesData"]);
+         },
+     .collect =
+         [](Guest& guest) {
+           guest.AskTwice("quest_challenges/collect_stage_reward", {{"stageIndex", 1}});
+         },
+     .ends = 7 * Days},
+    {.name = "TeamsSeason",
+     .switches = {"teams"},
+     .read =
+         [](Guest& guest) {
+           guest.Ask("teams/add_team_member", {{"teamId", "Lucky Llamas"}});
+           for (Json& member : At(guest.State("team"), "members").MakeList())
+             if (member["guid"] == guest.State("guid")) At(member, "points") = 1'000'000;
+           const Json answer = guest.Ask("teams/get_team");
+           return CoinsIn(
+               RowOf(answer["ranking"]["playersWithRewards"], "userId", guest.State("guid"))["availablePrizes"]);
+         },
+     .collect =
+         [](Guest& guest) {
+           guest.Ask("teams/leave_team");
+           guest.AskTwice("teams/collect_season_reward");
+         },
+     .ends = 14 * Days},
+    {.name = "HighRollersWeek",
+     .switches = {"high rollers"},
+     .read =
+         [](Guest& guest) {
+           guest.Ask("celebleague/send_celeb_league_state_weekly");
+           At(At(guest.State("celebs"), "weekly"), "points") = 1'000'000;
+           return guest
+               .Ask("celebleague/send_celeb_league_state_weekly")["weeklyCelebLeague"]["info"]["prizes"][0]["voracoins"]
+               .Int();
+         },
+     .collect =
+         [](Guest& guest) {
+           CollectAll(guest, guest.login["user"]["celebLeagueScore"], "celebleague/collect_celeb_league_score");
+         },
+     .ends = 7 * Days},
+    {.name = "PrivilegeTask",
+     .switches = {"high rollers"},
+     .read =
+         [](Guest& guest) {
+           guest.Ask("celebleague/get_celeb_extra_challenges_data");
+           At(At(guest.State("celebs"), "privilege"), "isComplete") = true;
+           return guest.Ask("celebleague/get_celeb_extra_challenges_data")["tasksList"][0]["reward"].Int();
+         },
+     .collect =
+         [](Guest& guest) {
+           const Json task = guest.State("celebs")["privilege"];
+           guest.AskTwice("celebleague/collect_celeb_extra_challenges_task_reward",
+                          {{"activityLogID", task["activityLogID"]}});
+         }},
+    {.name = "Chest",
+     .switches = {"chests"},
+     .read =
+         [](Guest& guest) {
+           guest.State("spinsWithoutChest") = 59;
+           return guest.Spin(1101, "nothing")["retentionBoxChest"]["totalWin"].Int();
+         },
+     .collect =
+         [](Guest& guest) {
+           guest.Pass(5 * 3600);
+           guest.AskTwice("vorastore/collect_retention_box");
+         }},
+    {.name = "StoreBonus",
+     .read = [](Guest& guest) { return guest.login["user"]["storeBonus"]["totalWin"].Int(); },
+     .collect = [](Guest& guest) { guest.AskTwice("vorastore/collect_store_bonus"); }},
+    {.name = "DailyBonus",
+     .switches = {"daily bonus"},
+     .read =
+         [](Guest& guest) {
+           const Json& user = guest.login["user"];
+           return user["levelInfo"]["dailyBonus"][static_cast<size_t>(user["dailyBonus"].Int())].Int();
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("player/collect_daily_retention"); }},
+    {.name = "MissionWonInABonusGame",
+     .switches = {"season"},
+     .read =
+         [](Guest& guest) {
+           Json& tasks = At(guest.State("season"), "daily");
+           At(tasks.MakeList()[1], "numLeft") = 1;  // "Win ... coins"
+           guest.Spin(1101, "bonus");
+           At(At(guest.State("season"), "daily").MakeList()[1], "numLeft") = 1;
+           At(At(guest.State("season"), "daily").MakeList()[1], "isComplete") = false;
+           for (int box = 0; box < 12; ++box)  // until it is over, and pays
+             guest.Ask("slot/slots_bonus_game", {{"gameId", 1101}, {"selectedId", box}});
+           return guest.State("season")["daily"][1]["reward"].Int();
+         },
+     .collect =
+         [](Guest& guest) {
+           for (const Json season = guest.State("season"); const char* category : {"daily", "extra"})
+             for (const Json& task : season[category].Elements())
+               if (task["isComplete"].Bool())
+                 guest.AskTwice("season/complete_season_task", {{"activityLogID", task["activityLogID"]}});
+         }},
+};
+
+class PromiseStorm : public testing::TestWithParam<Promise> {
+ protected:
+  // Gives what has happened.
+  std::string LetSomethingHappen(Guest& guest, double ends) {
+    auto chance = engine::Random::Int(0, 7, _dice);
+    switch (chance) {
+      case 0:
+        guest.State("level") = LevelOf(guest.Player()) + engine::Random::Int(1, 80, _dice);
+        return "levels, ";
+      case 1:
+        guest.Pass(static_cast<double>(engine::Random::Int(1, 900, _dice)));
+        return "some minutes, ";
+      case 2:
+        if (ends == 0) return "";
+        guest.Pass(Days);
+        return "a day, ";
+      case 3:
+        guest.LogIn();
+        return "a login, ";
+      case 4:
+        guest.Restart();
+        return "a restart, ";
+      case 5:
+        guest.Spin(1101, "nothing");
+        return "a spin, ";
+      default:
+        return "";
+    }
+  }
+
+  engine::Random::Generator _dice{static_cast<std::uint64_t>(Setting("PROMISE_SEED", 1))};
+};
+
+TEST_P(PromiseStorm, IsKeptWhateverComesInBetween) {
+  const Promise& promise = GetParam();
+  engine::Console::SetPrinting(false);
+  int rounds = std::max(Setting("PROMISE_ROUNDS", 60) / static_cast<int>(std::size(Promises)), 3);
+  for (int round = 0; round < rounds && !HasFailure(); ++round) {
+    bool isNewcomer = round % 2 == 1;
+    Guest guest(promise.switches, isNewcomer ? PlayerKind::New : PlayerKind::Veteran);
+    if (isNewcomer) guest.Rise(20);
+    std::int64_t named = promise.read(guest);
+    ASSERT_GT(named, 0);
+    std::string between;
+    std::int64_t staked = 0, before = guest.Wealth();
+    for (auto happenings = engine::Random::Int(0, 4, _dice); happenings > 0; --happenings) {
+      std::int64_t had = guest.Wealth();
+      between += LetSomethingHappen(guest, promise.ends);
+      if (between.ends_with("a spin, ")) staked += std::max<std::int64_t>(had - guest.Wealth(), 0);
+    }
+    if (promise.ends > 0) guest.Pass(promise.ends + 3 * Days);
+    guest.LogIn();
+    promise.collect(guest);
+    guest.Pass(20);
+    std::int64_t got = guest.Wealth() - before + staked;
+    EXPECT_GE(got, named) << "round " << round << ", after " << between;
+    promise.collect(guest);
+    EXPECT_EQ(guest.Wealth() - before + staked, got) << "paid twice";
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Desk, PromiseStorm, testing::ValuesIn(Promises), testing::PrintToStringParamName());
+
+}  // namespace
+}  // namespace desk
