@@ -105,6 +105,17 @@ TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
   ExpectAllPaid();
 }
 
+TEST_P(CoinGames, CoinsThatLieThereAlreadyAreSilentInReSpins) {
+  Spin("bonus");
+  PlayUntil("a re-spin", [&] { return !server.Asked("slot/spin_bonus_selector_reel").empty(); });
+  Run(1.5);  // those that have won it ring out
+  PlayUntil("the end panel", [&] {
+    for (int hope = 1; hope <= 3; ++hope) EXPECT_FALSE(IsHeard(Format("special_sound_{0}", hope)));
+    return Shows("collectBonus") || HasFailure();
+  });
+  ExpectAllPaid();
+}
+
 TEST_P(CoinGames, TheLastFreeSpinMayWinItAndStillHasItsSummary) {
   EnterFreeSpins();
   bool isHuge = machine == 1137 || machine == 1147 || machine == 1164;

@@ -76,9 +76,12 @@ void Slot::StopNextReel(int reelIndex) {
 
 void Slot::symbolLanded(SetsType kind, const Ref<Object>& symbol, int reelIndex) {
   int count = kind == SetsType::normal ? -1 : ++CountOf(kind);
-  // It is heard as long as enough of them can still come.
-  if (count > 0 && count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue)
-    SlotSounds::Play(Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}", std::min(count, 3)));
+  // It is heard as long as enough of them can still come. In re-spins only what is new clinks.
+  bool isNew = !ReelAt(objectLogic::ReelKeyOf(reelIndex))->heldRows.contains(symbol->Get<SlotSymbol>()->rowIndex);
+  if (count > 0 && isNew && count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue)
+    SlotSounds::Play(IsInBonusMode() ? "coin_landed"
+                                     : Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}",
+                                              std::min(count, 3)));
   OnSpecialSymbolLanded(kind, symbol, count);
 }
 

@@ -130,6 +130,10 @@ void SlotReel::SpinReel(float spinTime) {
   Recentre();
   if (slot->mode == SlotMode::freeSpins) checkForStickySymbols();
   if (slot->IsInBonusMode()) checkForLinkedFeatureStickySymbols();
+  heldRows.clear();
+  for (int row = 0; slot->IsInBonusMode() && row < numberOfRows; ++row)
+    if (auto symbol = SymbolAt(row); symbol && KindOf(*slot, symbol->symbolIndex) != SetsType::normal)
+      heldRows.insert(row);
   RemoveSpreadedSymbol();
 
   snapped = stopped = isStopping = _isStopAsked = false;

@@ -28,6 +28,7 @@ class SlotReel : public Component {
   float speed = 0;  // seconds for a step
   bool snapped = false, stopped = true, isStopping = false, anticipation = false;
   Ref<Object> spreadedSymbol;
+  std::set<int> heldRows;  // their special symbols stay for this re-spin
 
   void SpinReel(float spinTime);
   void StopSpinning();
