@@ -80,7 +80,7 @@ TEST_F(VoraButtonTest, MayTakeOnlyOneTapOrCloseItsScreen) {
   game.Run(1);
   closing->OnPress.Add([&] { closing->GetObject().Destroy(); });
   game.Tap("close");
-  EXPECT_EQ(Heard(), "") << "the button has gone";
+  EXPECT_EQ(Heard(), "press ") << "though the button has gone";
 }
 
 TEST_F(WidgetTest, ASpriteOfTheWorldTakesPresses) {

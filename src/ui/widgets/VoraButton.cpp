@@ -28,9 +28,9 @@ void VoraButton::DoStateTransitionForChildTexts(ButtonState state) {
 }
 
 void VoraButton::OnTap(const Touch& touch) {
+  CheckWhichClickSoundToPlay();  // first, since the press may close the screen
   Button::OnTap(touch);
-  if (!IsAlive()) return;  // what was pressed closed the screen
-  CheckWhichClickSoundToPlay();
+  if (!IsAlive()) return;
   TryToPlayPressAnim();
   TryPlayVibration();
   if (auto image = target ? target : Get<Graphic>()) image->takesTouches = !DisableRaycastAfterClick;
