@@ -1,6 +1,7 @@
 #include "core/StartState.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
+#include "kit/SoundOfPopups.h"
 #include "shell/startup/Neighbours.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
@@ -13,6 +14,7 @@ void PlugKit() {
   PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
     PopupOpener::UncoverForPopup();
     UnseenPopups::Forget(popup);
+    ListenToPopup();
   });
   StartState::OnUserLoginComplete.AddSingle(&UnseenPopups::OpenAgain);
   ShownScene::MovedScene.Add([](auto&) {

@@ -1,6 +1,7 @@
 #include "player/balance/CoinAnim.h"
 
 #include "core/log.h"
+#include "engine/basics/Clock.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Particles.h"
@@ -8,11 +9,25 @@
 #include "player/balance/SeenPlace.h"
 #include "player/balance/header.h"
 #include "shell/scenes/MainCameraFieldView.h"
-#include "ui/Utils.h"
+#include "sound/GameSounds.h"
+#include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(CoinBurst);
 REGISTER_COMPONENT(CoinAnim3D);
 REGISTER_COMPONENT(CoinAnim);
+
+void RingAsCoinArrives() {
+  constexpr double LongestGap = 0.6;  // seconds between coins of one shower
+  constexpr int CoinsOfOctave = 14;
+  static double last = 0;
+  static int coin = 0;
+  double now = Clock::Steady();
+  coin = now - std::exchange(last, now) < LongestGap ? std::min(coin + 1, CoinsOfOctave) : 0;
+  auto sound = GameSounds::instance ? GameSounds::instance->GetControl(SOUNDS_NAMES::other, "hover") : nullptr;
+  if (sound && VoraSoundManager::Instance)
+    VoraSoundManager::Instance->PlayEffect(sound->audioclip, sound->volume, false,
+                                           std::pow(2.0f, static_cast<float>(coin) / CoinsOfOctave));
+}
 
 void CoinBurst::OnStart() {
   try {
@@ -50,7 +65,7 @@ void CoinAnim3D::Fly(const Ref<Object>& coin, Vec2 destination) {
     coin->place.SetWorldPosition(start * (left * left) + thrownTo * (2 * left * gone) + destination * (gone * gone));
   };
   Tween::Value(coin, 0, 1, 1, follow).Ease(Ease::Linear).OnDone({this, [this, coin] {
-                                                                   Utils::PlaySound("hover");
+                                                                   RingAsCoinArrives();
                                                                    if (Particles) Particles->Emit(5);
                                                                    coin->Destroy();
                                                                  }});
@@ -63,7 +78,7 @@ void CoinAnim3D::LogFailure(const std::exception& error) const {
 void CoinAnim::Fly(const Ref<Object>& coin, Vec2 destination) {
   Tween::JumpWorld(coin, destination, 0.5 * MainCameraFieldView::MachineUnit, 1, 0.5).OnDone([coin] {
     Tween::Scale(coin, 0, 0.2);
-    Utils::PlaySound("hover");
+    RingAsCoinArrives();
   });
 }
 

@@ -7,6 +7,8 @@ namespace engine {
 class Particles;
 }
 
+void RingAsCoinArrives();  // each a little higher than the one just before
+
 class CoinBurst : public Component {
  public:
   Ref<Object> endPos;  // none: the coin of the top bar

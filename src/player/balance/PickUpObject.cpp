@@ -5,9 +5,9 @@
 
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "player/balance/CoinAnim.h"
 #include "player/balance/SeenPlace.h"
 #include "player/balance/header.h"
-#include "ui/Utils.h"
 
 REGISTER_COMPONENT(PickUpObject);
 
@@ -33,6 +33,6 @@ void PickUpObject::InitObject(const SpritePtr& sprite, Ref<Object> target, bool 
       .Join(Tween::Rotate(self, 0, 0.5).Ease(EaseType))
       .OnDone([self] {
         self->SetActive(false);
-        Utils::PlaySound("hover");
+        RingAsCoinArrives();
       });
 }

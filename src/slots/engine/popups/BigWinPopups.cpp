@@ -8,6 +8,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/Neighbours.h"
+#include "slots/engine/popups/Fanfares.h"
 #include "slots/engine/popups/WinEvents.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
@@ -47,6 +48,7 @@ void BigWinPopupBase::initPopup(const AnyData& given) {
   auto win = given.As<BigWinData>();
   if (!win) return DestroyPopup();
   data = *win;
+  fanfares::MakeRoom();
   SlotSounds::PlayOn(GetObject(), SOUNDS_NAMES::other, "big_win_bg");
   Open();
 }

@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "network/httpAPICommand.h"
@@ -12,6 +11,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/Fanfares.h"
 #include "slots/engine/popups/FeatureStep.h"
 
 namespace UIlogic {
@@ -25,12 +25,13 @@ namespace {
 
 constexpr const char* Outro = "Popup_Outro";
 
-void PlayOpeningSounds(bool withMusic, bool withEncouragement) {
+void PlayOpeningSounds(Owner popup, bool withMusic, bool withEncouragement) {
+  fanfares::MakeRoom();
   if (withMusic) {
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsStartPopup);
   }
-  if (withEncouragement) SlotSounds::Play(Format("encourage_{0}", Random::Int(1, 7)));
+  if (withEncouragement) fanfares::CheerAfterFanfare(std::move(popup));
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsIntro);
 }
 
@@ -61,7 +62,7 @@ void FreeSpins::initPopup(const AnyData& data) {
                ExceptionText(error));
   }
   if (Particles) Particles->Play();
-  PlayOpeningSounds(PlayBgFreeSpinsMusic, PlayEncourageSound);
+  PlayOpeningSounds(this, PlayBgFreeSpinsMusic, PlayEncourageSound);
   if (DoublesFreeSpinWins(slot->gameId)) slot->SetWinMultiplier(2);
 }
 
@@ -132,7 +133,7 @@ void MultiFreeSpins::OnStart() {
 
 void MultiFreeSpins::initPopup(const AnyData&) {
   if (Particles) Particles->Play();
-  PlayOpeningSounds(true, PlayEncourageSound);
+  PlayOpeningSounds(this, true, PlayEncourageSound);
 }
 
 void MultiFreeSpins::SelectIndex(int index) {

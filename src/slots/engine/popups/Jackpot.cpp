@@ -9,6 +9,7 @@
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/Fanfares.h"
 #include "slots/engine/popups/WinEvents.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
@@ -102,6 +103,7 @@ void Jackpot::ReadClassicWin(const objectLogic::personalJackpotClassicWin& win) 
 // ---- Sounds
 
 void Jackpot::PlayOpeningSounds() {
+  fanfares::MakeRoom();
   SlotSounds::Play(SOUNDS_NAMES::fireworks);
   SlotSounds::Play(SOUNDS_NAMES::jackpotPopup);
   for (auto& clip : JackpotAudioClips)

@@ -1,11 +1,10 @@
 #include "slots/machines/1135/BonusGame_1135.h"
 
-#include "engine/basics/Format.h"
-#include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/Fanfares.h"
 #include "slots/machines/common/DrawnBonus.h"
 
 namespace UIlogic {
@@ -16,7 +15,7 @@ void BonusGame_1135::initPopup(const AnyData&) {
   DrawnBonus::LeaveBonusMode();
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsStartPopup);
-  SlotSounds::Play(Format("encourage_{0}", Random::Int(1, 7)));
+  fanfares::CheerAfterFanfare(this);
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsIntro);
 }
 
