@@ -2,6 +2,8 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Aim.h"
+#include "engine/widgets/Widgets.h"
 #include "journeys/ForgottenLoops.h"
 #include "records/ShownScene.h"
 #include "slots/engine/Slot.h"
@@ -56,6 +58,10 @@ void Ear::Note(const std::string& what) {
   _diary += fmt::format("{:8.2f}  {}\n", Clock::Steady(), what);
 }
 
+void Ear::Feel(const std::string& button) {
+  if (Aim::Find(button).Get<Button>()) Note("  tap on " + button);
+}
+
 void Ear::Listen() {
   if (auto place = WhereThePlayerIs(); place != _place) Note("in " + (_place = place));
   std::map<const SoundSource*, Heard> playing;
@@ -63,12 +69,21 @@ void Ear::Listen() {
   for (const auto& source : World::FindAll<SoundSource>()) {
     if (!IsHeard(*source)) continue;
     double left = source->clip->Seconds() - source->Position();
-    auto& heard = playing[source.Get()] = {source->clip->name, source->loop || IsMusic(*source), left};
+    auto& heard =
+        playing[source.Get()] = {source->clip->name, source->loop || IsMusic(*source), left, source->Volume()};
     auto before = _playing.find(source.Get());
-    if (before != _playing.end() && before->second.name == heard.name) continue;
+    if (before != _playing.end() && before->second.name == heard.name) {
+      heard.noted = before->second.noted;
+      bool isFading = heard.volume != before->second.volume;
+      if (!isFading && heard.volume != heard.noted)
+        Note(fmt::format("  {} is at volume {:.2f}", heard.name, heard.noted = heard.volume));
+      continue;
+    }
     if (heard.goesOn) begun.insert(heard.name);
-    Note(fmt::format("  {} {}{}{}", IsMusic(*source) ? "music" : "sound", heard.name,
+    if (!IsMusic(*source)) heard.noted = heard.volume;  // music fades in
+    Note(fmt::format("  {} {}{}{}{}", IsMusic(*source) ? "music" : "sound", heard.name,
                      source->Pitch() == 1 ? "" : fmt::format(" at pitch {:.2f}", source->Pitch()),
+                     heard.noted == 1 ? "" : fmt::format(" at volume {:.2f}", heard.noted),
                      heard.goesOn ? " begins" : ""));
   }
   for (auto& name : begun)

@@ -9,7 +9,8 @@
 
 class Ear {
  public:
-  void Listen();  // as often as the shortest sound needs
+  void Listen();                         // as often as the shortest sound needs
+  void Feel(const std::string& button);  // it is about to be tapped
   void Write(const std::string& file) const;
 
   // What should not be heard while the player does nothing: a line for each.
@@ -20,6 +21,7 @@ class Ear {
     std::string name;
     bool goesOn = false;  // music, or an effect that runs in a circle
     double left = 0;      // seconds to its end
+    float volume = 1, noted = 1;
   };
   void Note(const std::string& what);
 

@@ -201,6 +201,7 @@ void Journey::Tap(const std::string& name, double seconds) {
       Vec2 place = Aim::At(name);
       Frame();
       if (Clock::Steady() < end && (Aim::At(name) - place).Length() > MostDrift) continue;
+      _ear.Feel(name);
       return game.Tap(name);
     } catch (const std::runtime_error&) {
       if (Clock::Steady() < end) continue;

@@ -199,23 +199,31 @@ class TuneStream {
   std::vector<ALuint> _pieces;
 };
 
-// Opening a Vorbis file builds its decoder, and a machine has dozens. Its first page tells rate and channels, and its
-// last one the length.
-std::optional<SF_INFO> ReadVorbisHead(std::string_view bytes) {
-  constexpr size_t Kind = 28, Channels = 39, Rate = 40, PageHead = 27, FramesSoFar = 6;
+// Opening a Vorbis or an Opus file builds its decoder, and a machine has dozens. Its first page tells rate and
+// channels, and its last one the length.
+std::optional<SF_INFO> ReadOggHead(std::string_view bytes) {
+  constexpr size_t Kind = 28, OpusChannels = 37, OpusLeadIn = 38, Channels = 39, Rate = 40, PageHead = 27,
+                   FramesSoFar = 6;
   constexpr std::string_view LastPage{"OggS\0\4", 6};
+  constexpr int OpusRate = 48000;
   size_t last = bytes.rfind(LastPage);
-  if (!bytes.starts_with("OggS") || last == bytes.npos || last < Rate + 4 || last + PageHead > bytes.size() ||
-      bytes.substr(Kind, 7) != "\1vorbis")
-    return {};
-  SF_INFO info{.channels = bytes[Channels]};
+  if (!bytes.starts_with("OggS") || last == bytes.npos || last < Rate + 4 || last + PageHead > bytes.size()) return {};
+  bool isOpus = bytes.substr(Kind, 8) == "OpusHead";
+  if (!isOpus && bytes.substr(Kind, 7) != "\1vorbis") return {};
+  SF_INFO info{.channels = bytes[isOpus ? OpusChannels : Channels]};
   std::memcpy(&info.samplerate, &bytes[Rate], sizeof(info.samplerate));
   std::memcpy(&info.frames, &bytes[last + FramesSoFar], sizeof(info.frames));
+  if (!isOpus) return info;
+  if (info.samplerate <= OpusRate / 2) return {};  // the decoder chooses another rate
+  std::uint16_t leadIn = 0;
+  std::memcpy(&leadIn, &bytes[OpusLeadIn], sizeof(leadIn));
+  info.samplerate = OpusRate;
+  info.frames -= leadIn;
   return info;
 }
 
 SF_INFO ReadHead(const std::string& bytes) {
-  if (auto info = ReadVorbisHead(bytes)) return *info;
+  if (auto info = ReadOggHead(bytes)) return *info;
   MemoryFile file{bytes};
   SF_VIRTUAL_IO io = MemoryFile::Access();
   SF_INFO info{};

@@ -1,6 +1,7 @@
 #include "engine/platform/Sound.h"
 
 #include <gtest/gtest.h>
+#include <sndfile.h>
 
 #include "engine/basics/Clock.h"
 #include "engine/content/Resources.h"
@@ -66,6 +67,18 @@ TEST_F(SoundTest, ManyPlayAtOnceAndEndWithTheirObjects) {
   for (auto& source : sources) source->GetObject().Destroy();
   Run(0.1);
   EXPECT_EQ(Sound::CountPlaying(), 0);
+}
+
+TEST_F(SoundTest, AFileTellsItsLengthWithoutBeingUnpacked) {
+  for (const char* name : {"coin", "clink", "bg_music"}) {  // in Vorbis and in Opus
+    std::string file = Resources::ContentFolder() + "sounds/" + name + ".ogg";
+    SF_INFO info{};
+    SNDFILE* opened = sf_open(file.c_str(), SFM_READ, &info);
+    ASSERT_TRUE(opened) << name;
+    sf_close(opened);
+    EXPECT_DOUBLE_EQ(SoundClip::FromBytes(Files::Read(file), name)->Seconds(), 1.0 * info.frames / info.samplerate)
+        << name;
+  }
 }
 
 TEST_F(SoundTest, DamagedBytesMakeNoClip) {
