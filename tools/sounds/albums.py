@@ -1,14 +1,5 @@
-"""The album's music, its pages and its envelopes."""
-from synth import SOUNDS, Stage, sound, sweep
-from tunes import Tune
-
-for name, tune in (
-    ('STAMP_ALBUM_BASE/album_theme', Tune(13, beats=96, lead='celesta')),
-    ('ENVELOPES/envelope_theme', Tune(14, key=67, beats=126, lead='bells')),
-    ('WILD_GENIE/genie_theme', Tune(15, 'desert', 62, 104)),
-    ('CLAW_REDEEM/claw_theme', Tune(16, 'blues', 60, 138, 'marimba')),
-):
-    SOUNDS['packages/' + name] = (tune.music, -22)
+"""The album's pages and its envelopes."""
+from synth import Stage, sound, sweep
 
 
 @sound('Albums/page_turn', -24)

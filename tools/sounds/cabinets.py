@@ -4,7 +4,6 @@ import numpy as np
 from general import bubble, coin_hit, horns
 from synth import GLOCKENSPIEL, MARIMBA, RATE, Stage, air, banded, bass, chance, eased, kick, pitch, sound, struck, sweep
 from synth import strings, time, tock
-from tunes import Tune
 
 
 def of(machine, name):
@@ -16,6 +15,15 @@ def growl(length, height):
     phase = np.cumsum(height * (0.8 + 0.4 * np.sin(np.pi * t / length))) / RATE
     voice = (phase % 1 - 0.5) * (1 + 0.7 * np.sin(2 * np.pi * 27 * t))
     return eased(banded(voice, 120, 1400) + 0.3 * air(length, 300, 2200), 0.08, length / 2)
+
+
+@sound(of(1101, 'lamp'), -21)
+def lamp():
+    """A lamp is rubbed. Whether anybody lives in it is still to be seen."""
+    stage = Stage(1.1)
+    for stroke in range(3):
+        stage.add(sweep(0.16, 1800, 4200), stroke * 0.13, 0.3 + 0.1 * stroke)
+    return stage.add(struck(pitch(74), GLOCKENSPIEL, 0.6), 0.42, 0.35).room(0.2, 0.8)
 
 
 @sound(of(1152, 'roar'), -15)
@@ -62,10 +70,6 @@ def drink():
     for gulp in range(5):
         stage.add(bubble(180 + 30 * gulp, 420 + 50 * gulp), 0.3 + gulp * 0.2, 0.7)
     return stage.room(0.15, 0.6)
-
-
-sound(of(1124, 'battle'), -24)(Tune('battle', 'minor', 50, 92, 'brass').music)
-sound(of(1157, 'under_water'), -22)(Tune('under water', 'minor', 57, 92, 'celesta').music)
 
 
 @sound(of(1157, 'hum'), -32)

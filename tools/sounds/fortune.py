@@ -1,7 +1,6 @@
 """What the older wheels play around a spin."""
 from general import clapping, run
 from synth import Stage, sound
-from tunes import Tune
 
 
 def jingle(name, notes, step):
@@ -18,8 +17,6 @@ jingle('party', (72, 76, 79, 84, 88, 91, 96), 0.06)
 jingle('hey', (79, 84), 0.1)
 jingle('Speech/wheel_of_riches', (79, 77, 84, 84), 0.2)
 jingle('Speech/the_stars_wheel', (76, 84, 88), 0.2)
-
-sound('wheel_bg', -17.5)(Tune('wheel', 'major', 60, 132, 'bells').music)  # played at 0.6
 
 
 @sound('cheers', -20)

@@ -10,7 +10,6 @@ from synth import (
     Stage,
     VIBES,
     air,
-    banded,
     bass,
     brass,
     chance,
@@ -133,6 +132,12 @@ def coin():
     )
 
 
+@sound('clink', -21)
+def clink():
+    """One more coin stays on the reels."""
+    return Stage(0.4).add(coin_hit(0.8)).add(struck(pitch(88), CELESTA, 0.3), 0.01, 0.4).room(0.1, 0.4)
+
+
 def coins_flow(stage):
     """Two seconds of them."""
     for i in range(46):
@@ -193,7 +198,7 @@ def win_small():
     return stage.add(coin_hit(), 0.4, 0.18).room(0.22, 1)
 
 
-@sound('levelUp', -15)
+@sound('levelUp', -16)
 def levelUp():
     stage = Stage(2.9)
     for at, chord, length in (
@@ -210,8 +215,8 @@ def levelUp():
     return stage.room(0.25, 1.4)
 
 
-@sound('win_big', -14)
-@sound('Slots/Sounds/big_win_1', -14)
+@sound('win_big', -16)
+@sound('Slots/Sounds/big_win_1', -16)
 def win_big(lift=0):
     """The fanfare of a big win. Each lift puts the lowest horn of every chord on top: brighter, in the same key."""
     stage = Stage(5.6)
@@ -244,14 +249,14 @@ def win_big(lift=0):
     return stage.room(0.25, 1.7)
 
 
-@sound('win_mega', -14)
-@sound('Slots/Sounds/big_win_2', -14)
+@sound('win_mega', -16)
+@sound('Slots/Sounds/big_win_2', -16)
 def win_mega():
     return win_big(1)
 
 
-@sound('win_top', -14)
-@sound('Slots/Sounds/dovededo', -14)
+@sound('win_top', -16)
+@sound('Slots/Sounds/dovededo', -16)
 def win_top():
     return win_big(2).add(clapping(5.6, 40, lambda share: min(1, share * 4) * min(1, (1 - share) * 3)).sound[0], 0, 0.3)
 
@@ -336,20 +341,19 @@ def fortuneWheel():
 # --- Reels -----------------------------------------------------------------------------------------------------------
 
 
-@sound('reel_spin', -23)
+@sound('reel_spin', -31)
 def reel_spin():
+    """Air and wood. It runs all evening, in every machine, so it has no notes."""
     length = 1.2
     stage = Stage(length, loop=True)
     t = time(length)
     stage.add(air(length, 180, 900) * (1 + 0.3 * np.cos(2 * np.pi * t * 10 / length)), 0, 0.28)
     for i in range(20):
         stage.add(tock(620 if i % 2 else 760, 0.012), i * length / 20, 0.45, -0.3 if i % 2 else 0.3)
-    for i, note in enumerate((60, 67, 72, 76, 79, 76, 72, 67)):
-        stage.add(struck(pitch(note), MARIMBA, 0.3), i * length / 8, 0.3, (i - 4) / 8)
     return stage.room(0.08, 0.4)
 
 
-@sound('reel_stop', -18)
+@sound('reel_stop', -22)
 def reel_stop():
     stage = Stage(0.5).add(kick(), 0, 1).add(tock(310, 0.03), 0, 0.6).add(tock(900, 0.012), 0.004, 0.35)
     return stage.add(struck(pitch(79), MARIMBA, 0.3), 0.01, 0.22).room(0.1, 0.4)
@@ -367,17 +371,17 @@ def special_sound(step):
     return stage.room(0.22, 1)
 
 
-@sound('special_sound_1', -18)
+@sound('special_sound_1', -21)
 def special_sound_1():
     return special_sound(1)
 
 
-@sound('special_sound_2', -17)
+@sound('special_sound_2', -20)
 def special_sound_2():
     return special_sound(2)
 
 
-@sound('special_sound_3', -16)
+@sound('special_sound_3', -19)
 def special_sound_3():
     return special_sound(3)
 

@@ -2,9 +2,10 @@
 """Plays the sounds of the game: all of them, or those whose name holds one of the words given.
 
 Every module in this folder adds its sounds to the list. "coin" goes to content/sounds/, "packages/ENVELOPES/tear" to
-content/packages/ENVELOPES/sounds/. Needs python3-numpy and vorbis-tools.
+content/packages/ENVELOPES/sounds/. Needs python3-numpy and opus-tools.
 """
 import importlib
+import multiprocessing
 import pathlib
 import re
 import subprocess
@@ -14,17 +15,20 @@ sys.dont_write_bytecode = True
 
 import numpy as np
 
-from synth import RATE, SOUNDS, banded, chance, eased
+import hearing
+from synth import RATE, SOUNDS, chance, eased
 
 HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parent.parent / 'content'
+LOWS = 150  # Hz: nobody hears how strong a rumble is below
+TUNE = 10  # seconds: what runs in a circle for longer is one
 
 
 def mastered(stage, loudness):
+    """A tune is as loud as asked on the whole, any other sound at its loudest."""
     sound = stage.sound - stage.sound.mean(axis=1, keepdims=True)
-    heard = np.array([banded(channel, 150, 9000) for channel in sound])  # what small speakers and ears make of it
-    blocks = [np.mean(heard[:, i : i + RATE // 10] ** 2) for i in range(0, heard.shape[1], RATE // 10)]
-    sound *= 10 ** (loudness / 20) / np.sqrt(np.mean(sorted(blocks)[-max(1, len(blocks) // 2) :]))
+    has = hearing.loudness(sound, hearing.PHONE) if is_tune(stage) else hearing.levels(sound, LOWS).max()
+    sound *= 10 ** ((loudness - has) / 20)
     peak, ceiling = np.max(np.abs(sound)), 10 ** (-3.2 / 20)
     if peak > ceiling:
         sound *= ceiling / peak
@@ -33,24 +37,29 @@ def mastered(stage, loudness):
     return sound
 
 
-def write(name, sound):
+def is_tune(stage):
+    return stage.loop and stage.sound.shape[1] > TUNE * RATE
+
+
+def make(name):
+    play, loudness = SOUNDS[name]
+    chance.bit_generator.state = np.random.default_rng(5).bit_generator.state
+    stage = play()
+    data = (np.clip(mastered(stage, loudness), -1, 1) * 32767).round().astype('<i2').T.tobytes()
     package, inside = re.fullmatch(r'(packages/(?:machines/)?[^/]+/)?(.+)', name).groups('')
     path = CONTENT / package / 'sounds' / (inside + '.ogg')
     path.parent.mkdir(parents=True, exist_ok=True)
-    quality = 4 if 'music' in name else 1 if name.endswith('tune_free') else 3
-    data = (np.clip(sound, -1, 1) * 32767).round().astype('<i2').T.tobytes()
-    options = f'-Q -r -B 16 -C 2 -R {RATE} -q {quality} -s 1'.split()
-    subprocess.run(['oggenc', *options, '-o', path, '-'], input=data, check=True)
+    pack = f'opusenc --quiet --raw --raw-rate {RATE} --serial 1 --cvbr --bitrate {32 if is_tune(stage) else 56} -'
+    subprocess.run([*pack.split(), path], input=data, check=True)
 
 
 def main():
     for file in sorted(HERE.glob('*.py')):
         if file.stem != 'make':
             importlib.import_module(file.stem)
-    for name, (make, loudness) in SOUNDS.items():
-        if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:]):
-            chance.bit_generator.state = np.random.default_rng(5).bit_generator.state
-            write(name, mastered(make(), loudness))
+    wanted = [name for name in SOUNDS if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:])]
+    with multiprocessing.Pool(3) as pool:
+        pool.map(make, wanted, 1)
 
 
 if __name__ == '__main__':

@@ -1,22 +1,5 @@
-"""The maze's tiptoeing tune, and its doors."""
-from synth import CELESTA, MARIMBA, Stage, bass, kick, pitch, sound, struck, sweep, tock
-
-BEAT = 0.55
-BARS = ((38, (62, 65, 69, 74)), (34, (62, 65, 70, 74)), (43, (62, 67, 70, 76)), (45, (61, 64, 69, 73))) * 2
-
-
-@sound('packages/MAZE/maze_theme', -22)
-def theme():
-    stage = Stage(len(BARS) * 4 * BEAT, loop=True)
-    for bar, (root, chord) in enumerate(BARS):
-        start = bar * 4 * BEAT
-        for beat in (0, 2):
-            stage.add(bass(pitch(root + 7 * (beat // 2)), BEAT * 0.6), start + beat * BEAT, 0.35)
-        for step, note in enumerate((0, 2, 1, 2, 3, 2, 1, 2)):
-            stage.add(struck(pitch(chord[note]), MARIMBA), start + step * BEAT / 2, 0.25, note / 3 - 0.5)
-        for at, note in ((0, 3), (1.5, 2), (2, 1)) if bar >= 4 else ():
-            stage.add(struck(pitch(chord[note] + 12), CELESTA), start + at * BEAT, 0.25)
-    return stage.room(0.25, 1.4)
+"""The maze's doors."""
+from synth import MARIMBA, Stage, kick, pitch, sound, struck, sweep, tock
 
 
 @sound('packages/MAZE/maze_unlock', -22)

@@ -2,6 +2,7 @@
 import numpy as np
 
 import synth
+from tunes import LOUDNESS
 from synth import CELESTA, Stage, VIBES, air, bass, chance, eased, keys, kick, pitch, strings, struck, time, tock
 
 EIGHTH = 60 / 128 / 2
@@ -44,7 +45,7 @@ BRIDGE_TUNE = (
 )
 
 
-@synth.sound('bg_music', -21)
+@synth.sound('bg_music', LOUDNESS)
 def bg_music():
     stage = Stage(32 * BAR, loop=True)
     parts = ((VERSE, TUNE, VIBES), (VERSE, TUNE, None), (BRIDGE, BRIDGE_TUNE, VIBES), (VERSE, TUNE, VIBES))
@@ -79,6 +80,6 @@ def accompany(stage, bar, root, fifth, chord, full):
     for at in range(8):
         t = time(0.07)
         shake = air(0.07, 5000, 11000) * np.minimum(1, t / 0.012) * np.exp(-t / 0.018)
-        stage.add(eased(shake), start + at * EIGHTH + chance.uniform(0, 0.004), 0.12 if at % 2 else 0.07, 0.45)
+        stage.add(eased(shake), start + at * EIGHTH + chance.uniform(0, 0.004), 0.22 if at % 2 else 0.13, 0.45)
     for at in ((0, 3, 6), (2, 5))[bar % 2]:
         stage.add(tock(1900, 0.01), start + at * EIGHTH, 0.09, -0.5)

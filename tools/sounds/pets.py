@@ -1,8 +1,7 @@
-"""What the pets say, and the tune of their valley."""
+"""What the pets say."""
 import numpy as np
 
-from synth import CELESTA, MARIMBA, RATE, Stage, air, bass, eased, pitch, sound, struck, time, tock
-from tunes import Tune
+from synth import RATE, Stage, air, eased, pitch, sound, time, tock
 
 
 def chirp(start, end, length):
@@ -44,18 +43,3 @@ def crack():
     for at, frequency in ((0, 1500), (0.04, 2300), (0.09, 1900)):
         stage.add(tock(frequency, 0.012), at, 0.7)
     return stage.room(0.1, 0.3)
-
-
-sound('packages/PETS_STORE/market_tune', -22)(Tune('market', 'major', 60, 120, 'marimba').music)
-
-
-@sound('packages/DRAGON/dragon_tune', -22.5)
-def tune():
-    beat, bars = 0.55, ((48, (72, 76, 79, 76)), (45, (81, 79, 76, 72)), (41, (77, 81, 84, 81)), (43, (79, 74, 71, 74)))
-    stage = Stage(len(bars) * 4 * beat, loop=True)
-    for bar, (root, notes) in enumerate(bars):
-        stage.add(bass(pitch(root), beat * 3), bar * 4 * beat, 0.3)
-        for i, note in enumerate(notes):
-            stage.add(struck(pitch(note), CELESTA), (bar * 4 + i) * beat, 0.35, 0.3)
-            stage.add(struck(pitch(root + 12 + 7 * (i % 2)), MARIMBA), (bar * 4 + i + 0.5) * beat, 0.3, -0.3)
-    return stage.room(0.25, 1.4)

@@ -2,33 +2,10 @@
 import numpy as np
 
 from general import bubble, coin_hit, horns, run, sparkles
-from synth import CELESTA, GLOCKENSPIEL, MARIMBA, Stage, air, bass, brass, chance, eased, kick, pitch
+from synth import CELESTA, GLOCKENSPIEL, Stage, air, brass, chance, eased, kick, pitch
 from synth import sound, struck, sweep, time, tock
 
 FOLDER = 'Slots/Features/'
-
-
-def groove(eighth, chords, tune, partials):
-    """A loop with a bar for each chord. The tune names notes of the chord, one for each eighth; None is a rest."""
-    stage = Stage(len(chords) * 8 * eighth, loop=True)
-    for bar, chord in enumerate(chords):
-        for step, note in enumerate(tune):
-            at = (bar * 8 + step) * eighth
-            if step % 2 == 0:
-                stage.add(bass(pitch(chord[0] % 12 + 36 + 7 * (step % 4 // 2)), 1.4 * eighth), at, 0.4)
-                stage.add(kick(), at, 0.35)
-            else:
-                stage.add(eased(air(0.06, 5000, 12000) * np.exp(-time(0.06) / 0.016)), at, 0.08, 0.3)
-            if note is not None:
-                height = chord[(note + bar % 2) % 3] + 12 * (1 + note // 3)
-                stage.add(struck(pitch(height), partials, 0.6), at, 0.3, (step - 4) / 10)
-    return stage.room(0.18, 0.9)
-
-
-@sound(FOLDER + 'bonus_music', -23)
-def bonus_music():
-    chords = ((57, 60, 64), (57, 60, 64), (50, 53, 57), (52, 56, 59))
-    return groove(0.26, chords * 2, (0, None, 2, 1, None, 3, 2, None), MARIMBA)
 
 
 @sound(FOLDER + 'announce', -17)

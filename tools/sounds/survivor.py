@@ -1,24 +1,5 @@
-"""The survivor tournament's drums, its fire and its clock."""
-from general import horns
-from synth import Stage, air, bass, chance, kick, pitch, sound, tock
-
-BEAT = 0.42
-BARS = ((38, (62, 65, 69)), (38, (62, 65, 69)), (34, (62, 65, 70)), (33, (61, 64, 69))) * 2
-
-
-@sound('packages/TOURNAMENT_ROYAL/survivor_theme', -22)
-def theme():
-    stage = Stage(len(BARS) * 4 * BEAT, loop=True)
-    for bar, (root, chord) in enumerate(BARS):
-        start = bar * 4 * BEAT
-        for at in (0, 0.75, 1.5, 2, 2.75, 3.5):
-            stage.add(kick(), start + at * BEAT, 0.35)
-            stage.add(bass(pitch(root), BEAT * 0.45), start + at * BEAT, 0.3)
-        for at in (1, 3, 3.25):
-            stage.add(tock(420), start + at * BEAT, 0.25)
-        for at, length in ((0, 3.2),) if bar < 4 else ((0, 0.6), (0.75, 0.6), (1.5, 2)):
-            horns(stage, chord, start + at * BEAT, length * BEAT, 0.18)
-    return stage.room(0.25, 1.4)
+"""The survivor tournament's fire and its clock."""
+from synth import Stage, air, chance, sound, tock
 
 
 @sound('packages/TOURNAMENT_ROYAL/survivor_fire', -27)

@@ -1,4 +1,4 @@
-"""A little orchestra made of sines and noise: struck metal and wood, keys, bass, brass, strings, air, and a room."""
+"""A little orchestra made of sines and noise, from struck metal to a choir, and a room for it."""
 import numpy as np
 
 RATE = 44100
@@ -84,6 +84,76 @@ def strings(frequency, length, attack=0.4):
     return eased(sound / 3, attack, 0.5)
 
 
+def plucked(frequency, length, ring=1.4, soft=1.0):
+    """A string under a finger. Short-ringing ones sound like a banjo or a koto, long and soft ones like a guitar."""
+    t = time(min(length + 0.35, ring * 2.5))
+    sound = sum(
+        np.sin(np.pi * k * 0.19) / k**soft * np.sin(2 * np.pi * frequency * k * (1 + 0.00012 * k * k) * t)
+        * np.exp(-t * (0.65 + 0.35 * k) / ring)
+        for k in range(1, 19)
+        if frequency * k < 9000
+    )
+    return eased(sound, 0.0015, 0.2)
+
+
+def piano(frequency, length):
+    return plucked(frequency, length, 1.1, 1.5) * 1.3
+
+
+def upright(frequency, length):
+    """A double bass. A small speaker has no lows: there its overtones are all that is heard of it."""
+    t = time(length + 0.05)
+    sound = sum(
+        np.sin(2 * np.pi * k * frequency * t) / k**0.65 * np.exp(-t * (0.5 + 0.3 * k)) for k in range(1, 15)
+    )
+    return eased(np.tanh(0.7 * sound), 0.005, 0.06)
+
+
+def blown(frequency, length, overtones, breath=0.0, vibrato=0.004, attack=0.05):
+    """Any pipe: what it is shows in its overtones, the loudness of each against the first."""
+    t = time(length + 0.06)
+    swing = 1 + vibrato * np.sin(2 * np.pi * 5.1 * t) * np.clip((t - 0.18) / 0.3, 0, 1)
+    phase = 2 * np.pi * np.cumsum(frequency * swing) / RATE
+    sound = sum(gain * np.sin(k * phase) for k, gain in enumerate(overtones, 1) if k * frequency < 9000)
+    if breath:
+        sound = sound + breath * air(length + 0.06, frequency, 5 * frequency)[: len(t)]
+    return eased(sound * (0.85 + 0.15 * np.exp(-t / 0.12)), attack, 0.07)
+
+
+def flute(frequency, length):
+    return blown(frequency, length, (1, 0.32, 0.14, 0.05), 0.1, 0.006, 0.06)
+
+
+def clarinet(frequency, length):
+    return 0.8 * blown(frequency, length, (1, 0.05, 0.55, 0.06, 0.3, 0.05, 0.14, 0.03, 0.07), 0.02, 0.003, 0.035)
+
+
+def whistle(frequency, length):
+    return 0.8 * blown(2 * frequency, length, (1, 0.06), 0.05, 0.009, 0.05)
+
+
+def accordion(frequency, length):
+    """Two reeds that are not quite in tune."""
+    reeds = [1 / k**0.9 for k in range(1, 13)]
+    two = [blown(frequency * detune, length, reeds, 0, 0.001, 0.03) for detune in (0.9975, 1.0035)]
+    return 0.3 * (two[0] + two[1])
+
+
+def choir(frequency, length, attack=0.3):
+    """They sing "ah"."""
+    t = time(length + 0.4)
+    sound = 0
+    for detune, rate in ((0.996, 4.7), (1, 5.2), (1.005, 5.6)):
+        swing = frequency * detune * (1 + 0.005 * np.sin(2 * np.pi * rate * t + 9 * detune * rate))
+        phase = 2 * np.pi * np.cumsum(swing) / RATE
+        for k in range(1, 15):
+            f = k * frequency
+            vowel = np.exp(-(((f - 720) / 260) ** 2)) + 0.6 * np.exp(-(((f - 1180) / 260) ** 2)) + 0.12 / k
+            if f < 3600:
+                sound = sound + vowel * np.sin(k * phase)
+    return eased(sound / 3, attack, 0.4)
+
+
 def banded(sound, low, high):
     """Only what lies between two frequencies, with soft edges. Works in a circle, so that loops stay whole."""
     spectrum = np.fft.rfft(sound)
@@ -127,6 +197,26 @@ def tock(frequency, ring=0.03):
     )
 
 
+def skin(frequency, ring=0.12, slap=0.3):
+    """A drum under a hand or a stick."""
+    t = time(ring * 4)
+    glide = 2 * np.pi * frequency * (t + 0.006 * (1 - np.exp(-t / 0.02)))
+    sound = (np.sin(glide) + 0.45 * np.sin(1.59 * glide) * np.exp(-t / ring)) * np.exp(-t / ring)
+    return eased(sound + slap * air(ring * 4, 1200, 6000) * np.exp(-t / 0.012), 0.001, ring)
+
+
+def rattle(ring, low=5000, high=11000, attack=0.002):
+    """A shaker, a brush or a cymbal, as long as it rings."""
+    t = time(ring * 5)
+    return eased(air(ring * 5, low, high) * np.minimum(1, t / attack) * np.exp(-t / ring), 0.001, ring)
+
+
+def snare(ring=0.07):
+    drum, wires = skin(185, 0.06, 0), rattle(ring, 1500, 8000)
+    wires[: len(drum)] += 0.5 * drum[: len(wires)]
+    return wires
+
+
 class Stage:
     """Where sounds are put at their time and place. A loop wraps round, so what rings at its end is heard at its start."""
 
@@ -140,11 +230,11 @@ class Stage:
         size = self.sound.shape[1]
         angle = (side + 1) * np.pi / 4
         for channel, gain in enumerate((np.cos(angle), np.sin(angle))):
-            if self.loop:
-                np.add.at(self.sound[channel], (start + np.arange(len(sound))) % size, sound * volume * gain * 1.414)
-            else:
-                part = sound[: max(0, size - start)]
-                self.sound[channel, start : start + len(part)] += part * volume * gain * 1.414
+            part, at = sound, start % size if self.loop else start
+            while len(part) and at < size:
+                fits = part[: size - at]
+                self.sound[channel, at : at + len(fits)] += fits * volume * gain * 1.414
+                part, at = part[len(fits) :], 0 if self.loop else size
         return self
 
     def room(self, wet=0.2, tail=1.2, high=5500):
@@ -166,7 +256,7 @@ SOUNDS = {}
 
 
 def sound(name, loudness):
-    """Marks a function as the maker of a sound. Its loudness against the others is in decibels; none peaks above -3."""
+    """Marks a function as the maker of a sound. Its loudness is in LUFS: tunes have -21, fanfares 5 more. None peaks above -3."""
 
     def add(make):
         SOUNDS[name] = (make, loudness)

@@ -1,11 +1,9 @@
-"""The map mini-game: its shanty, the cannon and the sea."""
+"""The map mini-game: the cannon and the sea."""
 import numpy as np
 
-from synth import SOUNDS, Stage, air, kick, sound, sweep, time, tock
-from tunes import Tune
+from synth import Stage, air, kick, sound, sweep, time, tock
 
 FOLDER = 'packages/MINI_GAMES/'
-SOUNDS[FOLDER + 'mg_shanty'] = (Tune('treasure bay', 'minor', 62, 120, 'marimba').music, -22)
 
 
 @sound(FOLDER + 'mg_shot', -18)

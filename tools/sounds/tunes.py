@@ -1,121 +1,174 @@
-"""Composes each machine's music and jingle.
+"""Composes tunes from a few words, and gives each machine its own.
 
-A machine's description in tools/pictures/machines/ may name its tune's scale, key (a MIDI note), beats a minute and lead.
+    Tune('fair', '1:5-3-5- 6:8---7- 4:6-4-6- 5:5', '4:8-6-8- 1:...', 'major', 67, 124)
+
+Verse and bridge are four bars each. Before the colon stands the step of the scale on which the bar's chord is built (V is the
+major one that leads home in minor), after it the melody in equal steps: '-' holds the note, '.' rests, and what is left out at
+the end is held as well. 1 is the key's note and 8 the one above it; 'a' to 'e' go on from 9, and 'v', 'w', 'x' lie below 1.
+The rest is done here: each part is said twice, the second time with another ending, and 32 bars run in a circle.
+
+The bands are in bands.py, and each machine's words in its description in tools/pictures/machines/.
 """
+import functools
 import importlib
 import pathlib
-import random
+import re
 import sys
 
-from synth import (
-    CELESTA,
-    GLOCKENSPIEL,
-    MARIMBA,
-    SOUNDS,
-    VIBES,
-    Stage,
-    bass,
-    brass,
-    keys,
-    kick,
-    pitch,
-    strings,
-    struck,
-    tock,
-)
+import numpy as np
+
+from bands import BANDS, DRUMS, PLAYERS
+from hearing import levels
+from synth import GLOCKENSPIEL, RATE, SOUNDS, Stage, chance, pitch, struck
 
 TOOLS = pathlib.Path(__file__).resolve().parent.parent
-SCALES = {
-    'major': (0, 2, 4, 5, 7, 9, 11),
-    'minor': (0, 2, 3, 5, 7, 8, 10),
-    'desert': (0, 1, 4, 5, 7, 8, 10),
-    'blues': (0, 2, 4, 5, 7, 9, 10),
-    'five tones': (0, 3, 3, 5, 7, 10, 10),
-    'east': (0, 2, 4, 7, 7, 9, 9),
+STEPS = 'vwx123456789abcde'
+LOUDNESS = -21  # of a tune, in LUFS on a phone
+STRENGTH = {'X': 1.3, 'o': 0.5}
+SCALES = {  # and the chord that leads home
+    'major': ((0, 2, 4, 5, 7, 9, 11), '5'),
+    'minor': ((0, 2, 3, 5, 7, 8, 10), 'V'),
+    'dorian': ((0, 2, 3, 5, 7, 9, 10), '7'),
+    'desert': ((0, 1, 4, 5, 7, 8, 10), '2'),
+    'blues': ((0, 2, 4, 5, 7, 9, 10), '4'),
 }
-LEADS = {
-    'marimba': lambda frequency, length: struck(frequency, MARIMBA),
-    'celesta': lambda frequency, length: struck(frequency, CELESTA, length + 0.8),
-    'vibes': lambda frequency, length: struck(frequency, VIBES, length + 0.8, 0.3),
-    'bells': lambda frequency, length: struck(frequency, GLOCKENSPIEL, length + 0.6),
-    'keys': keys,
-    'brass': lambda frequency, length: brass(frequency, length, 0.6),
-}
-RHYTHMS = ((0, 2, 3, 4, 6), (0, 3, 4, 6), (0, 1, 2, 4), (0, 2, 4, 5, 6), (0, 3, 6))  # the eighths on which notes begin
-PROGRESSIONS = ((0, 5, 3, 4), (0, 3, 0, 4), (0, 6, 5, 6), (0, 2, 3, 4))
+# What is played, by which lead, how strong the drums are, whether a second voice joins in, and the bars without drums.
+FORM = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 0), ('verse', 0, 1, True, 4))
+FREE_SPINS = (('verse', 0, 1.2, True, 0), ('bridge', 1, 1.2, True, 0))
+
+
+def events(pattern, bar=0):
+    """The start and the length of each note, in bars, and what it is."""
+    bars = pattern.split('|')
+    steps = bars[bar % len(bars)]
+    for at, what in enumerate(steps):
+        if what not in '-.':
+            rest = steps[at + 1 :]
+            yield at / len(steps), (1 + len(rest) - len(rest.lstrip('-'))) / len(steps), what
+
+
+@functools.cache
+def gain(play, *note):
+    """Makes all players equally loud."""
+    state = chance.bit_generator.state
+    sound = play(*note)
+    chance.bit_generator.state = state
+    return 10 ** ((-20 - levels(np.array([sound, sound]), 100, 0.1).max()) / 20)
 
 
 class Tune:
-    def __init__(self, seed, scale='major', key=65, beats=112, lead='vibes'):
-        self.chance, self.scale, self.key = random.Random(seed), SCALES[scale], key
-        self.eighth, self.lead = 30 / beats, LEADS[lead]
-        self.greeting = random.Random(f'{seed} greets').sample((0, 2, 4, 4, 7, 7, 9), 7)
+    def __init__(self, band, verse, bridge, scale='major', key=65, beats=112, leads=None):
+        self.band, (self.scale, self.way_home) = BANDS[band], SCALES[scale]
+        self.key = 60 + key % 12
+        self.bar = round(self.band.beats * 60 / beats * RATE, -3) / RATE  # a round number of samples: that is quick
+        self.leads = [PLAYERS[name] for name in (leads or self.band.leads).split()]
+        self.parts = {'verse': self.rounded(verse, '1'), 'bridge': self.rounded(bridge, self.way_home)}
+        self.sound = functools.cache(lambda player, note, length: player(pitch(note), length))
 
-    def note(self, step, octave=0):
-        return pitch(self.key + self.scale[step % 7] + 12 * (step // 7 + octave))
+    def rounded(self, words, last):
+        """Says four bars twice, the second time with the given chord at the end."""
+        steps = self.band.beats * 2
+        bars = [(chord, notes.ljust(steps, '-')) for chord, notes in (bar.split(':') for bar in words.split())]
+        (chord, notes), root = bars[2], self.chord(last)[0]
+        end = min((root - 7, root, root + 7), key=lambda step: abs(step - STEPS.index(notes.strip('-.')[-1]) + 3))
+        ending = STEPS[max(end, -3) + 3].ljust(steps - 2, '-') + '..'
+        return bars + bars[:2] + [(self.way_home if last == '1' else chord, notes), (last, ending)]
 
-    def motif(self):
-        """Notes of the chord on the beat, their neighbours in between."""
-        notes, step = [], 0
-        for at in self.chance.choice(RHYTHMS):
-            step = (
-                step + self.chance.choice((-1, 1))
-                if at % 2
-                else self.chance.choice([s for s in (0, 2, 4, 7) if 0 < abs(s - step) < 5])
-            )
-            notes.append((at, step))
-        return notes
+    def chord(self, name):
+        root = int(name.replace('V', '5')) - 1
+        return root, root + 2, root + 4, root + (6 if self.band.swing else 7)
 
-    def music(self, driven=False):
-        """Eight bars that run in a circle: a call and its answer, twice, with another ending."""
-        stage, call, answer = Stage(64 * self.eighth, loop=True), self.motif(), self.motif()
-        bars = (call, answer, call, [(0, 4), (4, 2)], call, answer, self.motif(), [(0, 2), (2, 0)])
-        for bar, (root, notes) in enumerate(zip(self.chance.choice(PROGRESSIONS) * 2, bars)):
-            start = bar * 8 * self.eighth
-            self.accompany(stage, start, root)
-            if driven:
-                self.drive(stage, start, root)
-            for (at, step), end in zip(notes, [at for at, _ in notes[1:]] + [8]):
-                sound = self.lead(self.note(root + step, -(root > 4)), (end - at) * self.eighth * 0.9)
-                stage.add(sound, start + at * self.eighth, 0.3, 0.15)
-        return stage.room(0.22, 1.3)
+    def pitch(self, step, chord):
+        return self.key + height(self.scale, step) + (chord == 'V' and step % 7 == 6)
 
-    def accompany(self, stage, start, root):
-        for at, step in ((0, 0), (3, 0), (4, 4), (6, 0)):
-            stage.add(bass(self.note(root + step, -2), self.eighth * 1.4), start + at * self.eighth, 0.26)
-        for at in range(8):
-            stage.add(tock(1700, 0.01) if at % 4 else kick(), start + at * self.eighth, 0.05 if at % 2 else 0.16, -0.3)
-        for step in (0, 2, 4):
-            stage.add(strings(self.note(root + step, -1), 7 * self.eighth), start, 0.045, (step - 2) / 4)
+    def fitting(self, step, chord):
+        """The note of the chord that is nearest."""
+        return next(near for near in (step, step - 1, step + 1) if near % 7 in [each % 7 for each in self.chord(chord)])
 
-    def drive(self, stage, start, root):
-        """Wood and glints that hurry on."""
-        for at in range(16):
-            stage.add(tock(1250 if at % 4 else 900, 0.012), start + at * self.eighth / 2, 0.06 if at % 2 else 0.12, 0.4)
-        for at, step in enumerate((0, 2, 4, 7, 4, 2, 7, 4)):
-            stage.add(struck(self.note(root + step, 1), GLOCKENSPIEL, 0.4), start + at * self.eighth, 0.05, -0.4)
-        for at in (2, 6):
-            stage.add(kick(), start + at * self.eighth, 0.2)
+    def music(self, form=FORM):
+        if form is FORM and self.band.beats == 3:  # short bars: bridge and verse once more
+            form += FORM[2:]
+        stage = Stage(8 * len(form) * self.bar, loop=True)
+        for number, (part, lead, drums, is_joined, rest) in enumerate(form):
+            for bar, (chord, notes) in enumerate(self.parts[part], 8 * number):
+                self.accompany(stage, bar, chord, drums * (bar % 8 >= rest))
+                self.sing(stage, bar, chord, notes, self.leads[lead], is_joined)
+        return stage.room(0.2, 1.3)
 
-    def jingle(self):
-        stage = Stage(1.8)
-        for i, step in enumerate((*self.greeting, 14)):
-            stage.add(self.lead(self.note(step), 0.5 if i == 7 else 0.14), i * 0.09, 0.5, i / 8 - 0.5)
-            stage.add(struck(self.note(step, 1), GLOCKENSPIEL, 0.7), i * 0.09, 0.14)
+    def sing(self, stage, bar, chord, notes, lead, is_joined):
+        for at, length, what in events(notes):
+            step = STEPS.index(what) - 3
+            if at == 0 or length > 0.25:
+                step = self.fitting(step, chord)
+            self.play(stage, lead, self.pitch(step, chord), bar, at, length, 0.9 if at % 0.5 else 1, 0.1)
+            if is_joined:
+                self.play(stage, lead, self.pitch(self.fitting(step - 2, chord), chord), bar, at, length, 0.45, -0.35)
+
+    def accompany(self, stage, bar, chord, drums):
+        band, steps = self.band, self.chord(chord)
+        chord_notes = sorted({57 + (self.pitch(step, chord) - 57) % 12 for step in steps})
+        chord_notes += [chord_notes[0] + 12]
+        for at, length, what in events(band.bass, bar):
+            interval = self.pitch(steps[0] + int(what) - 1, chord) - self.pitch(steps[0], chord)
+            root = 36 + self.pitch(steps[0], chord) % 12
+            self.play(stage, PLAYERS['upright'], root + interval, bar, at, length, 0.8)
+        for name, (pattern, loud) in band.chords.items():
+            for at, length, what in events(pattern, bar):
+                for i, note in enumerate(chord_notes[:-1] if what == 'x' else [chord_notes[int(what) - 1]]):
+                    self.play(stage, PLAYERS[name], note, bar, at, length, loud / (2 if what == 'x' else 1), i / 4 - 0.6)
+        for i, note in enumerate(chord_notes[:-1]):
+            self.play(stage, PLAYERS[band.pad], note, bar, 0, 0.9, band.depth / 2, i / 2 - 0.5)
+        for i, (name, (pattern, loud)) in enumerate(band.drums.items() if drums else ()):
+            for at, _, what in events(pattern, bar):
+                strength = drums * loud * STRENGTH.get(what, 0.85) * chance.uniform(0.9, 1)
+                stage.add(DRUMS[name](), self.time(bar, at), strength * gain(DRUMS[name]), (-1) ** i * 0.15 * i)
+
+    def play(self, stage, player, note, bar, at, length, loud, side=0):
+        sound = self.sound(player, note, length * self.bar * 0.95)
+        loud *= gain(player, pitch(69 if note > 50 else 45), 0.4)
+        stage.add(sound, self.time(bar, at) + chance.uniform(0, 0.006), loud, side)
+
+    def time(self, bar, at):
+        """Where it swings, every second eighth comes late."""
+        eighth = at * self.band.beats * 2
+        late = self.band.swing * (1 - abs(eighth % 2 - 1))
+        return (bar + (eighth + late) / self.band.beats / 2) * self.bar
+
+    def jingle(self, notes, home=0, scale=None):
+        """A few quick notes in the tune's key, or that many half tones above it."""
+        quick, lead = 0.05 + self.bar / self.band.beats / 14, self.leads[0]
+        stage = Stage(len(notes) * quick + 1.1)
+        for at, length, what in events(notes):
+            note = self.key + home + height(scale or self.scale, STEPS.index(what) - 3)
+            at, length = at * len(notes) * quick, length * len(notes) * quick + (0.5 if at * len(notes) > len(notes) - 2 else 0)
+            stage.add(lead(pitch(note), length), at, gain(lead, pitch(69), 0.4))
+            stage.add(struck(pitch(note + 12), GLOCKENSPIEL, 0.7), at, 0.05)
         return stage.room(0.22, 1)
 
+    def win(self, notes):
+        """It is merry: where the tune is in minor, the win takes the major key beside it."""
+        return self.jingle(notes, 3 if self.scale[2] == 3 else 0, SCALES['major'][0])
 
-def free_spins(machine):
-    """Another tune by the same players: higher or lower, and faster."""
-    manner = {'key': 65, 'beats': 112} | machine.tune
-    manner |= {'key': manner['key'] + (5 if manner['key'] < 65 else -7), 'beats': manner['beats'] * 1.19}
-    return Tune(f'{machine.id} free spins', **manner).music(driven=True)
+
+def height(scale, step):
+    return scale[step % 7] + 12 * (step // 7)
+
+
+def of_machine(machine):
+    """Its tune, the same for free spins, but higher and faster, a greeting, and four ways to hear of a win."""
+    words = {'key': 65, 'beats': 112} | machine.tune
+    tune = Tune(**words)
+    livelier = Tune(**words | {'key': words['key'] + 5, 'beats': words['beats'] * 1.19})
+    hook = re.sub('[^1-9a-c]', '', tune.parts['verse'][0][1])[:3]
+    yield 'tune', tune.music, LOUDNESS
+    yield 'tune_free', lambda: livelier.music(FREE_SPINS), LOUDNESS
+    yield 'greeting', lambda: tune.jingle('1358-5a'), -18
+    for number, notes in enumerate((hook + '8', '135.8', '8.58a', '58.a-8'), 1):
+        yield f'win_{number}', lambda notes=notes: tune.win(notes), -17
 
 
 sys.path.append(str(TOOLS / 'pictures'))
 for file in sorted((TOOLS / 'pictures/machines').glob('m[0-9]*.py')):
     machine = importlib.import_module('machines.' + file.stem).machine
-    tune, folder = Tune(machine.id, **machine.tune), f'packages/machines/{machine.id}/{machine.id}'
-    SOUNDS[f'{folder}/tune'] = (tune.music, -22)
-    SOUNDS[f'{folder}/tune_free'] = (lambda machine=machine: free_spins(machine), -22)
-    SOUNDS[f'{folder}/jingle'] = (tune.jingle, -17)
+    for name, make, loudness in of_machine(machine):
+        SOUNDS[f'packages/machines/{machine.id}/{machine.id}/{name}'] = (make, loudness)

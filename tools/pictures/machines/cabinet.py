@@ -357,8 +357,11 @@ class Machine:
         <soundsList>
           <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" volume="{loud}" loop="true" isMusic="true" AudioType="Music"/>
           <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/tune_free" volume="{loud}" loop="true" isMusic="true" AudioType="Music"/>
-          <entry name="welcome" type="welcome" audioclip="{id}/jingle"/>
-          <entry name="win1" audioclip="{id}/jingle"/>
+          <entry name="welcome" type="welcome" audioclip="{id}/greeting"/>
+          <entry name="win1" audioclip="{id}/win_1"/>
+          <entry name="win2" audioclip="{id}/win_2"/>
+          <entry name="win3" audioclip="{id}/win_3"/>
+          <entry name="win4" audioclip="{id}/win_4"/>
         </soundsList>
       </object>
     </object>

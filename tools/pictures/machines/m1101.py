@@ -12,7 +12,11 @@ machine = Machine(
     glass='#241a78',
     accent='#35c8ff',
     stuff='gilt',
-    tune={'scale': 'desert', 'key': 62, 'beats': 104, 'lead': 'marimba'},
+    tune={
+        'band': 'desert', 'scale': 'desert', 'key': 62, 'beats': 104,
+        'verse': '1:5--65 2:6--54 7:4--32-x 1:1---3-5',
+        'bridge': '4:8--7-6 1:5---3-5 4:6-8-9-8 2:6---4',
+    },
 )
 DOME = 'M0 -78C8 -52 52 -44 52 -8C52 8 44 16 38 20H-38C-44 16 -52 8 -52 -8C-52 -44 -8 -52 0 -78Z'
 

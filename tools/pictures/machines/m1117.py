@@ -13,7 +13,11 @@ machine = Machine(
     accent='#ffc22b',
     stuff='comb',
     studs='notches',
-    tune={'scale': 'major', 'key': 67, 'beats': 124, 'lead': 'marimba'},
+    tune={
+        'band': 'meadow', 'scale': 'major', 'key': 67, 'beats': 124,
+        'verse': '1:3.556-5 4:4.668-6 1:5.338-5 5:4-3-2',
+        'bridge': '6:8-8-a-8 3:7-7-5 4:6-6-8-6 5:5-6-7',
+    },
 )
 HONEY = '#ffb020'
 

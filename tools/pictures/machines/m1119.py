@@ -14,7 +14,11 @@ machine = Machine(
     accent='#8ff0ff',
     stuff='ice',
     metal='steel',
-    tune={'scale': 'minor', 'key': 69, 'beats': 88, 'lead': 'celesta'},
+    tune={
+        'band': 'deep', 'scale': 'minor', 'key': 69, 'beats': 88,
+        'verse': '1:5---3-4 6:5---8 3:7---5-4 7:4---2',
+        'bridge': '4:8---9-8 1:7---5 6:6---8-7 7:9---7',
+    },
 )
 SNOW = '#e4f2ff'
 

@@ -13,7 +13,11 @@ machine = Machine(
     stuff='wood',
     face='round',
     studs='notches',
-    tune={'scale': 'five tones', 'key': 57, 'beats': 112, 'lead': 'brass'},
+    tune={
+        'band': 'jungle', 'scale': 'minor', 'key': 57, 'beats': 112, 'leads': 'flute marimba voices',
+        'verse': '1:1-1-3-4 7:5---4-3 1:5-5-7-5 7:4-3-x',
+        'bridge': '6:8-8-7-5 7:7---5-4 6:5-5-3-4 7:4---x',
+    },
 )
 WOOD, TEAL, RED, CREAM = '#c8742a', '#18b8a8', '#e0322a', '#ffeccc'
 BOLT = polygon([(6, -78), (44, -78), (16, -20), (46, -20), (-26, 80), (-8, 6), (-40, 6)])

@@ -14,7 +14,11 @@ machine = Machine(
     stuff='stone',
     metal='steel',
     studs='notches',
-    tune={'scale': 'minor', 'key': 57, 'beats': 116, 'lead': 'celesta'},
+    tune={
+        'band': 'night', 'scale': 'minor', 'key': 57, 'beats': 116,
+        'verse': '1:1.3.5.3. V:x.2.5.2. 1:1.3.5.8. 4:6.5.4.1.',
+        'bridge': '6:8-6-3-6 3:7-5-3-5 4:8-6-4-6 V:7---5',
+    },
 )
 BAT = 'M0 -14L10 -30L16 -12Q44 -44 84 -22Q62 -14 64 10Q44 -2 36 20Q18 8 0 36Q-18 8 -36 20Q-44 -2 -64 10Q-62 -14 -84 -22Q-44 -44 -16 -12L-10 -30Z'
 

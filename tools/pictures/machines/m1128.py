@@ -14,7 +14,11 @@ machine = Machine(
     accent='#ff3a4a',
     reels=3,
     cards=False,
-    tune={'scale': 'blues', 'key': 65, 'beats': 126, 'lead': 'vibes'},
+    tune={
+        'band': 'swing', 'scale': 'major', 'key': 65, 'beats': 126, 'leads': 'vibes clarinet brass',
+        'verse': '1:.5.68-5 6:.5.38-6 2:.4.69-8 5:7-6-5-2',
+        'bridge': '4:8-6-8-a 1:8-5-3-5 2:9-6-4-6 5:7---9',
+    },
 )
 
 

@@ -14,7 +14,11 @@ machine = Machine(
     accent='#ff4a4a',
     stuff='candy',
     studs='bulbs',
-    tune={'scale': 'major', 'key': 72, 'beats': 138, 'lead': 'bells'},
+    tune={
+        'band': 'night', 'scale': 'major', 'key': 72, 'beats': 138, 'leads': 'bells celesta flute',
+        'verse': '1:5.3.5.3. 4:6.4.6.8. 1:5.3.8.5. 5:4.3.2',
+        'bridge': '6:8-7-8-a 3:7-5-7 4:6-5-6-8 5:7-6-5',
+    },
 )
 RED, GREEN = '#e8203a', '#22a83e'
 

@@ -13,7 +13,11 @@ machine = Machine(
     accent='#ffd23a',
     stuff='petals',
     cell=(222, 208),
-    tune={'scale': 'east', 'key': 67, 'beats': 120, 'lead': 'bells'},
+    tune={
+        'band': 'east', 'scale': 'major', 'key': 67, 'beats': 120, 'leads': 'koto bells flute',
+        'verse': '1:5-6-8-6 6:5-3-5 4:6-8-9-8 5:5-3-2',
+        'bridge': '6:a-9-8-6 1:5-6-8 2:9-8-6-5 5:5-6-9',
+    },
 )
 RED, JADE = '#e0182c', '#1fb878'
 JACKPOTS = ((6, 'MINOR', '#2f8bff'), (7, 'MAJOR', '#b14bff'), (8, 'MEGA', '#ff7a1a'), (9, 'ULTIMATE', '#ff3048'))

@@ -15,7 +15,11 @@ machine = Machine(
     stuff='stone',
     face='round',
     studs='notches',
-    tune={'scale': 'five tones', 'key': 62, 'beats': 100, 'lead': 'marimba'},
+    tune={
+        'band': 'jungle', 'scale': 'minor', 'key': 62, 'beats': 100, 'leads': 'flute vibes voices',
+        'verse': '1:5---4-3 7:4---2-x 6:3---1-3 7:2---4',
+        'bridge': '3:5-7-8-7 7:9-7-4 6:8-6-5-3 7:4---7',
+    },
 )
 STONE, JADE = '#a0a890', '#22c890'
 

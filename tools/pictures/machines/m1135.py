@@ -14,7 +14,11 @@ machine = Machine(
     glass='#10302c',
     accent='#9af03a',
     stuff='bubbles',
-    tune={'scale': 'minor', 'key': 64, 'beats': 112, 'lead': 'vibes'},
+    tune={
+        'band': 'night', 'scale': 'minor', 'key': 64, 'beats': 112, 'leads': 'celesta clarinet vibes',
+        'verse': '1:5-4-3-1 6:6-5-3-1 4:8-6-4-6 V:5-..7-..',
+        'bridge': '3:7-8-9-7 7:9-7-4 6:8-6-5-3 V:5---7',
+    },
 )
 FLASKS = (
     'M-13 -62H13V-26C74 -6 64 72 0 72S-74 -6 -13 -26Z',

@@ -7,7 +7,11 @@ from machines.scenery import firs, lights, mountains, orb, sky, stars
 from things import crown
 
 machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', glass='#182a26', accent='#8ae83a', stuff='scales', cards=False,
-    tune={'scale': 'minor', 'key': 62, 'beats': 108, 'lead': 'keys'})
+    tune={
+        'band': 'march', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'flute brass violins',
+        'verse': '1:5-5-8 7:7-6-7-4 6:5-6-8-6 V:7---5-..',
+        'bridge': '3:a---9-8 7:9---7 4:8---6-4 V:5-6-7',
+    })
 machine.jackpot_popup = '1137/Jackpot'
 STONE, SCALES = '#9a9ab8', '#38b848'
 for number, card in enumerate(CARDS, 2):

@@ -5,7 +5,11 @@ from machines.coin_game import CoinMachine
 from machines.scenery import cloud, hills, orb, sky
 
 machine = CoinMachine(1141, 'Pirate Plunder', colour='#7a3420', glass='#0e3440', accent='#ff5a3a', stuff='wood', studs='notches',
-    tune={'scale': 'minor', 'key': 64, 'beats': 132, 'lead': 'keys'})
+    tune={
+        'band': 'jig', 'scale': 'minor', 'key': 64, 'beats': 168, 'leads': 'accordion whistle banjo',
+        'verse': '1:5-54-3 7:4-42-x 1:1-13-5 V:5--2',
+        'bridge': '3:7-75-3 7:9-97-4 6:8-86-3 V:5--7',
+    })
 WOOD, BONE, BLACK = '#a8602c', '#fff4dc', '#342c48'
 
 

@@ -16,7 +16,11 @@ machine = Machine(
     accent='#ff9ad0',
     stuff='petals',
     metal='pearl',
-    tune={'scale': 'east', 'key': 72, 'beats': 84, 'lead': 'vibes'},
+    tune={
+        'band': 'east', 'scale': 'major', 'key': 72, 'beats': 84, 'leads': 'flute koto bells',
+        'verse': '1:5---6-5 4:6---8 1:5---3-2 5:2---5',
+        'bridge': '6:8---9-a 2:9---6 4:8---6-5 5:5---2',
+    },
 )
 PINK, LEAF = '#ff7ab8', '#3fb85a'
 PETAL = 'M0 0C-34 -24 -26 -66 0 -92C26 -66 34 -24 0 0Z'

@@ -15,7 +15,11 @@ machine = Machine(
     accent='#6fe83a',
     stuff='leaf',
     cell=(208, 208),
-    tune={'scale': 'blues', 'key': 67, 'beats': 140, 'lead': 'marimba'},
+    tune={
+        'band': 'jig', 'scale': 'major', 'key': 67, 'beats': 180,
+        'verse': '1:5-35-8 4:6-46-8 1:5-31-3 5:2-34-2',
+        'bridge': '1:8-8a-8 5:9-79-7 4:8-68-6 5:7-65',
+    },
 )
 RAINBOW = ('#f0263f', '#ff9a1f', '#ffe03a', '#3fc43a', '#2a93f5', '#9440f2')
 AMOUNT = '<text name="amount" extends="Slots/Amount" anchor="center" inset="0 0 0 0" y="-0.5" scale="0.01" width="170" height="60" maxSize="46" outline="5 #3A0A08" layer="Gameplay 0"/>'

@@ -13,7 +13,11 @@ machine = Machine(
     glass='#24083e',
     accent='#e08aff',
     stuff='stars',
-    tune={'scale': 'desert', 'key': 57, 'beats': 92, 'lead': 'celesta'},
+    tune={
+        'band': 'fair', 'scale': 'minor', 'key': 57, 'beats': 138, 'leads': 'accordion clarinet celesta',
+        'verse': '1:5-4-3 V:2-x-2 1:3-5-8 4:6---4',
+        'bridge': '3:7-5-7 7:9-7-4 6:8-6-3 V:5---7',
+    },
 )
 FRAME = '<sprite name="featured" sprite="1148/featured" active="false"/>'
 

@@ -16,7 +16,11 @@ machine = Machine(
     face='round',
     studs='notches',
     cell=(204, 170),
-    tune={'scale': 'five tones', 'key': 55, 'beats': 128, 'lead': 'marimba'},
+    tune={
+        'band': 'jungle', 'scale': 'minor', 'key': 55, 'beats': 128, 'leads': 'marimba brass flute',
+        'verse': '1:1.1.3.1. 4:4.4.6.4. 1:5.5.7.5. 7:4.2.x',
+        'bridge': '6:8-8-6-5 7:7-7-4-2 6:8-8-a-8 7:9---7',
+    },
 )
 FUR, HIDE = '#3e3858', '#a898b0'
 

@@ -17,7 +17,11 @@ machine = Machine(
     stuff='rivets',
     face='round',
     studs='notches',
-    tune={'scale': 'minor', 'key': 55, 'beats': 104, 'lead': 'brass'},
+    tune={
+        'band': 'march', 'scale': 'minor', 'key': 55, 'beats': 104, 'leads': 'brass clarinet voices',
+        'verse': '1:1-1-1-3 1:5---3 6:6-6-5-3 7:4---2',
+        'bridge': '4:4-4-6-8 1:5---8 6:8-6-5-3 V:5---7',
+    },
 )
 IRON, WOOD, BEARD, SKIN = '#8a90a8', '#9a5a2a', '#e0501a', '#ffc090'
 

@@ -11,7 +11,11 @@ machine = Machine(
     glass='#0b3a40',
     accent='#ff7a8a',
     stuff='bamboo',
-    tune={'scale': 'east', 'key': 67, 'beats': 84, 'lead': 'marimba'},
+    tune={
+        'band': 'east', 'scale': 'major', 'key': 67, 'beats': 92, 'leads': 'flute koto celesta',
+        'verse': '1:8---6-5 6:6---5-3 2:2---3-5 5:5-----..',
+        'bridge': '4:6---8-9 1:a---8 6:8---6-5 5:2---5',
+    },
 )
 FUR, BLACK = '#f4f2ff', '#332a4e'
 

@@ -18,7 +18,11 @@ machine = Machine(
     studs='bulbs',
     rows=4,
     cell=(220, 156),
-    tune={'scale': 'blues', 'key': 62, 'beats': 104, 'lead': 'vibes'},
+    tune={
+        'band': 'deep', 'scale': 'dorian', 'key': 62, 'beats': 104, 'leads': 'vibes clarinet keys',
+        'verse': '1:1-3-5 4:6---4-6 1:8-7-5 7:4---2',
+        'bridge': '3:7---5-7 4:8---6 3:7---a-9 7:9---7',
+    },
 )
 YELLOW, POTION = '#ffc81f', '#5aef4a'
 

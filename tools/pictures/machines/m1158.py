@@ -19,7 +19,11 @@ machine = WheelMachine(
     glass='#fff0d8',
     accent='#ffd23a',
     studs='bulbs',
-    tune={'scale': 'major', 'key': 67, 'beats': 138, 'lead': 'bells'},
+    tune={
+        'band': 'fair', 'scale': 'major', 'key': 67, 'beats': 156,
+        'verse': '1:3-5-8 6:8---6 2:4-6-9 5:9---7',
+        'bridge': '4:a-8-6 3:7-5 2:9-6-4 5:5---..',
+    },
 )
 
 

@@ -14,7 +14,11 @@ machine = Machine(
     accent='#3a9cff',
     stuff='gilt',
     face='round',
-    tune={'scale': 'desert', 'key': 62, 'beats': 100, 'lead': 'celesta'},
+    tune={
+        'band': 'desert', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'banjo clarinet accordion',
+        'verse': '1:1-345-5 4:6-5-4 V:5-4-2-x 1:1---..5',
+        'bridge': '3:7-8-9-7 7:9-8-7-4 6:8-7-6-3 V:5---7',
+    },
 )
 MARBLE = '#eef0fa'
 

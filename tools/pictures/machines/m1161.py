@@ -13,7 +13,11 @@ machine = Machine(
     glass='#0a2c5c',
     accent='#ff8a70',
     stuff='bubbles',
-    tune={'scale': 'major', 'key': 60, 'beats': 92, 'lead': 'brass'},
+    tune={
+        'band': 'deep', 'scale': 'major', 'key': 60, 'beats': 92, 'leads': 'flute brass celesta',
+        'verse': '1:1---5 4:6---8-6 2:4---6-9 5:9---7',
+        'bridge': '6:8---a-8 4:6---8 2:9---8-6 5:7---5',
+    },
 )
 CORAL, FOAM = '#ff6a7a', '#e0fbff'
 

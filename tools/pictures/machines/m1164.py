@@ -5,7 +5,11 @@ from machines.coin_game import CoinMachine
 from machines.scenery import hills, orb, sky, stars
 
 machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', stuff='gilt', face='round', studs='notches',
-    tune={'scale': 'desert', 'key': 59, 'beats': 100, 'lead': 'vibes'})
+    tune={
+        'band': 'desert', 'scale': 'desert', 'key': 59, 'beats': 100, 'leads': 'clarinet oud brass',
+        'verse': '1:8-7-8-5 2:6-5-6-4 1:5-4-3-5 2:4---2',
+        'bridge': '7:7-9-b-9 1:8-a-8-5 4:6-8-6-4 2:9---6',
+    })
 machine.jackpot_popup = '1164/Jackpot'
 machine.rules = (
     '\n         bonusText="A queen and a king in one row make a ROYAL MATCH."'

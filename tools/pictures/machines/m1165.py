@@ -15,7 +15,11 @@ machine = Machine(
     face='round',
     rows=4,
     cards=False,
-    tune={'scale': 'five tones', 'key': 67, 'beats': 100, 'lead': 'bells'},
+    tune={
+        'band': 'deep', 'scale': 'minor', 'key': 67, 'beats': 100, 'leads': 'bells vibes flute',
+        'verse': '1:1-5-8-5 3:3-5-7-5 6:3-6-8-6 7:4-7-9',
+        'bridge': '4:8---6 1:8---5 6:a---8 7:9---7',
+    },
 )
 JACKPOTS = (('MINI', 'green'), ('MINOR', 'blue'), ('MAJOR', 'purple'), ('GRAND', 'red'), ('SUPER', 'pink'))
 ZONES = ((2, 2), (3, 3), (3, 4), (4, 4), (5, 4))

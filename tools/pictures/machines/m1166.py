@@ -14,7 +14,11 @@ machine = Machine(
     accent='#f2601c',
     stuff='hide',
     studs='notches',
-    tune={'scale': 'east', 'key': 60, 'beats': 116, 'lead': 'marimba'},
+    tune={
+        'band': 'jungle', 'scale': 'major', 'key': 60, 'beats': 116, 'leads': 'marimba flute brass',
+        'verse': '1:5.5.6.5. 4:6---4 1:5.5.8.5. 5:2---5',
+        'bridge': '4:8-8-6-4 1:5-5-3-1 4:6-8-a-8 5:9---7',
+    },
 )
 
 

@@ -14,7 +14,11 @@ machine = Machine(
     glass='#3c0a2c',
     accent='#ff7aa8',
     stuff='petals',
-    tune={'scale': 'major', 'key': 70, 'beats': 92, 'lead': 'celesta'},
+    tune={
+        'band': 'fair', 'scale': 'major', 'key': 70, 'beats': 112, 'leads': 'celesta flute violins',
+        'verse': '1:5---3 5:2---5 6:8---6 4:6-5-4',
+        'bridge': '4:8---6 1:5---8 2:9---8 5:7---5',
+    },
 )
 ROSE, LEAF, SKIN, HAIR, FUR = '#e8184a', '#2a9a48', '#ffd0b0', '#2a2050', '#8a90b8'
 
