@@ -1,8 +1,10 @@
 // All features at once, as ./play has them: what comes up unasked, and a new player's first quarter of an hour.
+#include "core/ConstPlayerPrefs.h"
 #include "core/deviceType.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Words.h"
+#include "engine/platform/Preferences.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/pets/PetsService.h"
@@ -126,6 +128,24 @@ class Together : public MachineJourney {
   std::vector<Ref<Button>> _tapped;
   double _nextTap = 0;
 };
+
+TEST_F(Together, InAutoSpinWhatComesByItselfGoesByItself) {
+  constexpr double SecondsForSome = 60;
+  Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);  // a tour waits for the player
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  GoTo(1101);
+  HoldSpinButton();
+  auto spins = [this] { return server.Asked("slot/spin").size(); };
+  double freeAt = Clock::Steady();
+  for (auto end = spins() + 80; spins() < end; Run(0.5)) {
+    if (Player()["wishes"].Size() == 0) desk::AskFor(Player(), "nothing");
+    if (!IsPopupUp()) freeAt = Clock::Steady();
+    ASSERT_LT(Clock::Steady() - freeAt, SecondsForSome) << testing::PrintToString(NamesOfPopups());
+  }
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  Settle();
+}
 
 TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   Start({.player = desk::PlayerKind::Veteran});

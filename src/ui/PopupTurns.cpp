@@ -64,6 +64,12 @@ Turn TurnOf(const PopupPtr& popup, const Moment& moment) {
   return TurnOf(asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : asker, moment);
 }
 
+bool IsMachineShowing() {
+  auto& shown = PopupManager::currentShownPopup;
+  return neighbours::isSpinOn() || neighbours::isBonusOn() ||
+         (shown && shown->PopupManagerType == PopupManagerType::Slots);
+}
+
 // ---- Who has asked
 
 void SetAsker(const PopupPtr& popup, Asker asker) {

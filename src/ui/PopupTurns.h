@@ -27,6 +27,9 @@ enum class Turn { Now, AfterPage, AfterWait, AfterSpin, AfterFeature, AfterTourn
 Turn TurnOf(Asker asker, const Moment& moment);
 Turn TurnOf(const PopupPtr& popup, const Moment& moment);
 
+// The machine has the screen, or its pop-up: nobody is led away from it.
+bool IsMachineShowing();
+
 // A machine lets pop-ups come though the spin isn't over.
 class SpinMakesRoom : public Meanwhile<SpinMakesRoom> {
   using Meanwhile::Meanwhile;

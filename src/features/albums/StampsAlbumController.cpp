@@ -304,7 +304,8 @@ void StampsAlbumController::getAlbumCompletedDataResponse(AlbumPtr album) {
                                Format("{0}: Failed getAlbumCompletedDataResponse - {1}", Speaker, "no answer"));
   _guaranteedCollectionSaleData = album->guaranteedCollectionSaleData;
   if (!album->completed || album->collected) return;
-  OpenFromBasePackage("CompletedAlbumPopup", AlbumHelp::Request("STAMP_ALBUM_COMPLETED_POPUP", album));
+  OpenFromBasePackage("CompletedAlbumPopup",
+                      AlbumHelp::Request("STAMP_ALBUM_COMPLETED_POPUP", album)->WithPopupType(PopupType::Prizes));
 }
 
 void StampsAlbumController::ShowGoldenRoundPopup() {

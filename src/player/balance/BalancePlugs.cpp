@@ -61,9 +61,7 @@ void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
 void LeadToMachine(const std::string& id, bool hasWaited = false) {
   constexpr double NextFrame = 0.001;
   auto& shown = PopupManager::currentShownPopup;
-  bool isMachineShowing = neighbours::isSpinOn() || neighbours::isBonusOn() || PlayState::isInSurvivorSlot ||
-                          (shown && shown->PopupManagerType == PopupManagerType::Slots);
-  if (!isMachineShowing && !(hasWaited && PopupManager::AnyPopupsLeft())) {
+  if (!IsMachineShowing() && !PlayState::isInSurvivorSlot && !(hasWaited && PopupManager::AnyPopupsLeft())) {
     if (IsPassing(shown)) PopupManager::CloseCurrentlyOpenedPopup();  // the page on which they were won
     return VoraSceneManager::MoveToSlot(id);
   }

@@ -12,6 +12,7 @@
 #include "shell/startup/GameManager.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using namespace objectLogic;
 using config::playerSettings;
@@ -38,12 +39,6 @@ std::string NameOfItem(const convertableObjects& item, const std::string& produc
   const Json record = Wrapped(item)->store_object;
   return fmt::format("{} {} {} {} {}", record["type"].Text(), record["id"].Int(), record["WofType"].Int(),
                      record["pupupID"].Text(), productId);
-}
-
-bool IsMachineShowing() {
-  auto& shown = PopupManager::currentShownPopup;
-  return neighbours::isSpinOn() || neighbours::isBonusOn() ||
-         (shown && shown->PopupManagerType == PopupManagerType::Slots);
 }
 
 }  // namespace

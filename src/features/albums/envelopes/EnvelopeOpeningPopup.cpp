@@ -269,7 +269,8 @@ void EnvelopeOpeningPopup::onOpenAllClick() {
   }
   leaving.OnComplete({this, [this, stamps] {
                         ShowAllStamps(stamps);
-                        HeadlineTextsAnimator->SetTrigger(SWITCH);
+                        if (!StampsAlbumController::IsMoreEnvelopePopupsInQueue())
+                          HeadlineTextsAnimator->SetTrigger(SWITCH);
                         if (!_isClosing) ToggleButtons(true);
                       }});
 }

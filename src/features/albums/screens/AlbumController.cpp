@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/CollectedStamp.h"
 #include "features/albums/StampsAlbumController.h"
@@ -261,6 +262,7 @@ void AlbumController::LoadAndInitGenieControllerObject() {
     WildGenieController = Object::Copy(prefab, popupAnimator->GetObject())->Get<::WildGenieController>();
     InitGenieController();
   };
+  ShowWaitOn(popupAnimator->GetObject(), [this] { return !isWildGenieMode || WildGenieController; });
   LoadTemplateFromPackage(Bundle::WILD_GENIE, isRegular ? "WildGenieController" : "DiamondGenieController",
                           {this, start}, {this, [this] { OnWildGenieEnd(nullptr); }});
 }
