@@ -69,7 +69,7 @@ TEST_F(Hunt, OneThatBeginsWithALaterLoginMarksItsMachines) {
   Player()["level"] = 11;
   Start();
   EXPECT_FALSE(World::Find("SlotHuntIndicator(Clone)"));
-  Player()["level"] = 12;
+  Player()["level"] = 13;
   TakeBreak(601);
   WaitFor("SlotHuntIndicator(Clone)");
 }

@@ -519,12 +519,11 @@ TEST_F(MazeJourney, AChallengeCountsSpinsAndPaysKeys) {
 
 TEST_F(MazeJourney, ASpinUnlocksTheFirstTimeMaze) {
   Prepare(Veteran({"maze ftue"}));
-  Player()["level"] = 14;
+  Player()["level"] = 17;
   StartAt(1101);
   EXPECT_FALSE(Features::Maze::Service().IsActive());
   Player()["experience"] = 1'000'000'000;
   Spin("nothing");
-  Tap("_laterButton");  // a new machine
   Tap("Maze_Rounds_Popup(Clone)/_closeButton");
   Tap("skip");
   Leave();

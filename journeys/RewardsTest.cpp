@@ -47,10 +47,10 @@ class Rewards : public Journey {
   }
 };
 
-TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnceWhetherCollectedOrSkipped) {
+TEST_F(MachineJourney, ALevelThatRaisesTheBetsComesWithItsPopupAndPaysOnceWhetherCollectedOrSkipped) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);
-  for (auto [level, button] : {std::pair{130, "LevelUp_PopUp(Clone)/_collectButton"}, {135, "_skipButton"}}) {
+  for (auto [level, button] : {std::pair{150, "LevelUp_PopUp(Clone)/_collectButton"}, {185, "_skipButton"}}) {
     Player()["level"] = level - 1;
     Player()["experience"] = 1'000'000'000'000'000;
     Spin("win");
@@ -70,7 +70,7 @@ TEST_F(MachineJourney, EveryFifthLevelComesWithItsPopupAndPaysOnceWhetherCollect
 TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);
-  Player()["level"] = 129;
+  Player()["level"] = 149;
   Player()["experience"] = 1'000'000'000'000'000;
   Spin("free spins");
   PlayUntil("the new level", [this] { return Shows("NEW_USER_LEVEL_UP"); });
@@ -84,7 +84,7 @@ TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
 TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);
-  Player()["level"] = 129;
+  Player()["level"] = 149;
   Player()["experience"] = 1'000'000'000'000'000;
   Spin("free spins");
   PlayUntil("the free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
@@ -98,7 +98,7 @@ TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak)
 TEST_F(MachineJourney, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);
-  Player()["level"] = 129;
+  Player()["level"] = 149;
   Player()["experience"] = 1'000'000'000'000'000;
   Spin("win");
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);

@@ -22,7 +22,7 @@ namespace {
 
 using engine::Random;
 
-constexpr int FromLevel = 15, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
+constexpr int FromLevel = 18, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
 constexpr std::int64_t Week = 7 * Day;
 
 struct Rules {

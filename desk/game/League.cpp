@@ -13,7 +13,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 15, CoinBag = 8;
+constexpr int FromLevel = 16, CoinBag = 8;
 constexpr std::int64_t LeagueTime = 3 * Day, ShownAfterEnd = Hour;
 constexpr int Places = 20;
 

@@ -12,7 +12,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 15, Rounds = 3, StagesPerRound = 8;
+constexpr int FromLevel = 17, Rounds = 3, StagesPerRound = 8;
 constexpr int StagesToAdvance = 6;  // the last two may be left behind
 constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
 constexpr int Machines[Rounds][StagesPerRound / 2] = {

@@ -8,7 +8,7 @@ namespace desk {
 namespace {
 
 constexpr int Machines[] = {1101, 1119, 1121, 1126};  // with five reels of three rows
-constexpr int FromLevel = 12, Reels = 5, Rows = 3, FewestToWin = 3;
+constexpr int FromLevel = 13, Reels = 5, Rows = 3, FewestToWin = 3;
 constexpr std::int64_t Week = 7 * Day;
 
 bool IsRunning(Casino& casino) {

@@ -14,7 +14,7 @@ namespace desk {
 namespace {
 
 // At each quarter of a mission the button's widget comes out for 22 seconds.
-constexpr int UnlockLevel = 20, SpinsInAMission = 60, MissionPoints = 600, PointsToQualify = 100;
+constexpr int UnlockLevel = 19, SpinsInAMission = 60, MissionPoints = 600, PointsToQualify = 100;
 constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour, FirstAnnouncedTime = 8 * Minute;
 constexpr const char* Rivals[] = {"Sunny", "Viktor", "Mei",  "Rosa", "Hank",  "Ines",
                                   "Tariq", "Bella",  "Moss", "Juno", "Pavel", "Wren"};

@@ -12,7 +12,7 @@
 namespace desk::teams {
 namespace {
 
-constexpr int UnlockLevel = 15, PenaltyHours = 12, SecondsBetweenNews = 15;
+constexpr int UnlockLevel = 14, PenaltyHours = 12, SecondsBetweenNews = 15;
 constexpr int NewsToHandover = 40, NewsToParting = 4;
 constexpr size_t MostChatMessages = 60;
 
