@@ -8,7 +8,7 @@
 namespace desk {
 namespace {
 
-constexpr size_t PurchasesRemembered = 100;
+constexpr size_t PurchasesRemembered = 300;
 
 Json ManagerIAP() {
   Json manager;
@@ -23,10 +23,7 @@ Json PreCheck(const Json& item, Player& player) {
   Json named = item;
   named.MakeObject().erase("applicationInfo");
   auto& purchases = player["purchases"].MakeObject();
-  if (purchases.size() >= PurchasesRemembered) {
-    auto paid = std::ranges::find_if(purchases, [](auto& each) { return !each.second["answer"].IsNull(); });
-    purchases.erase(paid == purchases.end() ? purchases.begin() : paid);
-  }
+  if (purchases.size() >= PurchasesRemembered) purchases.erase(purchases.begin());
   purchases[id] = Json::Object{{"item", named}};
   return Json::Object{{"uniqID", id}};
 }
@@ -46,14 +43,16 @@ int CentsOf(const Json& item) {
 }
 
 // A receipt pays for one purchase, ever. Whose phone is new doesn't know which: that is the last one that was begun at
-// this price, since older ones may have been cancelled.
+// this price, since older ones may have been cancelled. Such a guess makes way when its purchase is named later.
 std::string PurchaseOf(const Json& question, int cents, Player& player) {
   auto& paid = player["receipts"].MakeObject();
   std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
   if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
-  if (id.empty())
-    for (auto& [each, purchase] : player["purchases"].Members())
+  auto& purchases = player["purchases"].MakeObject();
+  if (auto named = purchases.find(id); id.empty() || (named != purchases.end() && named->second["isGuessed"].Bool()))
+    for (auto& [each, purchase] : purchases)
       if (purchase["answer"].IsNull() && CentsOf(purchase["item"]) == cents) id = each;
+  if (question["uniqID"].Text() != id && !id.empty()) purchases[id].MakeObject()["isGuessed"] = true;
   paid[receipt] = id;
   return id;
 }
