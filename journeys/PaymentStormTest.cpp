@@ -46,7 +46,8 @@ std::vector<std::string> LinesOf(const std::string& file) {
 // From one start of the program until it is killed. The phone, the player and the store last longer.
 class Life : public Journey {
  public:
-  Life(std::string folder, bool isBySocket, int seed) : _folder(std::move(folder)), _hand(game, seed) {
+  Life(std::string folder, bool isBySocket, int seed, int life)
+      : _folder(std::move(folder)), _hand(game, 1000 * seed + life), _forgetsPayload(seed % 2 == 0) {
     files::remove_all(Files::DataFolder());
     Files::SetDataFolder(_folder + "phone/");
     SetDeskPermission(Permission::Allowed);
@@ -109,7 +110,7 @@ class Life : public Journey {
     auto answer = static_cast<DeskPurchase>(_hand.Sometimes(5) ? _hand.Below(3) : 0);
     SetDeskPurchases(answer, {.secondsToApprove = _hand.OneOf(Approvals),
                               .tellsTwice = _hand.Sometimes(3),
-                              .forgetsPayload = _hand.Sometimes(2),
+                              .forgetsPayload = _forgetsPayload,
                               .refusesSecondOrder = _hand.Sometimes(3)});
     server.Behave();
     const std::vector<Fault> faults{Fault::Delay(8), Fault::Delay(40), Fault::Refusal(500), Fault::Refusal(400),
@@ -151,6 +152,7 @@ class Life : public Journey {
 
   std::string _folder;
   RandomHand _hand;
+  bool _forgetsPayload;  // a store does that always, or never
 };
 
 struct Road {
@@ -167,7 +169,7 @@ class PaymentStorm : public testing::TestWithParam<Road> {
     std::fflush(nullptr);
     pid_t child = fork();
     if (child == 0) {
-      Life life(folder, GetParam().isBySocket, 1000 * seed + number);
+      Life life(folder, GetParam().isBySocket, seed, number);
       try {
         (life.*course)();
       } catch (const std::exception& error) {

@@ -43,16 +43,14 @@ int CentsOf(const Json& item) {
 }
 
 // A receipt pays for one purchase, ever. Whose phone is new doesn't know which: that is the last one that was begun at
-// this price, since older ones may have been cancelled. Such a guess makes way when its purchase is named later.
+// this price, since older ones may have been cancelled.
 std::string PurchaseOf(const Json& question, int cents, Player& player) {
   auto& paid = player["receipts"].MakeObject();
   std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
   if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
-  auto& purchases = player["purchases"].MakeObject();
-  if (auto named = purchases.find(id); id.empty() || (named != purchases.end() && named->second["isGuessed"].Bool()))
-    for (auto& [each, purchase] : purchases)
+  if (id.empty())
+    for (auto& [each, purchase] : player["purchases"].Members())
       if (purchase["answer"].IsNull() && CentsOf(purchase["item"]) == cents) id = each;
-  if (question["uniqID"].Text() != id && !id.empty()) purchases[id].MakeObject()["isGuessed"] = true;
   paid[receipt] = id;
   return id;
 }
