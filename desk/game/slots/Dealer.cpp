@@ -72,7 +72,7 @@ class Dealer {
     const Machine* machine = Machine::Find(static_cast<int>(question["gameId"].Int()));
     if (!machine) return Refusal("no such game");
     const std::string key = std::to_string(machine->about.id);
-    Seat seat{&_dice, &player, UsualLineBet(LevelOf(player), machine->about.lines) * machine->about.lines};
+    Seat seat{&_dice, &player, UsualLineBet(LevelOnArrival(player), machine->about.lines) * machine->about.lines};
     seat.isGrandDoubled = _casino.IsOn("double grand");
     seat.Read(player["seats"][key]);
     Json answer = step(*machine, question, seat);
@@ -90,7 +90,6 @@ class Dealer {
         Append(At(data, "adminScriptedSpins/scriptedSpins"), Json::Object{{"id", ++id}, {"name", feature}});
     }
     _openMachine = &machine;
-    (*seat.player)["levelOnArrival"] = level;
     _casino.AddTo("game data", data);
     return data;
   }
@@ -188,7 +187,10 @@ void AnswerSlots(Casino& casino) {
       return dealer->Serve(request.Record(), player, step);
     });
   };
-  answer("slot/get_slots_game_data", std::bind_front(&Dealer::GameData, dealer));
+  casino.On("slot/get_slots_game_data", [dealer](const Request& request, Player& player) {
+    player["levelOnArrival"] = LevelOf(player);
+    return dealer->Serve(request.Record(), player, std::bind_front(&Dealer::GameData, dealer));
+  });
   answer("slot/spin", std::bind_front(&Dealer::Spin, dealer));
   for (auto [name, step] : {std::pair{"slot/slots_bonus_game", &Machine::Pick},
                             {"slot/spin_bonus_selector_reel", &Machine::SpinSelector},

@@ -38,7 +38,8 @@ struct FreeSpinsOffer {
 
 enum class JackpotKind {
   None,
-  Classic,      // each meter is a multiple of the bet that is played
+  Classic,  // each meter is a multiple of the bet that is played
+  // These two are worth the same at every bet, so that a low one must not win them: see leastJackpotBet.
   Personal,     // mini, minor, major and grand
   Progressive,  // one meter, pushed to the game as it grows
 };
@@ -61,7 +62,8 @@ struct Description {
   std::vector<int> boxes;                      // of the pick game, in total bets; a 0 ends it
 
   JackpotKind jackpot = JackpotKind::None;
-  std::vector<int> jackpotBets;  // at how many total bets each meter begins, the lowest first
+  std::vector<int> jackpotBets;  // at how many total bets each meter begins, the lowest first; usual ones, if they are
+                                 // the same at every bet
   double leastJackpotBet = 0;    // in usual bets: below it no jackpot is won
   bool isHighestLinked = false;  // players of other machines feed that meter, too
 };

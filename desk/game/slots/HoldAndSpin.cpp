@@ -12,7 +12,8 @@ constexpr int Spins = 3, CellsForANewCoin = 13;
 const std::vector<int> HalfBets{1, 1, 1, 1, 2, 2, 2, 3, 4, 6, 10};  // what a coin may be worth
 
 Description WithJackpots(Description description) {
-  description.jackpot = JackpotKind::Personal;
+  if (description.jackpot != JackpotKind::None) return description;
+  description.jackpot = JackpotKind::Classic;
   description.jackpotBets = {10, 25, 100, 500};
   return description;
 }
@@ -65,12 +66,21 @@ void HoldAndSpin::AddCoins(Round& round, int oneIn) const {
       if (round.dice.OneIn(oneIn)) round.window.at[row][reel] = PlainCoin;
 }
 
+bool HoldAndSpin::WinsReSpins(const Round& round) const {
+  return round.window.at[0][1] == HugeCoin || std::cmp_greater_equal(round.window.Count(PlainCoin), CoinsForTheBonus);
+}
+
+// A window that wins the re-spins shows nothing that looks like another feature.
+void HoldAndSpin::PayLines(Round& round) const {
+  if (WinsReSpins(round)) KeepAtMost(round, scatter, SymbolsForAFeature - 1);
+  Machine::PayLines(round);
+}
+
 void HoldAndSpin::AwardFeatures(Round& round) const {
   WriteLooseValues(round);
-  bool isHuge = round.window.at[0][1] == HugeCoin;
-  if (!isHuge && std::cmp_less(round.window.Count(PlainCoin), CoinsForTheBonus)) return AwardScatters(round);
+  if (!WinsReSpins(round)) return AwardScatters(round);
   Coins coins;
-  if (isHuge) {
+  if (round.window.at[0][1] == HugeCoin) {
     round.Mark(HUGE_COIN);
     coins.push_back(Mint(round.seat, {0, 1}, HugeCoin));
   }

@@ -20,9 +20,10 @@ class HoldAndSpin : public Machine {
   };
   using Coins = std::vector<Coin>;
 
-  explicit HoldAndSpin(Description description);  // it gets the four jackpots
+  explicit HoldAndSpin(Description description);  // without jackpots of its own, it gets four
 
   std::vector<std::string> Features() const override;
+  void PayLines(Round& round) const override;
   void AwardFeatures(Round& round) const override;
   Json SpinSelector(const Json& question, Seat& seat) const override;
   void AddToGameData(Json& data, Seat& seat) const override;
@@ -35,6 +36,7 @@ class HoldAndSpin : public Machine {
   void DropHugeSymbol(Round& round) const;
   void AddCoins(Round& round, int oneIn) const;
 
+  virtual bool WinsReSpins(const Round& round) const;
   Coin Mint(Seat& seat, Cell cell, int symbol) const;
   int AnyCoin(const Seat& seat) const;
   void TakeCoins(Round& round, Coins& coins) const;  // adds those of the window that it lacks
@@ -44,7 +46,7 @@ class HoldAndSpin : public Machine {
   static Coins Held(const Seat& seat);  // by the bonus that is under way
   static Json Kept(const Coin& coin);   // as the seat notes it
   static Json WinTable(const Coins& coins);
-  virtual bool MayWin(int meter, const Seat& seat) const { return seat.totalBet >= seat.leastJackpotBet; }
+  virtual bool MayWin(int meter, const Seat& seat) const { return seat.totalBet >= LeastJackpotBet(seat); }
   static bool HasJackpot(const Coins& coins);
   void ResetJackpotsOf(const Coins& coins, Seat& seat) const;
   Window WindowOf(const Coins& coins, const Dice& dice) const;

@@ -143,8 +143,12 @@ std::int64_t UsualBet(int level) {
   return UsualLineBet(level) * UsualLines;
 }
 
+int LevelOnArrival(Player& player) {
+  return player.Has("levelOnArrival") ? static_cast<int>(player["levelOnArrival"].Int()) : LevelOf(player);
+}
+
 std::int64_t UsualBetOnArrival(Player& player) {
-  return UsualBet(player.Has("levelOnArrival") ? static_cast<int>(player["levelOnArrival"].Int()) : LevelOf(player));
+  return UsualBet(LevelOnArrival(player));
 }
 
 void OfferBets(Json& answer, int level, int lines) {

@@ -14,7 +14,8 @@ Json LevelInfo(Player& player, int level);
 std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins);
 
 std::int64_t UsualLineBet(int level, int lines = 20);
-std::int64_t UsualBet(int level);                // in total; a good measure for prizes
+std::int64_t UsualBet(int level);  // in total; a good measure for prizes
+int LevelOnArrival(Player& player);
 std::int64_t UsualBetOnArrival(Player& player);  // at the open machine: its meters keep to it, whatever level follows
 void OfferBets(Json& answer, int level, int lines);
 std::int64_t BetReaching(std::int64_t total, int lines);  // the lowest of them

@@ -29,16 +29,9 @@ void LinkAndCollect::AddToGameData(Json& data, Seat& seat) const {
 
 // ---- A spin
 
-// A window that wins the bonus shows nothing else that looks like a feature.
 void LinkAndCollect::Arrange(Round& round) const {
   AddCoins(round, CellsForAFreeCoin);
-  Window& window = round.window;
-  bool winsBonus = std::cmp_greater_equal(window.Count(PlainCoin), CoinsForTheBonus);
-  for (int row = 0, collectors = 0; row < about.rows; ++row)
-    if (int& symbol = window.at[row][about.reels - 1]; symbol == Collector && (winsBonus || ++collectors > 1))
-      symbol = 1 + row;
-  if (winsBonus)
-    for (Cell cell : window.CellsOf(Scatter)) window.at[cell.row][cell.reel] = 1 + cell.reel;
+  KeepAtMost(round, Collector, WinsReSpins(round) ? 0 : 1);
 }
 
 void LinkAndCollect::AwardFeatures(Round& round) const {

@@ -3,15 +3,13 @@
 namespace desk::slots {
 namespace {
 
-constexpr int SymbolsForAFeature = 3;
 constexpr int JackpotLine = 701;           // numbers of no payline begin here
 constexpr int BetsForAJackpotShare = 400;  // of every bet, each meter gets this part
 constexpr int FeedersOfALinkedMeter = 3;
-constexpr int CoinsOfOthers = 55;  // in a second, for a progressive jackpot: so fast the game counts it up
 
-std::int64_t FedByOthers(const Seat& seat) {
-  return seat.jackpotSince ? (Now() - seat.jackpotSince) / Second * CoinsOfOthers : 0;
-}
+// In a second: so fast the game counts them up. What a long absence would bring is no profit to wait for.
+constexpr int CoinsOfOthers = 55, CoinsOfTime = 5;
+constexpr std::int64_t LongestAbsence = 10 * Minute;
 
 }  // namespace
 
@@ -64,7 +62,7 @@ void Machine::Arrange(Round& round) const {
 void Machine::KeepAtMost(Round& round, int symbol, int most) {
   if (round.window.Count(symbol) <= most) return;
   for (Cell cell : round.window.CellsOf(symbol))
-    if (most-- <= 0) round.window.at[cell.row][cell.reel] = 1 + round.dice.Below(5);
+    if (most-- <= 0) round.window.at[cell.row][cell.reel] = 2 + round.dice.Below(4);
 }
 
 // From the left, as far as the first symbol and wilds reach. Wilds at the start pay as themselves when that is more.
@@ -91,6 +89,8 @@ void Machine::PayLines(Round& round) const {
       isAnyMultiplied |= factor > 0;
       amount *= std::max(factor, 1);
     }
+    if (round.paying)
+      for (int reel = 0; reel < count; ++reel) round.paying->at[shape[reel]][reel] = round.window.at[shape[reel]][reel];
     if (!round.isShown) {
       round.win += amount;
       continue;
@@ -238,28 +238,39 @@ void Machine::FinishWhatIsPending(Seat& seat) const {
 // ---- Jackpots
 
 void Machine::FeedJackpots(Round& round) const {
+  LetJackpotsGrow(round.seat);
   for (int meter = 0; meter < std::ssize(about.jackpotBets); ++meter) {
     bool isLinked = about.isHighestLinked && IsHighest(meter);
     round.seat.pots[meter] += round.totalBet / BetsForAJackpotShare * (isLinked ? FeedersOfALinkedMeter : 1);
   }
 }
 
+void Machine::LetJackpotsGrow(Seat& seat) const {
+  if (!seat.jackpotSince || about.jackpot == JackpotKind::Classic) return;
+  std::int64_t waited = std::clamp<std::int64_t>(Now() - std::exchange(seat.jackpotSince, Now()), 0, LongestAbsence);
+  std::int64_t grown = waited * (about.jackpot == JackpotKind::Progressive ? CoinsOfOthers : CoinsOfTime) / Second;
+  for (int meter = 0; meter < std::ssize(about.jackpotBets); ++meter) seat.pots[meter] += grown;
+}
+
+std::int64_t Machine::LeastJackpotBet(const Seat& seat) const {
+  return static_cast<std::int64_t>(about.leastJackpotBet * static_cast<double>(seat.usualBet));
+}
+
 std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {
   std::int64_t bet = about.jackpot == JackpotKind::Classic ? seat.totalBet : seat.usualBet;
   std::int64_t amount = about.jackpotBets.at(meter) * bet + seat.pots[meter];
-  if (about.jackpot == JackpotKind::Progressive) amount += FedByOthers(seat);
   return amount * (IsDoubled(seat, meter) ? 2 : 1);
 }
 
 std::int64_t Machine::TakeJackpot(Seat& seat, int meter) const {
   std::int64_t amount = JackpotAmount(seat, meter);
   seat.pots[meter] = 0;
-  if (seat.jackpotSince) seat.jackpotSince = Now();
   return amount;
 }
 
+// What doubles the lines of free spins doubles their jackpots, too.
 void Machine::WinJackpot(Round& round, int meter, const std::vector<Cell>& cells) const {
-  std::int64_t amount = TakeJackpot(round.seat, meter);
+  std::int64_t amount = TakeJackpot(round.seat, meter) * round.multiplier;
   round.jackpot += amount;
   round.Mark(JACKPOT);
   if (!round.isShown) return;

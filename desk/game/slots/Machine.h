@@ -31,7 +31,8 @@ struct Round {
   Dice& dice;
   std::int64_t totalBet = 0, lineBet = 0;
   bool isFree = false;
-  bool isShown = false;  // only then is the answer wanted; writing it is what takes time
+  bool isShown = false;      // only then is the answer wanted; writing it is what takes time
+  Window* paying = nullptr;  // takes the symbols of the lines that pay
 
   Window window;
   int multiplier = 1;                 // of the lines
@@ -53,6 +54,8 @@ class Machine {
   static const std::vector<std::unique_ptr<Machine>>& All();  // in the order in which they unlock
   static const Machine* Find(int id);
   static bool Register(std::unique_ptr<Machine> machine);
+
+  static constexpr int SymbolsForAFeature = 3;
 
   const Description about;
   int wild = 0, scatter = 0, bonus = 0, jackpot = 0;  // the first symbol of each kind; 0: there is none
@@ -90,7 +93,8 @@ class Machine {
   std::int64_t JackpotAmount(const Seat& seat, int meter) const;
   std::int64_t TakeJackpot(Seat& seat, int meter) const;  // the meter begins again; nothing is paid yet
   Json Meters(const Seat& seat) const;                    // a "personalJackpot"
-  static bool IsJackpotLocked(const Round& round) { return round.totalBet < round.seat.leastJackpotBet; }
+  std::int64_t LeastJackpotBet(const Seat& seat) const;
+  bool IsJackpotLocked(const Round& round) const { return round.totalBet < LeastJackpotBet(round.seat); }
   static void KeepAtMost(Round& round, int symbol, int most);  // cards take the place of the others
 
  private:
@@ -102,6 +106,7 @@ class Machine {
   Json LineShapes() const;
   Json Line(const Round& round, int line, int symbol, const std::vector<Cell>& cells, std::int64_t amount) const;
   void FeedJackpots(Round& round) const;
+  void LetJackpotsGrow(Seat& seat) const;  // by what the game's meters count up by themselves
   void TellMeters(Json& answer, const Seat& seat) const;
   bool IsHighest(int meter) const { return meter + 1 == std::ssize(about.jackpotBets); }
   bool IsDoubled(const Seat& seat, int meter) const;

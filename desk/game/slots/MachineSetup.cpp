@@ -135,10 +135,10 @@ Json Machine::GameData(Seat& seat) const {
                            {"linesNum", about.lines},
                            {"winningLines", LineShapes()},
                            {"payTableList", PayTable()}};
+  LetJackpotsGrow(seat);
   if (about.jackpot == JackpotKind::Progressive) At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
   TellMeters(data, seat);
-  seat.leastJackpotBet = static_cast<std::int64_t>(about.leastJackpotBet * static_cast<double>(seat.usualBet));
-  if (seat.leastJackpotBet > 0) At(data, "jackpotMinBet") = seat.leastJackpotBet;
+  if (std::int64_t least = LeastJackpotBet(seat); least > 0) At(data, "jackpotMinBet") = least;
   if (int multiplier = about.freeSpins.front().multiplier; about.freeSpins.size() == 1 && multiplier > 1)
     At(data, "payTableListFS") = PayTable(multiplier);
 

@@ -17,38 +17,81 @@ std::vector<int> AllIds() {
   return ids;
 }
 
-class Odds : public testing::TestWithParam<int> {};
-INSTANTIATE_TEST_SUITE_P(Machine, Odds, testing::ValuesIn(AllIds()), testing::PrintToStringParamName());
-
-// With all the free spins and bonus games that they win.
-TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
-  constexpr int Spins = 1'000'000;
-  const Machine& machine = *Machine::Find(GetParam());
-  const std::int64_t bet = 1000 * machine.about.lines;
-  Dice dice(7);
-  Seat seat{.dice = &dice, .usualBet = bet, .totalBet = bet};
-  seat.leastJackpotBet = std::llround(machine.about.leastJackpotBet * static_cast<double>(bet));
-  std::int64_t lines = 0, jackpots = 0;
+// What comes back of the coins that are bet, in percent, with all the free spins and bonus games that they win.
+struct Return {
+  double lines = 0, jackpots = 0, bonusGames = 0;
   std::map<std::string_view, int> features;
-  for (int paid = 0, all = 0; paid < Spins; ++all) {
-    ASSERT_LT(all, 3 * Spins) << "Free spins win too many more of them";
-    Round round{seat, dice, bet, 0, seat.freeSpins.left > 0};
-    paid += !round.isFree;
-    machine.Deal(round);
-    lines += round.win;
-    jackpots += round.jackpot;
-    for (int each = 0; each < round.featureCount; ++each) ++features[round.features[each]];
-    machine.FinishWhatIsPending(seat);
+  double Total() const { return lines + jackpots + bonusGames; }
+};
+
+class Odds : public testing::TestWithParam<int> {
+ protected:
+  const Machine& machine = *Machine::Find(GetParam());
+
+  std::int64_t UsualBetAt(int level) const { return UsualLineBet(level, machine.about.lines) * machine.about.lines; }
+
+  std::vector<std::int64_t> BetsAt(int level) const {
+    Dice dice(1);
+    Seat seat{.dice = &dice, .usualBet = UsualBetAt(level), .totalBet = UsualBetAt(level)};
+    Json data = machine.GameData(seat);
+    if (data["betOptions"].IsNull()) OfferBets(data, level, machine.about.lines);
+    std::vector<std::int64_t> bets;
+    for (const Json& lineBet : data["betOptions"].Elements()) bets.push_back(lineBet.Int() * machine.about.lines);
+    return bets;
   }
 
-  auto percent = [&](std::int64_t won) { return 100.0 * static_cast<double>(won) / Spins / static_cast<double>(bet); };
-  double others = percent(jackpots + seat.paid), total = percent(lines) + others;
-  EXPECT_NEAR(total, 93.5, 3.5) << "Spins return " << percent(lines) << " %, jackpots " << percent(jackpots)
-                                << " %, bonus games " << percent(seat.paid) << " %. Try .payPercent = "
-                                << std::lround(machine.about.payPercent * (94 - others) / percent(lines));
+  Return Play(int level, std::int64_t bet, int spins) const {
+    Dice dice(7);
+    Seat seat{.dice = &dice, .usualBet = UsualBetAt(level), .totalBet = UsualBetAt(level)};
+    machine.GameData(seat);
+    std::int64_t lines = 0, jackpots = 0;
+    Return all;
+    for (int paid = 0, dealt = 0; paid < spins; ++dealt) {
+      if (dealt > 3 * spins) throw std::logic_error("Free spins win too many more of them");
+      Round round{seat, dice, bet, 0, seat.freeSpins.left > 0};
+      paid += !round.isFree;
+      machine.Deal(round);
+      lines += round.win;
+      jackpots += round.jackpot;
+      for (int each = 0; each < round.featureCount; ++each) ++all.features[round.features[each]];
+      machine.FinishWhatIsPending(seat);
+    }
+    auto percent = [&](std::int64_t won) {
+      return 100.0 * static_cast<double>(won) / spins / static_cast<double>(bet);
+    };
+    all.lines = percent(lines), all.jackpots = percent(jackpots), all.bonusGames = percent(seat.paid);
+    return all;
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Machine, Odds, testing::ValuesIn(AllIds()), testing::PrintToStringParamName());
+
+TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
+  constexpr int Level = 50, Spins = 1'000'000;
+  Return all = Play(Level, UsualBetAt(Level), Spins);
+  double others = all.jackpots + all.bonusGames;
+  EXPECT_NEAR(all.Total(), 93.5, 3.5) << "Spins return " << all.lines << " %, jackpots " << all.jackpots
+                                      << " %, bonus games " << all.bonusGames << " %. Try .payPercent = "
+                                      << std::lround(machine.about.payPercent * (94 - others) / all.lines);
   for (const auto& feature : machine.Features())
-    EXPECT_GT(features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250)
+    EXPECT_GT(all.features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250)
         << "Nobody at a desk would see " << feature;
+}
+
+// Whatever a player may choose: a low bet is no profit, and a high one no loss. The same dice tell in few spins which
+// bets are played alike; each other kind is played for long.
+TEST_P(Odds, EveryBetReturns85To98Percent) {
+  std::vector<double> kinds;
+  for (int level : {120, 30, 1}) {
+    const auto bets = BetsAt(level);
+    for (std::int64_t bet : bets) {
+      double sample = Play(level, bet, 10'000).Total();
+      bool isKnown = std::ranges::any_of(kinds, [&](double kind) { return std::abs(kind - sample) < 0.5; });
+      bool isLimit = level == 120 && (bet == bets.front() || bet == bets.back());
+      if (isKnown && !isLimit) continue;
+      kinds.push_back(sample);
+      EXPECT_NEAR(Play(level, bet, 500'000).Total(), 91.5, 6.5) << "with a bet of " << bet << " on level " << level;
+    }
+  }
 }
 
 class DealerTest : public testing::Test {

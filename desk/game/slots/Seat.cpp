@@ -28,7 +28,6 @@ void Seat::Read(const Json& kept) {
   freeSpins = {number("left"),  number("granted"),    number("played"),
                number("offer"), number("multiplier"), kept["won"].Int()};
   for (std::size_t meter = 0; meter < MostMeters; ++meter) pots[meter] = kept["pots"][meter].Int();
-  leastJackpotBet = kept["leastJackpotBet"].Int();
   bonus = kept["bonus"];
   own = kept["own"];
 }
@@ -43,7 +42,6 @@ Json Seat::Write() const {
                       {"won", freeSpins.won},
                       {"pots", Json::List(pots, pots + MostMeters)},
                       {"jackpotSince", jackpotSince},
-                      {"leastJackpotBet", leastJackpotBet},
                       {"bonus", bonus},
                       {"own", own}};
 }

@@ -27,14 +27,13 @@ struct Seat {
 
   Dice* dice = nullptr;
   Player* player = nullptr;   // none: nobody is paid, as in the test of the odds
-  std::int64_t usualBet = 0;  // the total bet that the player's level suggests
+  std::int64_t usualBet = 0;  // the total bet that the player's level suggested on arrival
   bool isGrandDoubled = false;
 
   std::int64_t totalBet = 0;  // of the last paid spin, and so of the features that it won
   FreeSpins freeSpins;
   std::int64_t pots[MostMeters] = {};  // by how much each jackpot has grown
-  std::int64_t jackpotSince = 0;       // when a progressive one was last won; 0: nobody else feeds it
-  std::int64_t leastJackpotBet = 0;    // for the whole visit, whatever levels it brings
+  std::int64_t jackpotSince = 0;       // until when they have grown by themselves; 0: they don't
   Json bonus;                          // the game that is under way, as its machine notes it; null: none
   Json own;                            // whatever else the machine remembers
 

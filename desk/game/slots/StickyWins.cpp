@@ -5,12 +5,6 @@ namespace {
 
 constexpr int ScattersInBar = 3, ReSpinsForAScatter = 7;
 
-void HoldPayingCells(const Round& round, Window& held) {
-  for (const Json& line : round.answer["winningLine"].Elements())
-    for (const Json& cell : line["list"].Elements())
-      held.at[cell["row"].Int()][cell["col"].Int()] = static_cast<int>(cell["value"].Int());
-}
-
 }  // namespace
 
 std::vector<Symbol> StickyWins::Symbols() {
@@ -47,8 +41,9 @@ void StickyWins::Arrange(Round& round) const {
   if (round.seat.freeSpins.played == 1) std::fill_n(round.window.at[1], 3, 2 + round.dice.Below(8));
 }
 
-Round StickyWins::PayAgain(Seat& seat, const Window& window) const {
-  Round round{seat, *seat.dice, seat.totalBet, seat.totalBet / about.lines, true, true, window};
+Round StickyWins::PayAgain(Seat& seat, const Window& window, Window& held) const {
+  Round round{seat,  *seat.dice, seat.totalBet, seat.totalBet / about.lines, true, seat.player != nullptr,
+              &held, window};
   PayLines(round);
   return round;
 }
@@ -57,7 +52,7 @@ void StickyWins::AwardFeatures(Round& round) const {
   if (!round.isFree) return Machine::AwardFeatures(round);
   if (round.win == 0) return;
   Window held{about.rows, about.reels};
-  HoldPayingCells(PayAgain(round.seat, round.window), held);
+  PayAgain(round.seat, round.window, held);
   int scatters = round.window.Count(scatter);
   round.seat.bonus =
       Json::Object{{"held", held.ToJson()}, {"paid", round.win}, {"won", round.win}, {"scatters", scatters}};
@@ -89,8 +84,7 @@ Json StickyWins::SpinSelector(const Json&, Seat& seat) const {
     for (int reel = 0; reel < about.reels; ++reel)
       if (held.at[row][reel]) turn.window.at[row][reel] = held.at[row][reel];
 
-  const Round round = PayAgain(seat, turn.window);
-  HoldPayingCells(round, held);
+  const Round round = PayAgain(seat, turn.window, held);
   int scatters = round.window.Count(scatter);
   bool isComplete = round.win <= seat.bonus["won"].Int() || held.Count(0) == 0;
   Json::Object answer{{"_aFinalSymbolCombo", round.window.ToJson()},

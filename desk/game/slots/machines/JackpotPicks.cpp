@@ -148,7 +148,7 @@ class PotOfPlenty : public JackpotPick {
   static constexpr int HalvesOfUsualBet[] = {1, 2, 4, 10, 20}, UsualOption = 1, MegaOption = 3, UltimateOption = 4;
 
   static std::int64_t Bet(const Seat& seat, int option) {
-    return (seat.own.IsNull() ? seat.usualBet : seat.own["usualBet"].Int()) * HalvesOfUsualBet[option] / 2;
+    return (seat.own["usualBet"].IsNull() ? seat.usualBet : seat.own["usualBet"].Int()) * HalvesOfUsualBet[option] / 2;
   }
 
   Json LineBets(const Seat& seat) const {

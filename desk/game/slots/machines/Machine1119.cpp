@@ -15,11 +15,11 @@ struct FrostCrown : Machine {
                  .unlockLevel = 2,
                  .lines = 25,
                  .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 61,
+                 .payPercent = 65,
                  .bigWinFrom = 4,
                  .freeSpins = {{15, 1}, {8, 2}, {5, 3}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {12, 60, 600},
+                 .jackpotBets = {8, 40, 400},
                  .leastJackpotBet = 0.5}) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, MULTIPLIED_LINE}; }

@@ -15,14 +15,16 @@ struct TotemThunder : Machine {
                  .symbols = UsualSymbols({{Pole, SymbolKind::Plain, 0, {30, 100, 400}},
                                           {10, SymbolKind::Wild, 3, {}, {1, 2, 3, 4}},
                                           {12, SymbolKind::Jackpot, 1}}),
-                 .payPercent = 90,
+                 .payPercent = 95,
                  .jackpot = JackpotKind::Progressive,
-                 .jackpotBets = {100}}) {}
+                 .jackpotBets = {60},
+                 .leastJackpotBet = 1}) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, "wild pole"}; }
 
   // A pole hangs into the window from above, as far as it happens to.
   void Arrange(Round& round) const override {
+    Machine::Arrange(round);
     Window shown = round.window;
     bool isAnyWild = false;
     for (int reel = 0; reel < about.reels; ++reel) {

@@ -28,7 +28,7 @@ struct RubySevens : Sevens {
                 .reels = 3,
                 .lines = 10,
                 .symbols = Symbols(),
-                .payPercent = 57,
+                .payPercent = 55,
                 .freeSpins = {{8, 2}},
                 .jackpot = JackpotKind::Classic,
                 .jackpotBets = {5, 15, 50, 200, 777}}) {}

@@ -10,11 +10,11 @@ struct MidnightVault : Machine {
                  .title = "Midnight Vault",
                  .unlockLevel = 17,
                  .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 90,
+                 .payPercent = 95,
                  .bigWinFrom = 6,
                  .freeSpins = {{10}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {15, 80, 800},
+                 .jackpotBets = {8, 40, 400},
                  .leastJackpotBet = 1,
                  .isHighestLinked = true}) {}
 };

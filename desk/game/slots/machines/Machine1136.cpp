@@ -11,10 +11,12 @@ struct DiamondDig : HoldAndSpin {
                      .unlockLevel = 9,
                      .lines = 25,
                      .symbols = UsualSymbols({UsualCoins}),
-                     .payPercent = 93,
+                     .payPercent = 108,
                      .bigWinFrom = 4,
                      .freeSpins = {{6}},
-                     .leastJackpotBet = 0.5}) {}
+                     .jackpot = JackpotKind::Personal,
+                     .jackpotBets = {5, 12, 50, 250},
+                     .leastJackpotBet = 1}) {}
 
   void Arrange(Round& round) const override { AddCoins(round, 10); }
 };

@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* GORILLA = "gorilla";
 constexpr int Gorilla = 13, MiddleReel = 2, NoPayline = 701;
-constexpr int FreeSpinsPrize = 1000, Mini = 1001, Minor = 1002, Major = 1003, PlainPrize = 4;
+constexpr int FreeSpinsPrize = 1000, Mini = 1001, Minor = 1002, Major = 1003, Grand = 1004, PlainPrize = 4;
 
 // A belt lists the prizes over the reels of its next spin.
 struct GorillaGorge : Machine {
@@ -17,10 +17,10 @@ struct GorillaGorge : Machine {
                  .title = "Gorilla Gorge",
                  .unlockLevel = 27,
                  .symbols = UsualSymbols({{11, SymbolKind::Plain, 3, {60, 250, 1200}}, {Gorilla, SymbolKind::Other}}),
-                 .payPercent = 53,
+                 .payPercent = 64,
                  .bigWinFrom = 4,
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {10, 25, 100, 1000}}) {
+                 .jackpotBets = {10, 20, 50, 500}}) {
     jackpot = Gorilla;
   }
 
@@ -44,9 +44,11 @@ struct GorillaGorge : Machine {
     if (!isBetKnown) MakePlain(Belt(seat, false));
     At(data, "beltSymbols") = Belt(seat, seat.freeSpins.left > 0);
     At(seat.own, "lastBet") = isBetKnown ? Json(seat.usualBet) : Json();
-    At(seat.own, "minBets") = Json::List{seat.usualBet, BetReaching(2 * seat.usualBet, about.lines),
-                                         BetReaching(3 * seat.usualBet, about.lines)};
-    At(data, "minBetQualifiedArray") = seat.own["minBets"];
+    for (int prize : {Minor, Major, Grand}) Append(At(data, "minBetQualifiedArray"), MinBet(seat, prize));
+  }
+
+  std::int64_t MinBet(const Seat& seat, int prize) const {
+    return prize < Minor ? 0 : BetReaching((prize - Mini) * seat.usualBet, about.lines);
   }
 
   void Arrange(Round& round) const override {
@@ -56,8 +58,7 @@ struct GorillaGorge : Machine {
 
     if (!round.dice.OneIn(round.isFree ? 4 : 11)) return;
     int reel = round.dice.Below(about.reels), prize = PrizeOver(round, reel);
-    bool isLocked = prize >= Minor && round.totalBet < seat.own["minBets"][prize - Minor].Int();
-    if (!isLocked) round.window.at[round.dice.Below(about.rows)][reel] = Gorilla;
+    if (round.totalBet >= MinBet(seat, prize)) round.window.at[round.dice.Below(about.rows)][reel] = Gorilla;
   }
 
   static int PrizeOver(Round& round, int reel) {

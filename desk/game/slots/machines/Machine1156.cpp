@@ -10,7 +10,7 @@ struct MoonlitPanda : StickyWins {
                     .title = "Moonlit Panda",
                     .unlockLevel = 26,
                     .symbols = Symbols(),
-                    .payPercent = 50,
+                    .payPercent = 49,
                     .bigWinFrom = 4,
                     .freeSpins = {{6}},
                     .jackpot = JackpotKind::Classic,

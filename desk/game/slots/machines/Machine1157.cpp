@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char *DIVE = "dive", *DEEPER = "deeper";
 constexpr int SeaRows = 3, SeaLines = 25, SpinsOfADive = 6, DeepestLevel = 3;
-constexpr int FewestSymbols = 5, FixedJackpots[] = {3, 5}, FirstMeter = 7;
+constexpr int FewestSymbols = 5, FixedJackpots[] = {2, 3}, FirstMeter = 7;
 
 // The first half stay in the rows above the water. The others reach the fourth row before they can pay.
 std::vector<std::vector<int>> Shapes() {
@@ -66,14 +66,14 @@ struct DeepDiveLab : Machine {
                  .rows = SeaRows + 1,
                  .lines = 2 * SeaLines,
                  .shapes = Shapes(),
-                 .symbols = UsualSymbols({{10, SymbolKind::Jackpot, 2, {}, {}, 2},
+                 .symbols = UsualSymbols({{10, SymbolKind::Jackpot, 1, {}, {}, 3},
                                           {11, SymbolKind::Scatter, 3},
                                           {12, SymbolKind::Wild, 5, {}, {1, 2, 3, 4}}}),
-                 .payPercent = 100,
+                 .payPercent = 128,
                  .bigWinFrom = 4,
                  .freeSpins = {{6}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {8, 12, 20, 35, 60, 100, 200, 500, 2000},
+                 .jackpotBets = {5, 8, 12, 20, 35, 60, 150, 400, 1500},
                  .leastJackpotBet = 0.5}) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, DIVE}; }
@@ -105,7 +105,7 @@ struct DeepDiveLab : Machine {
   // ---- A spin
 
   void Arrange(Round& round) const override {
-    if (IsJackpotLocked(round)) KeepAtMost(round, jackpot, FewestSymbols - 1);
+    if (IsJackpotLocked(round) || round.dice.OneIn(2)) KeepAtMost(round, jackpot, FewestSymbols - 1);
     if (round.window.Count(jackpot) >= FewestSymbols) KeepAtMost(round, scatter, 2);
     const Water water(round.seat);
     if (water.spinsLeft > 0) round.multiplier = 2 * water.level;
@@ -148,7 +148,7 @@ struct DeepDiveLab : Machine {
 
   void BeginBonus(Round& round) const override {
     round.Mark(BONUS);
-    round.seat.bonus = Json::Object{{"held", round.window.ToJson()}};
+    round.seat.bonus = Json::Object{{"held", round.window.ToJson()}, {"multiplier", round.multiplier}};
     if (!round.isShown) return;
     At(round.answer, "isBonusGameWin") = true;
     At(round.answer, "reSpinBonusGame/amountOfBonusGameSymbols") = round.window.Count(jackpot);
@@ -163,7 +163,7 @@ struct DeepDiveLab : Machine {
     for (int row = 0; row < about.rows; ++row) {
       for (int reel = 0; reel < about.reels; ++reel) {
         bool isHeld = before.at[row][reel] == jackpot;
-        bool isNew = !isHeld && row < before.rows && count < most && seat.dice->OneIn(14);
+        bool isNew = !isHeld && row < before.rows && count < most && seat.dice->OneIn(24);
         count += isNew;
         shown.at[row][reel] = isHeld || isNew ? jackpot : 1 + seat.dice->Below(9);
       }
@@ -180,6 +180,7 @@ struct DeepDiveLab : Machine {
 
     std::int64_t win = count < FirstMeter ? FixedJackpots[count - FewestSymbols] * seat.totalBet
                                           : TakeJackpot(seat, count - FirstMeter);
+    win *= seat.bonus["multiplier"].Int();  // under water, all wins are multiplied
     seat.bonus = {};
     answer["deltaVoraCoins"] = win;
     answer["totalVoraCoins"] = seat.Pay(win);

@@ -12,7 +12,7 @@ struct LavaIsle : StickyWins {
                     .ribbon = "ONFIRE",
                     .lines = 25,
                     .symbols = Symbols(),
-                    .payPercent = 49,
+                    .payPercent = 47,
                     .bigWinFrom = 4,
                     .freeSpins = {{6}},
                     .jackpot = JackpotKind::Classic,

@@ -13,11 +13,11 @@ struct TideKing : Machine {
                  .unlockLevel = 31,
                  .lines = 30,
                  .symbols = UsualSymbols({{11, SymbolKind::Jackpot, 2, {}, {}, 2}, {12, SymbolKind::Scatter, 3}}),
-                 .payPercent = 90,
+                 .payPercent = 97,
                  .bigWinFrom = 4,
                  .freeSpins = {{8, 2}},
                  .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {8, 20, 60, 200, 1000},
+                 .jackpotBets = {5, 12, 40, 100, 500},
                  .leastJackpotBet = 0.5}) {}
 
   void Arrange(Round& round) const override {

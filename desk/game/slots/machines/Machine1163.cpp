@@ -19,7 +19,8 @@ struct GorgonsGarden : Machine {
                  .bigWinFrom = 6,
                  .freeSpins = {{7}},
                  .jackpot = JackpotKind::Progressive,
-                 .jackpotBets = {150}}) {}
+                 .jackpotBets = {120},
+                 .leastJackpotBet = 1}) {}
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, BIG_SYMBOL}; }
 
@@ -48,7 +49,7 @@ struct GorgonsGarden : Machine {
 
   void AwardFeatures(Round& round) const override {
     Machine::AwardFeatures(round);
-    if (round.window.Count(Gorgon) == about.rows * about.reels) WinJackpot(round, 0, {});
+    if (round.window.Count(Gorgon) == about.rows * about.reels && !IsJackpotLocked(round)) WinJackpot(round, 0, {});
   }
 };
 REGISTER_MACHINE(GorgonsGarden);

@@ -53,9 +53,7 @@ struct RoyalNile : HoldAndSpin {
     if (coins.empty()) return HoldAndSpin::AwardFeatures(round);
     round.Mark(ROYAL_MATCH);
     WriteLooseValues(round);
-    auto inMatch =
-        std::count_if(coins.begin(), coins.end(), [&](const Coin& coin) { return IsOnCoin(round, coin.cell); });
-    if (coins.size() + round.window.Count(PlainCoin) - inMatch >= CoinsForTheBonus) {
+    if (WinsReSpins(round)) {
       TakeCoins(round, coins);
       BeginReSpins(round, coins);
       At(round.seat.bonus, "replacedRows") = round.answer["replacedRows"];
@@ -63,6 +61,15 @@ struct RoyalNile : HoldAndSpin {
     }
     Pay(round, coins);
     AwardScatters(round);
+  }
+
+  // With the coins of its royal matches.
+  bool WinsReSpins(const Round& round) const override {
+    if (round.isFree) return HoldAndSpin::WinsReSpins(round);
+    int coins = round.window.Count(PlainCoin);
+    for (int row = 0; row < about.rows; ++row)
+      for (Cell cell : MatchIn(round.window, row)) coins += !IsOnCoin(round, cell);
+    return std::cmp_greater_equal(coins, CoinsForTheBonus);
   }
 
   static bool IsOnCoin(const Round& round, Cell cell) { return round.window.at[cell.row][cell.reel] == PlainCoin; }
@@ -85,10 +92,7 @@ struct RoyalNile : HoldAndSpin {
     if (!seat.bonus.IsNull()) At(data, "replacedRows") = seat.bonus["replacedRows"];
   }
 
-  // In place of its lines, which the coins lie on.
   void Pay(Round& round, const Coins& coins) const {
-    round.win = 0;
-    if (round.isShown) At(round.answer, "winningLine") = Json::List{};
     if (HasJackpot(coins)) round.Mark(JACKPOT_COIN);
     ResetJackpotsOf(coins, round.seat);
     for (const Coin& coin : coins) {

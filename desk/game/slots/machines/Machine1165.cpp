@@ -60,12 +60,11 @@ struct GeodeGrotto : Machine {
 
   void AddToGameData(Json& data, Seat& seat) const override {
     At(data, "winningLines") = Json::List{};
-    At(seat.own, "usualBet") = seat.usualBet;  // a new level doesn't raise the minimums in mid-visit
     for (int level = 1; level <= Super - Mini; ++level) Append(At(data, "minBetQualifiedArray"), MinBet(seat, level));
   }
 
   static std::int64_t MinBet(const Seat& seat, int level) {
-    return level == 0 ? 0 : seat.own["usualBet"].Int() * HalfBetsToQualify[level - 1] / 2;
+    return level == 0 ? 0 : seat.usualBet * HalfBetsToQualify[level - 1] / 2;
   }
 
   Cell AnyCell(Dice& dice) const { return {dice.Below(about.rows), dice.Below(about.reels)}; }

@@ -9,8 +9,10 @@ struct ThornAndRose : LinkAndCollect {
       : LinkAndCollect({.id = 1167,
                         .title = "Thorn & Rose",
                         .unlockLevel = 48,
-                        .payPercent = 38,
+                        .payPercent = 48,
                         .freeSpins = {{6}},
+                        .jackpot = JackpotKind::Classic,
+                        .jackpotBets = {10, 25, 100, 300},
                         .leastJackpotBet = 1}) {}
 
   bool MayWin(int meter, const Seat& seat) const override {

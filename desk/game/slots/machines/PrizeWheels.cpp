@@ -43,7 +43,6 @@ class PrizeWheel : public Machine {
       return std::all_of(line, line + 3,
                          [&](int each) { return each == Joker || (each >= lowest && each <= highest); });
     };
-    int cherries = static_cast<int>(std::count(line, line + 3, Cherry));
     if (HasJackpot() && std::count(line, line + 3, Top) == 3) return PayTopLine(round);
     if (!HasJackpot() && all(Joker, Joker)) return Pay(round, Joker, "Wild", PayOf(Joker, 3));
     if (!HasJackpot() && all(Top, Top)) return Pay(round, Top, "Diamond", PayOf(Top, 3));
@@ -51,7 +50,9 @@ class PrizeWheel : public Machine {
          {std::pair{Seven, "Seven"}, {Bar3, "Bar3"}, {Bar2, "Bar2"}, {Bar1, "Bar1"}, {Cherry, "CherryX3"}})
       if (all(symbol, symbol)) return Pay(round, symbol, row, PayOf(symbol, 3));
     if (all(Bar1, Bar3)) return Pay(round, Bar1, "AnyBar", AnyBarPay);
-    if (cherries > 0) Pay(round, Cherry, cherries == 1 ? "CherryX1" : "CherryX2", FewCherriesPay[cherries - 1], true);
+    if (std::count(line, line + 3, Cherry) == 0) return;
+    auto cherries = std::count_if(line, line + 3, [](int each) { return each == Cherry || each == Joker; });
+    Pay(round, Cherry, cherries == 1 ? "CherryX1" : "CherryX2", FewCherriesPay[cherries - 1], true);
   }
 
   void AwardFeatures(Round& round) const override {
@@ -102,7 +103,8 @@ class PrizeWheel : public Machine {
     if (!round.isShown) return AddWin(round, 1, symbol, {}, bets * round.lineBet);
     std::vector<Cell> cells;
     for (int reel = 0; reel < about.reels; ++reel)
-      if (!isAlone || round.window.at[PayRow][reel] == symbol) cells.push_back({PayRow, reel});
+      if (int here = round.window.at[PayRow][reel]; !isAlone || here == symbol || here == Joker)
+        cells.push_back({PayRow, reel});
     AddWin(round, 1, symbol, cells, bets * round.lineBet);
     At(At(round.answer, "winningLine").MakeList().back(), "winLineType") = row;
   }
