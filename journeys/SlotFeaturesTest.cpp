@@ -500,7 +500,8 @@ TEST_F(SlotFeatures, AJackpotIsPaidOnceHoweverOftenItIsCollected) {
 }
 
 class LockedJackpots : public SlotFeatures, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Slots, LockedJackpots, testing::Values(1119, 1136), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, LockedJackpots, testing::Values(1119, 1121, 1136, 1143, 1163),
+                         testing::PrintToStringParamName());
 
 TEST_P(LockedJackpots, AskForAHigherBet) {
   StartAt(GetParam());
@@ -509,7 +510,7 @@ TEST_P(LockedJackpots, AskForAHigherBet) {
   EXPECT_TRUE(Shows("DisabledJackpot"));
   Run(0.3);
   Look("locked");
-  EXPECT_LT(TotalBet(), Seat()["leastJackpotBet"].Int());
+  EXPECT_LT(TotalBet(), Slot::instance->Settings->jackpotMinBet);
   Tap("BetIncrease");
   EXPECT_FALSE(Shows("Notice") || Shows("DisabledJackpot"));
 }
@@ -564,6 +565,7 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   before = game.Read("JackpotAmountText");
   Play("nothing");
   EXPECT_GE(game.Read("JackpotAmountText"), before) << "the next spin takes nothing back";
+  while (Shows("DisabledJackpot")) Tap("BetIncrease");
   Spin("jackpot");
   WaitForPopup("PROGRESSIVE_JACKPOT_WIN");
   EXPECT_GE(game.Read("JackpotAmountText"), before) << "who wins it still sees it";

@@ -65,6 +65,34 @@ TEST_P(CoinGames, WhatIsTappedInTheTopBarComesAtOnceAndTheReSpinsWait) {
   ExpectAllPaid();
 }
 
+class ResumedCount : public CoinJourney, public testing::WithParamInterface<std::pair<int, const char*>> {};
+INSTANTIATE_TEST_SUITE_P(Slots, ResumedCount,
+                         testing::Values(std::pair{1136, "SpinsRemaining"}, std::pair{1137, "spinsRemainingParent"},
+                                         std::pair{1138, "SpinsRemaining"}, std::pair{1141, "SpinsRemaining"},
+                                         std::pair{1147, "spinsRemaining_Panel"}, std::pair{1155, "spinsObj"}),
+                         [](auto& info) { return std::to_string(info.param.first); });
+
+// Only the server knows it, and three would be a promise.
+TEST_P(ResumedCount, OfReSpinsShowsOnceAnAnswerHasNamedIt) {
+  auto [id, counter] = GetParam();
+  StartAt(id);
+  Spin("bonus");
+  auto steps = [&] { return server.Asked("slot/spin_bonus_selector_reel").size(); };
+  PlayUntil("the first re-spin", [&] { return steps() > 0; });
+  WaitUntil("the count", [&, counter = counter] { return Shows(counter); });
+  desk::At(KeptSeat(), "bonus/left") = 1;
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(id);
+  bool wasShown = false;
+  PlayUntil("the next re-spin", [&, counter = counter, before = steps()] {
+    wasShown |= Shows(counter);
+    return steps() > before;
+  });
+  EXPECT_FALSE(wasShown);
+  ExpectAllPaid();
+}
+
 TEST_P(CoinGames, TheCoinsThatWinItDanceBeforeTheScreenDarkens) {
   Spin("bonus");
   Await("BONUS_JACKPOT_START_POPUP");

@@ -9,6 +9,7 @@
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
+#include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
@@ -108,6 +109,16 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
   }
 };
 
+// Whatever lasts longer than its spin.
+std::vector<Road> LastingFeatures() {
+  auto roads = Features();
+  std::erase_if(roads, [](const Road& road) {
+    return road.feature != BONUS && road.feature != FREE_SPINS && road.feature != "dive" &&
+           std::ranges::count(MachineGuide::Of(road.machine).bonusGames, road.feature) == 0;
+  });
+  return roads;
+}
+
 class EveryMachine : public OnTheRoad {};
 class EveryFeature : public OnTheRoad {};
 class BigBalance : public OnTheRoad {
@@ -119,12 +130,14 @@ class BigBalance : public OnTheRoad {
 };
 class EveryBonusGame : public OnTheRoad {};
 class EveryFreeSpins : public OnTheRoad {};
+class EveryStep : public OnTheRoad {};
 class BrokenStep : public OnTheRoad {};
 INSTANTIATE_TEST_SUITE_P(Slots, EveryMachine, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, BigBalance, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFeature, testing::ValuesIn(Features()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryBonusGame, testing::ValuesIn(BonusGames()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFreeSpins, testing::ValuesIn(FreeSpins()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, EveryStep, testing::ValuesIn(LastingFeatures()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, BrokenStep, testing::Values(Road{1101, BONUS}, Road{1164, BONUS}, Road{1168, BONUS}),
                          testing::PrintToStringParamName());
 
@@ -241,12 +254,16 @@ TEST_P(EveryBonusGame, PaysWhoLeavesBeforeCollectingAndTellsTheSumAtTheNextVisit
   PlayUntil("the server to pay", [&] { return desk::Coins(Player()) != before || IsAtRest(); });
   const auto won = desk::Coins(Player()) - before;
   const bool hasFreeSpins = Seat()["played"].Int() > 0;  // whose sum is another
-  Run(machine % 2 ? 0.5 : 0);                            // the answer has come, or is still on its way
+  const bool isShownAgain = Seat()["own"]["isPaid"].Bool();
+  Run(machine % 2 ? 0.5 : 0);  // the answer has come, or is still on its way
   machine % 3 ? header::instance->ReturnToLobby(true) : TakeBreak(700);
   WaitUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
   EnterMachine(machine);
-  if (won > 0 && !hasFreeSpins) {
+  if (isShownAgain) {
+    Run(2);
+    EXPECT_FALSE(Shows("BONUS_GAME_END")) << "the bonus tells it";
+  } else if (won > 0 && !hasFreeSpins) {
     PlayUntil("the sum", [&] { return Shows("BONUS_GAME_END"); });
     EXPECT_EQ(game.Read("TotalWinAmount"), ToText(won, "N0"));
   }
@@ -273,6 +290,32 @@ TEST_F(MachineJourney, TheSumOfTheLastVisitIsToldUntilThePlayerHasCollectedIt) {
   comeBackLater();
   Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
+// Also the bet, which is one that the player has chosen.
+TEST_P(EveryStep, IsFoundAgainAsItWasLeft) {
+  PlayToTheEnd();
+  const std::string& question = MachineGuide::Of(machine).firstTap;  // for the bet
+  if (question.empty()) Tap("BetDecrease");
+  ReachFeature();
+  auto steps = [&] { return BonusSteps() + server.Asked("slot/spin").size(); };
+  for (int visit = 0; visit < 4 && !IsAtRest(); ++visit) {
+    const std::string bet = game.Read("TotalBetAmountText");
+    const Json left = Seat();
+    const bool isDrawnAgain = left["own"]["isDrawn"].Bool() && left["played"].Int() == 0;  // to be shown once more
+    header::instance->ReturnToLobby(true);
+    WaitForLobby();
+    EnterMachine(machine);
+    if (!question.empty() && !Slot::instance->Settings->isFreeSpins) Tap(question);
+    Run(0.5);
+    EXPECT_EQ(game.Read("TotalBetAmountText"), bet) << "after " << steps() << " steps";
+    for (const char* what : {"totalBet", "left", "won"})
+      if (!isDrawnAgain) EXPECT_EQ(Seat()[what], left[what]) << what << " after " << steps() << " steps";
+    PlayUntil("the next step", [&, before = steps()] { return steps() > before || IsAtRest(); });
+  }
+  PlayToTheEnd();
+  ExpectNothingPending();
+  ExpectServersBalance();
 }
 
 // The second of them wins a bonus, where that can be, which goes on first.

@@ -24,6 +24,7 @@ INSTANTIATE_TEST_SUITE_P(Link, FullBoard, testing::Values(1155, 1167), testing::
 
 TEST_P(FullBoard, WinsTheGrandJackpotBeforeTheEndPopup) {
   StartAt(GetParam());
+  Play("nothing");  // from which the jackpots get their share
   SpinToFullBoard(13);
   std::int64_t before = desk::Coins(Player());
   std::string meter = game.Read("GrandTexts");

@@ -101,6 +101,7 @@ class Dealer {
     if (bet < machine.about.lines || bet > LargestBet) return Refusal("no such bet");
     if (!isFree && !Charge(player, bet)) return Refusal("not enough money to spin");
     machine.FinishWhatIsPending(seat);
+    if (!isFree) player["lastBet"] = bet;
 
     Round round{seat, _dice, bet, 0, isFree, true};
     if (auto outcome = NextWish(question, player, isFree)) LoadDice(machine, round, *outcome);

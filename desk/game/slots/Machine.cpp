@@ -65,7 +65,8 @@ void Machine::KeepAtMost(Round& round, int symbol, int most) {
     if (most-- <= 0) round.window.at[cell.row][cell.reel] = 2 + round.dice.Below(4);
 }
 
-// From the left, as far as the first symbol and wilds reach. Wilds at the start pay as themselves when that is more.
+// From the left, as far as the first symbol and wilds reach. Wilds at the start pay as the best symbol, if that is
+// more.
 void Machine::PayLines(Round& round) const {
   bool isAnyMultiplied = false;
   for (int line = 0; line < about.lines; ++line) {
@@ -80,7 +81,7 @@ void Machine::PayLines(Round& round) const {
       else
         symbol = here;
     }
-    if (_pays[wild][wilds] > _pays[symbol][count]) symbol = wild, count = wilds;
+    if (int best = _bestOf[wilds]; _pays[best][wilds] > _pays[symbol][count]) symbol = best, count = wilds;
     if (!_pays[symbol][count]) continue;
 
     std::int64_t amount = _pays[symbol][count] * round.lineBet * round.multiplier;

@@ -115,6 +115,7 @@ class Machine {
   std::vector<int> _strips[Window::MostReels];
   int _shapes[MostLines][Window::MostReels] = {};
   int _pays[MostSymbols][Window::MostReels + 1] = {};
+  int _bestOf[Window::MostReels + 1] = {};  // the symbol for which so many pay most
   SymbolKind _kinds[MostSymbols] = {};
 };
 

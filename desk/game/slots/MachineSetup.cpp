@@ -71,6 +71,9 @@ Machine::Machine(Description description) : about(std::move(description)) {
       _pays[symbol.number][count] = Rounded(symbol.pays[count - 3], about.payPercent);
     if (auto first = firsts.find(symbol.kind); first != firsts.end() && !*first->second) *first->second = symbol.number;
   }
+  for (int count = 1; count <= about.reels; ++count)
+    for (int symbol = 1; symbol < MostSymbols; ++symbol)
+      if (_pays[symbol][count] > _pays[_bestOf[count]][count]) _bestOf[count] = symbol;
   for (int reel = 0; reel < about.reels; ++reel) LayStrip(reel);
   LayLines();
 }

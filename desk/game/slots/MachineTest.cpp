@@ -116,37 +116,120 @@ class DealerTest : public testing::Test {
   Player& player = casino.GetPlayer();
 };
 
-class LinesOf : public DealerTest, public testing::WithParamInterface<std::pair<int, const char*>> {};
-INSTANTIATE_TEST_SUITE_P(Machine, LinesOf, testing::Values(std::pair{1101, "win"}, std::pair{1119, MULTIPLIED_LINE}));
+// What the pay table of the game promises, read from the game data as the game reads it.
+class PayTables : public DealerTest, public testing::WithParamInterface<int> {
+ protected:
+  using Pays = std::map<std::pair<std::int64_t, std::int64_t>, std::int64_t>;
 
-TEST_P(LinesOf, PayWhatThePayTableShowsForTheSymbolsOnThem) {
-  auto [id, outcome] = GetParam();
-  const Machine& machine = *Machine::Find(id);
-  const Json data = Ask("get_slots_game_data", id);
-  std::map<std::pair<std::int64_t, std::int64_t>, std::int64_t> shown;
-  for (const Json& row : data["payTableList"].Elements())
-    for (const Json& pay : row["payList"].Elements())
-      shown[{row["num"].Int(), pay["occur"].Int() + 1}] = pay["pay"].Int();
+  static Pays Read(const Json& table) {
+    Pays pays;
+    for (const Json& row : table.Elements())
+      for (const Json& pay : row["payList"].Elements())
+        pays[{row["num"].Int(), pay["occur"].Int() + 1}] = pay["pay"].Int();
+    return pays;
+  }
 
-  for (int spins = 0; spins < 40; ++spins) {
-    std::int64_t before = Coins(player), sum = 0;
-    const Json spin = Spin(id, outcome);
-    const Window window = Window::FromJson(spin["finalSymbol"]);
-    for (const Json& line : spin["winningLine"].Elements()) {
-      std::int64_t symbol = line["value"].Int() + 1, count = 0;
-      for (const Json& cell : data["winningLines"][line["line"].Int() - 1].Elements()) {
-        int here = window.at[cell["row"].Int()][cell["col"].Int()];
-        if (here != symbol && here != machine.wild) break;
-        ++count;
-      }
-      std::int64_t factor = 1;
-      for (const Json& cell : line["list"].Elements()) factor *= std::max<std::int64_t>(cell["multiplier"].Int(), 1);
-      EXPECT_EQ(line["amount"].Int(), shown.at({symbol, count}) * factor * Bet / machine.about.lines);
-      sum += line["amount"].Int();
+  // The best that the symbols on a line are worth from the left, wilds standing in for each of them.
+  std::int64_t BestPay(const Pays& pays, const std::vector<int>& line) const {
+    std::int64_t best = 0;
+    for (const Symbol& symbol : machine.about.symbols) {
+      std::int64_t count = 0;
+      for (; count < std::ssize(line); ++count)
+        if (int here = line[count]; here != symbol.number && !(symbol.kind == SymbolKind::Plain && IsWild(here))) break;
+      if (auto pay = pays.find({symbol.number, count}); pay != pays.end()) best = std::max(best, pay->second);
     }
-    EXPECT_EQ(spin["iMoneyBeforeWin"].Int(), before - Bet);
-    EXPECT_EQ(spin["iMoneyCurrent"].Int(), before - Bet + sum);
-    EXPECT_EQ(Coins(player), before - Bet + sum);
+    return best;
+  }
+
+  int CountOf(const Window& window, SymbolKind kind) const {
+    int count = 0;
+    for (const Symbol& symbol : machine.about.symbols) count += symbol.kind == kind ? window.Count(symbol.number) : 0;
+    return count;
+  }
+
+  bool IsWild(int number) const {
+    return std::ranges::any_of(machine.about.symbols, [&](const Symbol& symbol) {
+      return symbol.number == number && symbol.kind == SymbolKind::Wild;
+    });
+  }
+
+  const Machine& machine = *Machine::Find(GetParam());
+};
+INSTANTIATE_TEST_SUITE_P(Machine, PayTables, testing::ValuesIn(AllIds()), testing::PrintToStringParamName());
+
+TEST_P(PayTables, AreKeptByEverySpin) {
+  const Json data = Ask("get_slots_game_data", GetParam());
+  const bool hasWheel = !data["wheelOfFortune"].IsNull();  // and a table of its own
+  const Pays paid = Read(data["payTableList"]), free = Read(data["payTableListFS"]);
+  const std::set<int> herds{1145, 1160, 1166};  // their jackpot takes the place of the lines
+  Dice dice(11);
+  Seat seat{.dice = &dice, .usualBet = Bet, .totalBet = Bet};
+  machine.GameData(seat);
+  for (int spins = 0; spins < 4000; ++spins, machine.FinishWhatIsPending(seat)) {
+    Round round{seat, dice, Bet, 0, seat.freeSpins.left > 0, true};
+    machine.Deal(round);
+    const Window shown = Window::FromJson(round.answer["finalSymbol"]);
+    if (CountOf(shown, SymbolKind::Scatter) >= 3) EXPECT_TRUE(round.Has(FREE_SPINS)) << shown.ToJson().Write();
+    if (CountOf(shown, SymbolKind::Bonus) >= 3) EXPECT_TRUE(round.Has(BONUS)) << shown.ToJson().Write();
+    if (hasWheel || (round.jackpot > 0 && herds.contains(GetParam()))) continue;
+
+    std::map<std::int64_t, std::int64_t> told;
+    for (const Json& line : round.answer["winningLine"].Elements()) told[line["line"].Int()] = line["amount"].Int();
+    const bool isFree = round.isFree && !free.empty();  // with a table that has their multiplier in it
+    std::int64_t sum = 0;
+    for (int number = 1; const Json& cells : data["winningLines"].Elements()) {
+      std::vector<int> line;
+      std::int64_t times = round.multiplier / (isFree ? machine.about.freeSpins.front().multiplier : 1);
+      for (const Json& cell : cells.Elements()) {
+        const auto row = cell["row"].Int(), reel = cell["col"].Int();
+        line.push_back(row < shown.rows ? shown.at[row][reel] : 0);
+      }
+      std::int64_t amount = BestPay(isFree ? free : paid, line) * times * (Bet / machine.about.lines);
+      for (const Json& win : round.answer["winningLine"].Elements())
+        if (win["line"].Int() == number)
+          for (const Json& cell : win["list"].Elements()) amount *= std::max<std::int64_t>(cell["multiplier"].Int(), 1);
+      if (!round.Has("royal match"))
+        EXPECT_EQ(told[number], amount) << "line " << number << " of " << shown.ToJson().Write();
+      sum += amount;
+      ++number;
+    }
+    EXPECT_GE(round.win, sum);
+  }
+}
+
+// A multiplier of free spins says that it is for every win.
+class DoubledJackpots : public DealerTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Machine, DoubledJackpots, testing::Values(1128, 1161), testing::PrintToStringParamName());
+
+TEST_P(DoubledJackpots, AreWonInFreeSpins) {
+  player["level"] = 1;  // so that the bet is high enough
+  Spin(GetParam(), FREE_SPINS);
+  const Json spin = Spin(GetParam(), JACKPOT, true);
+  const Json& won = spin["personalJackpotClassicWin"];
+  const auto meter = static_cast<std::size_t>(won["jackpotNumWin"]["number"].Int());
+  const std::int64_t base = won["personalJackpot"]["betMultiplier"][meter].Int() * Bet;
+  EXPECT_GE(won["totalWin"].Int(), 2 * base);
+  EXPECT_LT(won["totalWin"].Int(), 3 * base);
+}
+
+class Cherries : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(Machine, Cherries, testing::Values(1158, 1162, 1168), testing::PrintToStringParamName());
+
+TEST_P(Cherries, CountWithTheWildsBesideThem) {
+  constexpr int Wild = 1, Cherry = 2, Bar = 3, Blank = 9, PayRow = 2;
+  const Machine& machine = *Machine::Find(GetParam());
+  Dice dice(1);
+  Seat seat{.dice = &dice};
+  for (auto [line, bets] : {std::pair{std::array{Cherry, Bar, Blank}, 1},
+                            {{Cherry, Wild, Bar}, 3},
+                            {{Blank, Cherry, Cherry}, 3},
+                            {{Wild, Blank, Cherry}, 3},
+                            {{Wild, Blank, Bar}, 0}}) {
+    Round round{seat, dice, 1, 1};
+    round.window = {5, 3};
+    std::ranges::copy(line, round.window.at[PayRow]);
+    machine.PayLines(round);
+    EXPECT_EQ(round.win, bets) << testing::PrintToString(line);
   }
 }
 

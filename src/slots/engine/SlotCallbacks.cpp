@@ -198,10 +198,10 @@ void SlotCallbacks::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t) {
   if (dimsForWins && !slot->refs.compute->lineResultData.empty()) slot->TintAllSymbols(false);
   SlotSounds::Play(Format("win{0}", ChooseWinSound()));
   if (!Controls()) return;
-  if (win.totalWon < 1 || win.isJackpotWin)
+  if (win.OfLines() < 1)
     Controls()->UpdateWinAmountText(win.totalWonStr);
   else
-    Controls()->UpdateWinAmount(win.totalWon, win.totalWonStr, 0);
+    Controls()->UpdateWinAmount(win.OfLines(), win.totalWonStr, 0);
 }
 
 // Never the same one twice running. Of three or more, the last is not drawn.

@@ -415,11 +415,12 @@ void Slot::ShowPanels() {
     buttons->CheckForGameplayPanels();
 }
 
-// Of a bonus or jackpot that the player has left when it was won, but before its sum was there.
+// Of a bonus or jackpot that the player has left when it was won, but before its sum was there. A bonus that goes on
+// tells it by itself.
 void Slot::TellUntoldWin() {
   auto sum = std::make_shared<objectLogic::SlotsBonusGameResponse>();
   sum->currentGameAmount = CoinLedger::TakeUntoldWin().ToInt64();
-  if (sum->currentGameAmount < 1) return;
+  if (sum->currentGameAmount < 1 || Settings->isBonusGame) return;
   sumBeingTold = sum;
   auto popup = Resources::LoadTemplate("Slots/UntoldWin");
   SlotPendingPopups::Instance().AddAndShowPopup(

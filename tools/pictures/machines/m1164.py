@@ -12,8 +12,8 @@ machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', acc
     })
 machine.jackpot_popup = '1164/Jackpot'
 machine.rules = (
-    '\n         bonusText="A queen and a king in one row make a ROYAL MATCH."'
-    '\n         jackpotText="They and all between them turn into coins, which pay at once."'
+    '\n         bonusText="A queen and a king in one row make a ROYAL MATCH, except in free spins."'
+    '\n         jackpotText="They and all between them turn into coins, which pay in place of the lines."'
 )
 LAPIS, SKIN, SAND = '#2450d0', '#d89458', '#f0c068'
 COIN = {'component': 'RoyalCoin RoyalMatchLinkCoinIncomingExperience'}

@@ -145,9 +145,10 @@ class WheelMachine(Machine):
             copy = '_isPaytablePopup="true" _jackpotAmountText="jackpot" _betPeyAmountText="WOWPay"'
             top = self._row(*self.pays[0], ' scale="1.5"', -310, 250)
             top += '\n    <text name="jackpot" extends="Slots/Amount" anchor="center" inset="0 0 0 0" x="310" y="236" width="540" height="70" maxSize="56" outline="4 #3A0A08"/>'
-            top += '\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">or, at the highest bet, the jackpot</text>'
+            top += '\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">The jackpot at this bet. Only the highest wins it!</text>'
         else:
-            copy, top = 'getFromSlot="true"', ''
+            copy = 'getFromSlot="true"'
+            top = '<text name="rule">Pays are multiplied by your bet. WILD stands in for diamonds, sevens, bars and cherries. SPIN on the line wins a turn of the prize wheel.</text>'
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
   <scene name="{id}/Wheel" extends="{id}/Machine">

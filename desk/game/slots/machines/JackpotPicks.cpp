@@ -73,9 +73,10 @@ struct LotusPond : JackpotPick {
                      .symbols = UsualSymbols({UsualBonus}),
                      .payPercent = 81,
                      .jackpot = JackpotKind::Classic,
-                     .jackpotBets = {10, 25, 80, 400}}) {}
+                     .jackpotBets = {10, 25, 80, 400},
+                     .leastJackpotBet = 1}) {}
 
-  int FacesInPlay(const Seat& seat) const override { return seat.totalBet < seat.usualBet ? Faces - 1 : Faces; }
+  int FacesInPlay(const Seat& seat) const override { return seat.totalBet < LeastJackpotBet(seat) ? Faces - 1 : Faces; }
 };
 REGISTER_MACHINE(LotusPond);
 

@@ -81,7 +81,7 @@ struct DeepDiveLab : Machine {
   void AddToGameData(Json& data, Seat& seat) const override {
     const Water water(seat);
     At(data, "underwaterProgressBar") = water.Record(false);
-    if (water.spinsLeft > 0 || water.fill > 0) OfferLastBet(data, seat);
+    OfferBet(data, seat, water);
     for (int symbols = FewestSymbols; int multiple : FixedJackpots)
       Append(At(data, "staticJackpotsMultipliers"), Json::Object{{"occur", symbols++}, {"multiple", multiple}});
     if (seat.bonus.IsNull()) return;
@@ -93,13 +93,17 @@ struct DeepDiveLab : Machine {
           Json::Object{{"symbolNumber", jackpot}, {"position", Json::Object{{"row", cell.row}, {"col", cell.reel}}}});
   }
 
-  // A dive goes on with the bet that has won it, and a higher one would empty the beaker.
-  void OfferLastBet(Json& data, const Seat& seat) const {
+  // The game begins with the bet that is named here: the player's last one, wherever it was. A dive is limited to the
+  // bet that has won it, and a higher one would empty the beaker.
+  void OfferBet(Json& data, const Seat& seat, const Water& water) const {
     if (!seat.player) return;
     OfferBets(data, LevelOf(*seat.player), about.lines);
+    const std::int64_t ofWater = seat.own["bet"].Int(), last = (*seat.player)["lastBet"].Int();
+    std::int64_t bet = last > 0 ? last : seat.usualBet;
+    if (water.spinsLeft > 0 || (water.fill > 0 && bet > ofWater)) bet = ofWater;
     const auto& bets = data["betOptions"].Elements();
-    auto own = std::ranges::find(bets, Json(seat.totalBet / about.lines));
-    if (own != bets.end()) At(data, "defualtBetIndex") = own - bets.begin();
+    auto above = std::ranges::find_if(bets, [&](const Json& each) { return each.Int() * about.lines > bet; });
+    At(data, "defualtBetIndex") = std::max<std::int64_t>(above - bets.begin() - 1, 0);
   }
 
   // ---- A spin
@@ -119,9 +123,19 @@ struct DeepDiveLab : Machine {
     if (round.window.Count(scatter) >= 3) WinFreeSpins(round, round.window.CellsOf(scatter));
     if (round.window.Count(jackpot) >= FewestSymbols) BeginBonus(round);
     Water water(round.seat);
+    const bool wasUnder = water.spinsLeft > 0;
     if (!round.isFree) water.spinsLeft > 0 ? PlayUnderWater(round, water) : FillBeaker(round, water);
     water.KeepIn(round.seat);
-    if (round.isShown) At(round.answer, "underwaterProgressBar") = water.Record(round.Has(DIVE));
+    if (!round.isShown) return;
+    At(round.answer, "underwaterProgressBar") = water.Record(round.Has(DIVE));
+    if (wasUnder && water.spinsLeft == 0) OfferNewBets(round);
+  }
+
+  // Those of a level that was reached under water, where bets don't change.
+  void OfferNewBets(Round& round) const {
+    Json offer;
+    if (round.seat.player) OfferBets(offer, LevelOf(*round.seat.player), about.lines);
+    At(round.answer, "betOptions") = offer["betOptions"];
   }
 
   // A higher bet begins with an empty beaker. Now and then it fills all at once.

@@ -92,7 +92,12 @@ struct RoyalNile : HoldAndSpin {
     if (!seat.bonus.IsNull()) At(data, "replacedRows") = seat.bonus["replacedRows"];
   }
 
-  void Pay(Round& round, const Coins& coins) const {
+  // In place of its lines, which the coins lie on, and never less than those.
+  void Pay(Round& round, Coins coins) const {
+    std::int64_t lines = std::exchange(round.win, 0), sum = 0;
+    for (const Coin& coin : coins) sum += coin.amount;
+    if (sum < lines) coins.front().amount += lines - sum;
+    if (round.isShown) At(round.answer, "winningLine") = Json::List{};
     if (HasJackpot(coins)) round.Mark(JACKPOT_COIN);
     ResetJackpotsOf(coins, round.seat);
     for (const Coin& coin : coins) {

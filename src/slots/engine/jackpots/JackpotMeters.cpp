@@ -218,6 +218,7 @@ void JackpotProgress::OnCreated() {
 void JackpotProgress::SetUp(const Settings& settings) {
   if (!settings.jackPot) return;
   currentJackpotAmount = Capped(settings.jackPot->jackPotAmount);
+  AskForBet(settings.jackpotMinBet);
   StartTicking({this, &JackpotProgress::Tick});
 }
 

@@ -49,7 +49,7 @@ class JackpotClassic : public JackpotMeter {
   static inline Ref<JackpotClassic> instance;
   static inline Event<int, std::int64_t> OnUpdateJackpots;  // a meter, and what the server says of it
 
-  const std::vector<Ref<Text>>& GetJackpotAmountTexts() const { return JackpotAmountTexts; }
+  virtual std::vector<Ref<Text>> GetJackpotAmountTexts() const { return JackpotAmountTexts; }
 
  protected:
   struct Meter {

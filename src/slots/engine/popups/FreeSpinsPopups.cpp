@@ -179,6 +179,7 @@ void FreeSpinsEndPopup::initPopup(const AnyData& data) {
   if (TotalWinAmount)
     TotalWinAmount->Set(summary->totalWinAmountStr.empty() ? ToText(win, "N0") : summary->totalWinAmountStr);
   if (win > bet) slot->ShowBigWinPopup(BigWinData{.winAmount = win, .isFromFreeSpins = true, .totalBet = bet});
+  CheckForAutoClose();
 }
 
 void FreeSpinsEndPopup::OnClose() {

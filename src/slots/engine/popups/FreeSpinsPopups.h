@@ -94,6 +94,7 @@ class FreeSpinsEndPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
   void InitStartingProcess();
+  void ClosePopup() override { OnClose(); }
   void OnClose();
 
  protected:

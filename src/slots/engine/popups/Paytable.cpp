@@ -104,7 +104,7 @@ void Paytable::Write(const Rows& rows, const std::vector<Ref<Text>>& texts, cons
 
 void Paytable::CopyJackpots() const {
   if (!JackpotClassic::instance) return;
-  auto& meters = JackpotClassic::instance->GetJackpotAmountTexts();
+  auto meters = JackpotClassic::instance->GetJackpotAmountTexts();
   for (size_t i = 0; i < std::min(meters.size(), JackpotsTexts.size()); ++i)
     if (meters[i] && JackpotsTexts[i]) JackpotsTexts[i]->Set(meters[i]->Value());
 }

@@ -67,6 +67,10 @@ void BonusGame_1131::startWithData() {
   for (auto& text : Jackpots)
     if (jackpot != response->personalJackpot.rend()) text->Set(ToText(jackpot++->totalWin, "N0"));
   JackpotsWrapper->SetActive(!response->personalJackpot.empty());
+  if (auto& machine = SlotGame_1131::instance) {
+    megaLocked->SetActive(!machine->IsMegaInPlay());
+    ultimateLocked->SetActive(!machine->IsUltimateInPlay());
+  }
   After(2.5, this, {this, &BonusGame_1131::spreadCoins});
 }
 

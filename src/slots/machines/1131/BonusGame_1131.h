@@ -27,13 +27,13 @@ class BonusGame_1131 : public BonusGame {
   void showJackpot();
   Ref<ButtonCustom> CoinAt(int index) const;
 
-  Ref<Object> CoinsWrapper, JackpotsWrapper, ScrollBg;
+  Ref<Object> CoinsWrapper, JackpotsWrapper, ScrollBg, megaLocked, ultimateLocked;
   std::vector<Ref<Text>> Jackpots;  // the highest first
   std::vector<Ref<ButtonCustom>> CoinsButtons;
   bool _isWinShowing = false, _isCollected = false;
 
   BOOST_DESCRIBE_CLASS(BonusGame_1131, (BonusGame), (), (),
-                       (CoinsWrapper, JackpotsWrapper, ScrollBg, Jackpots, CoinsButtons))
+                       (CoinsWrapper, JackpotsWrapper, ScrollBg, megaLocked, ultimateLocked, Jackpots, CoinsButtons))
 };
 
 }  // namespace UIlogic

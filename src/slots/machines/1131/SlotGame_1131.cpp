@@ -8,6 +8,7 @@
 #include "records/slots/SpinRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
@@ -19,7 +20,6 @@ namespace {
 
 constexpr int LightestJackpotSymbol = 10, HeaviestJackpotSymbol = 12;  // they weigh 1, 2 and 3
 constexpr int LowestJackpotWeight = 5, NoHighlight = -1;
-constexpr int MegaOption = 3, UltimateOption = 4;
 constexpr int EmptyPile = -1, SmallestPile = 2;
 constexpr float LongestFlight = 1.2f;
 
@@ -43,7 +43,9 @@ void SlotGame_1131::OnInitializing() {
   _betOptions = settings.specialBetOptions->betOptions;
   _selectedBetIndex = settings.specialBetOptions->selctedIndex;
   ShowJackpotLocks();
-  if (!settings.isFreeSpins) showChooseBetPopup(true);
+  if (settings.isFreeSpins) return;
+  slot->refs.credits->setBetIndex(_selectedBetIndex);
+  showChooseBetPopup(true);
 }
 
 // ---- A spin
@@ -180,7 +182,7 @@ void SlotGame_1131::TellBetOption(int index, Action<> onFailed) {
 
 void SlotGame_1131::ShowJackpotLocks() {
   for (auto& lock : {NoticeWindowUltimate, DisabledJackpotUltimate})
-    if (lock) lock->SetActive(_selectedBetIndex < UltimateOption);
+    if (lock) lock->SetActive(!IsUltimateInPlay());
   for (auto& lock : {NoticeWindowMega, DisabledJackpotMega})
-    if (lock) lock->SetActive(_selectedBetIndex < MegaOption);
+    if (lock) lock->SetActive(!IsMegaInPlay());
 }

@@ -11,6 +11,8 @@ class SlotGame_1131 : public SlotCallbacks {
   static inline Ref<SlotGame_1131> instance;
   static Ref<Object> GetFuPot() { return instance ? instance->FuPot : nullptr; }
   static void ResetPot();
+  bool IsMegaInPlay() const { return _selectedBetIndex >= 3; }
+  bool IsUltimateInPlay() const { return _selectedBetIndex >= 4; }
 
  private:
   static constexpr const char *FREE_SPINS = "FreeSpins", *WIN = "Win";

@@ -4,7 +4,9 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/widgets/Widgets.h"
+#include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/machines/common/JackpotPick.h"
 #include "ui/widgets/effects/ObjectEffects.h"
@@ -61,10 +63,7 @@ void BonusGame_1143::selectedResult(Picks::Answer answer) {
   if (!answer) return DestroyPopup();
   response = answer;
   auto isLockedGrand = [](auto& entry) { return entry.value == JackpotPick::HighestValue && !entry.qualified; };
-  if (std::ranges::any_of(answer->revealed, isLockedGrand)) {
-    grandLocked->SetActive(true);
-    grandImg->SetEnabled(false);
-  }
+  if (std::ranges::any_of(answer->revealed, isLockedGrand)) LockGrand();
   if (answer->index == JackpotPick::StartState)
     Guarded(StartFailed, [this] { StartWithData(); });
   else
@@ -72,7 +71,13 @@ void BonusGame_1143::selectedResult(Picks::Answer answer) {
   GoOn();
 }
 
+void BonusGame_1143::LockGrand() {
+  grandLocked->SetActive(true);
+  grandImg->SetEnabled(false);
+}
+
 void BonusGame_1143::StartWithData() {
+  if (auto& slot = *Slot::instance; slot.refs.credits->totalBet() < slot.Settings->jackpotMinBet) LockGrand();
   for (std::size_t i = 0; i < std::min(jackpots.size(), response->personalJackpot.size()); ++i) {
     auto& jackpot = response->personalJackpot[i];
     jackpots[i].AmountText->Set(jackpot.totalWinStr.empty() ? ToText(jackpot.totalWin, "N0") : jackpot.totalWinStr);
@@ -142,6 +147,8 @@ void BonusGame_1143::showJackpot() {
   jackpot->personalJackpotClassicWin = std::make_shared<objectLogic::personalJackpotClassicWin>();
   jackpot->personalJackpotClassicWin->totalWin = static_cast<double>(won->totalWin);
   jackpot->personalJackpotClassicWin->totalWinStr = response->totalWinStr;
+  jackpot->personalJackpotClassicWin->personalJackpot = response->resetJackpot;
+  if (response->resetJackpot) response->resetJackpot->isFromBonusGame = true;  // the spin has ended before
   JackpotPick::ShowJackpot(*this, jackpots_TEMPLATES.at(MeterOf(won->value)), jackpot, {this, &BonusGame_1143::Unload});
 }
 

@@ -29,6 +29,7 @@ class BonusGame_1143 : public PopupBase {
   void OnStart() override;
   void Guarded(const char* complaint, const std::function<void()>& step);
   void selectedResult(Picks::Answer answer);
+  void LockGrand();
   void StartWithData();
   void Open(int index);
   void ShotParticle(int flower, std::size_t meter);

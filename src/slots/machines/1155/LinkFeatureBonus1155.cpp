@@ -97,13 +97,16 @@ void LinkFeatureBonus1155::changeRemainingSpins(int spinsLeft) {
 
 Routine LinkFeatureBonus1155::PlayAnimations() {
   startGame = false;
+  const bool hasNews =
+      std::ranges::any_of(_response->winTable, [&](auto& coin) { return spinReels.contains(coin.At()); });
   _grid = _response->finalSymbol;
   _wins = _response->winTable;
   SortAsRead(_wins);
   co_await StopReels();
+  spinsObj->SetActive(true);
   changeRemainingSpins(_response->spinCount);
   co_await ShowWin(1);
-  co_await ShowDouble();
+  if (hasNews) co_await ShowDouble();
 }
 
 Routine LinkFeatureBonus1155::StopReels() {

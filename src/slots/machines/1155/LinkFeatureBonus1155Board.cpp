@@ -47,7 +47,7 @@ void LinkFeatureBonus1155::CreateLinkIndependentReels() {
   for (int reel = 0; reel < slot->numberOfReels; ++reel)
     for (int row = 0; row < slot->reelViewHeight(); ++row) CreateReelAtPosition({row, reel});
   Start(this, ShowWin(0));
-  spinsObj->SetActive(true);
+  spinsObj->SetActive(!startGame);  // how many an earlier visit has left is for the first answer to say
   changeRemainingSpins(_leftSpinsCounter);
 }
 

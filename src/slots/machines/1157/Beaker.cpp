@@ -108,7 +108,8 @@ void SlotGame_1157::showTooltip(int tipNum, bool forceClose) {
   bool opens = !isUnderWater && tipNum >= 0 && tipNum < std::ssize(TooltipObjects);
   // They all stand in one place, so the one that opens sends the last one away.
   for (auto& tooltip : TooltipObjects)
-    if (forceClose || opens || tooltip->Name() != activeTooltipName) tooltip->ToggleTooltip(false);
+    if (opens ? tooltip != TooltipObjects[tipNum] : forceClose || tooltip->Name() != activeTooltipName)
+      tooltip->ToggleTooltip(false);
   if (!opens) return;
   TooltipObjects[tipNum]->ToggleTooltip(true);
   activeTooltipName = TooltipObjects[tipNum]->Name();

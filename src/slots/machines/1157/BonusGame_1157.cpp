@@ -166,6 +166,7 @@ void BonusGame_1157::unloadBonus() {
   ReleaseSpins(this);
   DarkBoard::Lift(*slot);
   slotController::ClearWin();
+  if (slotController::instance && !slot->IsInFreeSpinsMode()) slotController::instance->UpdateRemarksText("");
   Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, 0.4).OnDone([this] { GetObject().Destroy(); });
   slotGame_1157->OnBonusGameEnd();
 }

@@ -86,6 +86,13 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
   return ticking;
 }
 
+Jackpots_1157::Texts Jackpots_1157::GetJackpotAmountTexts() const {
+  Texts texts;
+  const std::size_t rungs = JackpotsButtons.size() / 2, first = _isUnderWater ? rungs : 0;
+  for (std::size_t each = first; each < first + rungs; ++each) texts.push_back(JackpotsButtons[each]->JackpotText);
+  return texts;
+}
+
 void Jackpots_1157::SetUp(const Settings& settings) {
   JackpotClassic::SetUp(settings);
   SetStaticJackpots(settings.staticJackpotsMultipliers);

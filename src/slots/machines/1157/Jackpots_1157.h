@@ -49,11 +49,12 @@ class JackpotButton_1157 : public ButtonCustom {
 
 class Jackpots_1157 : public JackpotClassic {
  public:
-  void SetJackpotsAccordingToWaterLevel(bool isUnderWater);
-
- private:
   using Texts = std::vector<Ref<Text>>;
 
+  void SetJackpotsAccordingToWaterLevel(bool isUnderWater);
+  Texts GetJackpotAmountTexts() const override;  // also of those that don't tick
+
+ private:
   void OnCreated() override;
   void SetUp(const Settings& settings) override;
   void SetStaticJackpots(const std::vector<objectLogic::StaticJackpotsMultiplier>& multipliers);

@@ -104,7 +104,7 @@ void SlotGame_1157::SetUnderWaterByResult(bool goesUnder, Action<> callback) {
   updateProgressBar();
   checkForUnderwaterSpinsTooltip();
   if (goesUnder) return;
-  if (currentUnderwaterMultiplier > 0) SetUnderwaterMultiplier(0);
+  currentUnderwaterMultiplier = 0;  // the machine's own stays for the win that is still to be shown
   if (underwaterProgressBar && !underwaterProgressBar->isCompletedProgressBar) startedProgressBarSequence = false;
 }
 

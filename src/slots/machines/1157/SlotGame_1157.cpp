@@ -8,6 +8,7 @@
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "services/Pictures.h"
+#include "services/playerSettings.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/popups/FreeSpinsPopups.h"
@@ -42,8 +43,20 @@ void SlotGame_1157::OnInitializing() {
 
   defaultBet = slot->refs.credits->getBetByIndex(slot->Settings->defualtBetIndex);
   slot->refs.credits->setCreditsAndBets(slot->Settings->linesNum, -1, defaultBet);
+  TakeBetWithinDive();
   getUpdatedUnderwaterProgressBar(true);
   toggleUnderwaterSpinsTooltip(false, true);
+}
+
+// The server names the bet that has won the dive, which is its limit. The player may have gone on with a lower one.
+void SlotGame_1157::TakeBetWithinDive() {
+  double& chosen = playerSettings::RemeberedLastBetSlotDictionary[slot->gameId];
+  auto& water = slot->Settings->underwaterProgressBar;
+  const auto bet = static_cast<std::int64_t>(std::ceil(chosen));
+  if (water && water->isUnderwater && bet > 0 && bet < defaultBet)
+    slot->refs.credits->setCreditsAndBets(slot->Settings->linesNum, -1, bet);
+  else
+    chosen = slot->refs.credits->getCurrentBetOption();
 }
 
 void SlotGame_1157::OnSlotReady() {

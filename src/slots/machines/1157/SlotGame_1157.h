@@ -72,6 +72,7 @@ class SlotGame_1157 : public SlotCallbacks {
   void updateProgressBar(float percent = -1);  // -1: as the server says
   void checkForCurrentMaxBetTooltip();
   void updateBetOptions();
+  void TakeBetWithinDive();
   std::vector<double> getNewBetOptionsWithCurrentBetOption();
   void setNewBetIndex();
   void checkForUnderwaterSpinsTooltip();

@@ -25,6 +25,7 @@ void Tooltip1157::OnDisabled() {
 
 void Tooltip1157::ToggleTooltip(bool state) {
   if (!state) return toggleOff();
+  if (_isOpen) return;
   GetObject().SetActive(true);
   InfoButton->IsClickable = _isOpen = true;
   Play("Start");

@@ -38,6 +38,7 @@ void BonusGame_1164::initPopup(const AnyData& data) {
   if (!_slotGame1164) return DestroyPopup();
   _round.complaints.wrongType =
       "BonusGame_1164: SPIN BONUS SELECTOR REEL response not of type SlotsBonusGameSelectionResponse";
+  _isCounting = slot->SpinResponse != nullptr;  // only an answer knows how many an earlier visit has left
   auto start = _slotGame1164->IsRoyalMatch() ? StartLinkWithRoyalMatchPopupTemplate : StartLinkPopupTemplate;
   CoinGame::ShowStart(GetObject(), start, data, {this, &BonusGame_1164::OnStartAnswered});
   SlotSounds::Play("LuckyLinkTrigger");
@@ -47,7 +48,7 @@ void BonusGame_1164::OnStartAnswered() {
   if (!slot) return DestroyPopup();
   Slot::OnSpinDone.Add(this, &BonusGame_1164::Slot_OnSpinDone);
   SlotSounds::Play(Music);
-  _spinsRemainingIndicatorPanelAnimator->SetTrigger(START);
+  if (_isCounting) _spinsRemainingIndicatorPanelAnimator->SetTrigger(START);
   _round.Begin();
   if (JackpotsBgAnim) JackpotsBgAnim->SetTrigger(STOP_TRIGGER);
   Start(this, SpinReels());
@@ -56,7 +57,8 @@ void BonusGame_1164::OnStartAnswered() {
 Routine BonusGame_1164::SpinReels() {
   co_await PopupGate::OnlyOneShown();
   _round.Spin({this, &BonusGame_1164::SetResult});
-  UpdateRemainingSpinsIndicator(--_leftSpinsCounter);
+  --_leftSpinsCounter;
+  if (_isCounting) UpdateRemainingSpinsIndicator(_leftSpinsCounter);
 }
 
 void BonusGame_1164::SetResult(ReSpinRound::Answer answer) {
@@ -82,6 +84,7 @@ void BonusGame_1164::GiveUp() {
 void BonusGame_1164::Slot_OnSpinDone(std::int64_t, std::int64_t) {
   if (!slot || !_results) return;
   slot->setState(SlotState::showingSpecialSymbols);
+  if (!std::exchange(_isCounting, true)) _spinsRemainingIndicatorPanelAnimator->SetTrigger(START);
   UpdateRemainingSpinsIndicator(_leftSpinsCounter);
   for (auto& [key, reel] : slot->reels) reel->AnimateStickySymbols();
   After(1, this, [this] {

@@ -51,7 +51,7 @@ class BonusGame_1164 : public PopupBase {
   ReSpinRound::Answer _results;
   Tween _count;
   int _leftSpinsCounter = AllSpins, currentWinCounter = -1;
-  bool _seenGrandJackpot = false, _canBeCollected = false;
+  bool _isCounting = false, _seenGrandJackpot = false, _canBeCollected = false;
 
   BOOST_DESCRIBE_CLASS(BonusGame_1164, (PopupBase), (OnClosePopup), (),
                        (StartLinkPopupTemplate, StartLinkWithRoyalMatchPopupTemplate, GrandJackpotTemplate,

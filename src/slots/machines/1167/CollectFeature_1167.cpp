@@ -50,6 +50,7 @@ struct Blow {
 constexpr Blow KissByRow[] = {
     {KISS_TOP, KISS_ANIMATION_TOP}, {KISS_CENTER, KISS_ANIMATION_CENTER}, {KISS_BOTTOM, KISS_ANIMATION_BOTTOM}};
 constexpr const char* RoseBySpinsLeft[] = {"ToStage03", "ToStage02", "ToStage01", "Reset"};
+constexpr int AllSpins = 3;
 
 void Restart(const SlotSymbol& symbol, std::string_view trigger) {
   auto animator = symbol.GetInChildren<Animator>();
@@ -295,11 +296,12 @@ void CollectFeature_1167::StartBonus(bool isResumed) {
   _bonusGameInstance->initPopup(isResumed);
   blackOverlay->SetActive(true);
   EndAnticipation();
-  SwitchCharacter(Character_1167::Rose);
-  roseAnimator->SetTrigger("Reset");
+  if (!isResumed)
+    OnSpinRemainingChanged(AllSpins);  // how many an earlier visit has left is for the first answer to say
 }
 
 void CollectFeature_1167::OnSpinRemainingChanged(int spinsLeft) {
+  if (_currentCharacter != Character_1167::Rose) SwitchCharacter(Character_1167::Rose);
   roseAnimator->ResetAllTriggers();
   if (spinsLeft >= 0 && spinsLeft < std::ssize(RoseBySpinsLeft)) roseAnimator->SetTrigger(RoseBySpinsLeft[spinsLeft]);
 }

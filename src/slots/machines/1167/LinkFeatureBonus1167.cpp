@@ -76,7 +76,7 @@ Routine LinkFeatureBonus1167::ShowStart() {
 
 void LinkFeatureBonus1167::Begin() {
   StickNewCoins();
-  continuePreviousBonus = false;  // what lands from now on is news
+  _isCounting = !std::exchange(continuePreviousBonus, false);  // what lands from now on is news
   if (slotController::instance) slotController::instance->ToggleSpinButton(true, SpinButton::SpinButtonStates::AUTO);
   Start(this, Respin());
 }
@@ -89,6 +89,7 @@ Routine LinkFeatureBonus1167::Respin() {
 }
 
 void LinkFeatureBonus1167::OnSpinBegin() {
+  if (!_isCounting) return;  // only an answer knows how many an earlier visit has left
   SlotSounds::Play(Format("{0}{1}", ROSE_LOSE, _leftSpinsCounter));
   spinRemaining(--_leftSpinsCounter);
 }
@@ -107,6 +108,7 @@ void LinkFeatureBonus1167::PlaySymbolSound(const SlotSymbol& symbol) const {
 void LinkFeatureBonus1167::OnSpinDone() {
   if (!_results) return;
   _leftSpinsCounter = _results->spinCount;
+  _isCounting = true;
   if (_leftSpinsCounter == AllSpins) SlotSounds::Play(ROSE_REGROWTH);
   spinRemaining(_leftSpinsCounter);
   slot->setState(SlotState::showingSpecialSymbols);
@@ -115,22 +117,24 @@ void LinkFeatureBonus1167::OnSpinDone() {
 
 Routine LinkFeatureBonus1167::PlayRespinAnimations() {
   co_await Seconds(0.05);
-  StickNewCoins();
+  const bool hasNews = StickNewCoins();
   co_await Seconds(0.1);
   ShowWins();
   co_await Seconds(1);
-  if (auto* twice = Find(_results->winTable, DOUBLE_COIN_NUMBER)) co_await ShowDouble(*twice);
+  if (auto* twice = Find(_results->winTable, DOUBLE_COIN_NUMBER); twice && hasNews) co_await ShowDouble(*twice);
   co_await (_leftSpinsCounter > 0 && !_results->isComplete ? Respin() : End());
 }
 
 // ---- Coins that stay
 
-void LinkFeatureBonus1167::StickNewCoins() {
+bool LinkFeatureBonus1167::StickNewCoins() {
+  const std::size_t before = _managedStickySymbols.size();
   for (auto& [key, reel] : slot->reels)
     for (int row = 0; row < slot->reelViewHeight(); ++row)
       if (auto symbol = reel->SymbolAt(row);
           symbol->isLinkedFeatureSymbol && !_managedStickySymbols.contains({row, key}))
         Stick(*symbol, {row, key});
+  return _managedStickySymbols.size() > before;
 }
 
 void LinkFeatureBonus1167::Stick(const SlotSymbol& symbol, Cell cell) {

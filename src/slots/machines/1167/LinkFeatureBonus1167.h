@@ -33,7 +33,7 @@ class LinkFeatureBonus1167 : public PopupBase {
   void OnSpinDone();
   Routine PlayRespinAnimations();
 
-  void StickNewCoins();
+  bool StickNewCoins();  // false when there are none
   void Stick(const SlotSymbol& symbol, Cell cell);
   Ref<SlotSymbol> CopyOf(const objectLogic::WinTable& coin) const;
   void RemoveCopies();
@@ -61,7 +61,7 @@ class LinkFeatureBonus1167 : public PopupBase {
   std::set<Cell> _animatedSymbols;
   int _leftSpinsCounter = 3;
   std::int64_t currentWinAmount = 0;
-  bool continuePreviousBonus = false;
+  bool continuePreviousBonus = false, _isCounting = true;
 
   BOOST_DESCRIBE_CLASS(LinkFeatureBonus1167, (PopupBase), (), (),
                        (EndPopupPrefab, StartPopupPrefab, WinAmountBg, symbolSortingOrder))

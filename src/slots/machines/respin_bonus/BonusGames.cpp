@@ -27,11 +27,6 @@ void BonusGame_1136::OnCreated() {
                        "BonusGame_1136 - BONUS SELECTOR REEL response not of type SlotsBonusGameSelectionResponse"};
 }
 
-void BonusGame_1138::initPopup(const AnyData& data) {
-  _isResumed = data.As<bool>() && *data.As<bool>();
-  NumberedReSpins::initPopup(data);
-}
-
 void BonusGame_1138::ShowEndPanel() {
   NumberedReSpins::ShowEndPanel();
   EndPopup2xImage->SetActive(_isResumed ? slot->Settings->isBonusGame->multiplier > 1

@@ -24,11 +24,9 @@ class BonusGame_1136 : public NumberedReSpins {
 
 // Free spins double it, also when it goes on at the next visit, before they do.
 class BonusGame_1138 : public NumberedReSpins {
-  void initPopup(const AnyData& data) override;
   void ShowEndPanel() override;
 
   Ref<Object> EndPopup2xImage;
-  bool _isResumed = false;
   BOOST_DESCRIBE_CLASS(BonusGame_1138, (NumberedReSpins), (), (), (EndPopup2xImage))
 };
 

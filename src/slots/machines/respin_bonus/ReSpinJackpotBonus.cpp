@@ -20,6 +20,7 @@ constexpr double SecondsBetweenSpins = 1, SecondsForACoin = 1.2;
 // ---- The spins
 
 void ReSpinJackpotBonus::initPopup(const AnyData& data) {
+  _isResumed = data.As<bool>() && *data.As<bool>();
   CoinGame::ShowStart(GetObject(), StartPopupTemplate, data, {this, &ReSpinJackpotBonus::onStart});
 }
 
@@ -28,7 +29,7 @@ void ReSpinJackpotBonus::onStart() {
   if (!slot) return DestroyPopup();
   Slot::OnSpinDone.Add(this, &ReSpinJackpotBonus::Slot_OnSpinDone);
   if (_hasHugeCoins) Slot::OnSpinBegin.Add(this, &ReSpinJackpotBonus::Slot_OnSpinBegin);
-  ShowCounter();
+  if (!_isResumed) CountSpins();
   _round.Begin();
   if (auto glow = World::Find("jackpotsWrapperBg")) JackpotsBgAnim = glow->Get<Animator>();
   if (JackpotsBgAnim) JackpotsBgAnim->SetTrigger("playanim");
@@ -39,7 +40,11 @@ Routine ReSpinJackpotBonus::spinReels() {
   co_await PopupGate::OnlyOneShown();
   if (--_leftSpinsCounter < 0) co_return;
   _round.Spin({this, &ReSpinJackpotBonus::SetResult});
-  changeRemainingSpins();
+  if (_isCounting) changeRemainingSpins();
+}
+
+void ReSpinJackpotBonus::CountSpins() {
+  if (!std::exchange(_isCounting, true)) ShowCounter();
 }
 
 void ReSpinJackpotBonus::SetResult(ReSpinRound::Answer answer) {
@@ -72,6 +77,7 @@ void ReSpinJackpotBonus::Slot_OnSpinBegin(const SlotWinDataPtr&) {
 void ReSpinJackpotBonus::Slot_OnSpinDone(std::int64_t, std::int64_t) {
   if (!slot || !slot->SpinResponse || !_results) return;
   slot->setState(SlotState::showingSpecialSymbols);
+  CountSpins();
   changeRemainingSpins();
   if (!_results->winTable.empty()) AnimateHeldCoins();
   After(SecondsBetweenSpins, this,
@@ -176,6 +182,7 @@ void ReSpinJackpotBonus::OnClosePopup() {
 
 void ReSpinJackpotBonus::Unload() {
   Slot::OnSpinBegin.RemoveAllOf(this);
+  if (_results->resetJackpot) slot->UpdateJackpots(_results->resetJackpot);  // before the next free spin
   try {
     _round.End();
   } catch (const std::exception& error) {

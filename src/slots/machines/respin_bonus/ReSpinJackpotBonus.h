@@ -17,7 +17,7 @@ struct WinTable;
 
 class ReSpinJackpotBonus : public PopupBase {
  public:
-  void initPopup(const AnyData& data) override;
+  void initPopup(const AnyData& data) override;  // true: it goes on from an earlier visit
   void ClosePopup() override { OnClosePopup(); }
   void OnClosePopup();
 
@@ -47,6 +47,7 @@ class ReSpinJackpotBonus : public PopupBase {
   Ref<Animator> JackpotsBgAnim;
   ReSpinRound _round;
   int _leftSpinsCounter = AllSpins;
+  bool _isResumed = false;
 
  private:
   void onStart();
@@ -54,6 +55,7 @@ class ReSpinJackpotBonus : public PopupBase {
   void SetResult(ReSpinRound::Answer answer);
   void Slot_OnSpinBegin(const std::shared_ptr<SlotWinData>&);
   void Slot_OnSpinDone(std::int64_t, std::int64_t);
+  void CountSpins();
   void AnimateHeldCoins();
   void AnimateCoin(const objectLogic::WinTable& coin);
 
@@ -71,6 +73,7 @@ class ReSpinJackpotBonus : public PopupBase {
   Tween amountTween;
   std::size_t counter = 0;
   std::int64_t currentWinAmount = 0;
+  bool _isCounting = false;  // how many are left is only known from the start, or from an answer
   bool isGrandJackpotShowing = false, isHugeSymbolShown = false, _canBeCollected = false;
 
   BOOST_DESCRIBE_CLASS(ReSpinJackpotBonus, (PopupBase), (OnClosePopup),
