@@ -233,6 +233,18 @@ TEST_P(Cherries, CountWithTheWildsBesideThem) {
   }
 }
 
+TEST_F(DealerTest, ASpinCostsItsBetAndPaysItsLines) {
+  for (int spins = 0; spins < 40; ++spins) {
+    std::int64_t before = Coins(player), sum = 0;
+    const Json spin = Spin(1101, "win");
+    for (const Json& line : spin["winningLine"].Elements()) sum += line["amount"].Int();
+    EXPECT_GT(sum, 0);
+    EXPECT_EQ(spin["iMoneyBeforeWin"].Int(), before - Bet);
+    EXPECT_EQ(spin["iMoneyCurrent"].Int(), before - Bet + sum);
+    EXPECT_EQ(Coins(player), before - Bet + sum);
+  }
+}
+
 TEST_F(DealerTest, FreeSpinsThatAreGivenDuringABonusComeAfterIt) {
   Spin(1135, "bonus");
   SendPrizes(casino, {FreeSpinsPrize(1135, 3)}, "test");
