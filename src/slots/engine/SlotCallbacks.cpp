@@ -198,10 +198,13 @@ void SlotCallbacks::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t) {
   if (dimsForWins && !slot->refs.compute->lineResultData.empty()) slot->TintAllSymbols(false);
   SlotSounds::Play(Format("win{0}", ChooseWinSound()));
   if (!Controls()) return;
-  if (win.OfLines() < 1)
+  // The pop-up of a jackpot tells what that has won.
+  std::int64_t won = win.totalWon;
+  for (auto& line : slot->refs.compute->WinningLines) won -= line.isJackpotWin ? line.amount : 0;
+  if (won < 1)
     Controls()->UpdateWinAmountText(win.totalWonStr);
   else
-    Controls()->UpdateWinAmount(win.OfLines(), win.totalWonStr, 0);
+    Controls()->UpdateWinAmount(won, win.totalWonStr, 0);
 }
 
 // Never the same one twice running. Of three or more, the last is not drawn.

@@ -54,7 +54,6 @@ void SlotCompute::Record(Slot& slot, const WinningLine& line) {
     win->setName = slot.symbolSetNames[line.value];
 
   slotWinSpin.totalWon += win->paid;
-  if (line.isJackpotWin) slotWinSpin.ofJackpots += win->paid;
   slotWinSpin.totalWonAdjusted += win->paid;
   slot.computedWinLine(win);
   if (!line.isJackpotWin)

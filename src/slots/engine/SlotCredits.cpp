@@ -46,9 +46,9 @@ std::int64_t SlotCredits::totalCredits() const {
 }
 
 // As it is played: a bet with a fraction is rounded up.
-std::optional<int> SlotCredits::FirstReaching(std::int64_t betPerLine) const {
+std::optional<int> SlotCredits::FirstReaching(double betPerLine) const {
   for (int index = 0; index < CountBets(); ++index)
-    if (getBetByIndex(index) >= betPerLine) return index;
+    if (static_cast<double>(getBetByIndex(index)) >= betPerLine) return index;
   return {};
 }
 
@@ -105,7 +105,7 @@ void SlotCredits::setCreditsAndBets(int lines, int index, std::int64_t betPerLin
 
 int SlotCredits::ChooseStartingBet(int index, std::int64_t betPerLine) const {
   int serversChoice = slot->Settings->defualtBetIndex;
-  if (index == -1 && betPerLine > 0) return FirstReaching(betPerLine).value_or(serversChoice);
+  if (index == -1 && betPerLine > 0) return FirstReaching(static_cast<double>(betPerLine)).value_or(serversChoice);
   if (playerSettings::BetIndex < 0) return index >= 0 ? index : serversChoice;
 
   auto& remembered = playerSettings::RemeberedLastBetSlotDictionary;
@@ -130,7 +130,7 @@ void SlotCredits::SetBetByEnvelope(int envelope) {
   auto& bets = weights.UseAlbumBetsWeight() ? weights.GetAlbumQualifiedBet() : slot->Settings->albumsQulifiedBets;
   if (envelope < 0 || envelope >= std::ssize(bets)) return;
   EnvelopeBet = bets[envelope];
-  auto index = FirstReaching(EnvelopeBet);
+  auto index = FirstReaching(static_cast<double>(EnvelopeBet));
   if (!index) return;
   setBetIndex(*index);
   slot->BetChanged();

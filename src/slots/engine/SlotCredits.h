@@ -39,7 +39,7 @@ class SlotCredits : public Component {
 
  private:
   int CountBets() const;
-  std::optional<int> FirstReaching(std::int64_t betPerLine) const;
+  std::optional<int> FirstReaching(double betPerLine) const;
   int ChooseStartingBet(int index, std::int64_t betPerLine) const;
   int getMaxBetIndex() const;
   void Step(bool up);

@@ -18,9 +18,6 @@ struct SlotWinSpin {
   std::string totalWonStr;            // the server's text, for big numbers
   std::int64_t totalWonAdjusted = 0;  // what the end of the spin is told
   bool isJackpotWin = false;
-  std::int64_t ofJackpots = 0;  // in totalWon; their pop-ups tell of it
-
-  std::int64_t OfLines() const { return totalWon - ofJackpots; }
 };
 
 // One line that pays.

@@ -121,7 +121,7 @@ void SlotGame_1148::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::
   if (!featureLineResponse) return slot->showWins(win);
   slot->showWinsOnly(win);
   slot->setState(SlotState::showingSpecialSymbols);
-  if (slotController::instance && win.OfLines() > 0) slotController::instance->UpdateWinAmount(win.OfLines(), {}, 0);
+  if (slotController::instance && !win.isJackpotWin) slotController::instance->UpdateWinAmount(win.totalWon, {}, 0);
   After(2.5, this, [this] {
     slot->refs.wins->reset();
     Slot::OnStopSymbolsAnim();
