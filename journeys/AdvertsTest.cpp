@@ -85,12 +85,119 @@ TEST_F(Adverts, OneThatIsClosedEarlyOrFailsPaysNothingAndLeavesTheGameRunning) {
   EXPECT_TRUE(server.Asked(Collect).empty());
 }
 
-TEST_F(Adverts, ARefusedRewardClosesItsPopupAndAClearedPopupStillPays) {
+TEST_F(Adverts, IsPaidWheneverTheNetworkTellsOfItsReward) {
+  StartWithAdverts();
+  auto before = desk::Coins(Player());
+  for (auto [reward, secondsLate] :
+       {std::pair(DeskAdvert::RewardEarly, 0.), {DeskAdvert::RewardLate, 0.2}, {DeskAdvert::RewardLate, 100.}}) {
+    SetDeskAdverts(reward, secondsLate);
+    Player()["advertsRestUntil"] = {};
+    Service().RequestAdsFromServer();
+    WaitFor(SideButton);
+    TapSideButton();
+    Run(4);
+    EXPECT_FALSE(reward == DeskAdvert::RewardLate && GameManager::BlockPauseTimeOut);
+    Tap(CollectButton, 110);
+    WaitForNoPopup();
+    EXPECT_EQ(desk::Coins(Player()), before += 30'000'000) << secondsLate;
+    ExpectServersBalance();
+  }
+  EXPECT_EQ(server.Asked(Collect).size(), 3);
+}
+
+TEST_F(Adverts, OneWhoseEndIsNeverToldBlocksNothing) {
+  StartWithAdverts();
+  SetDeskAdverts(DeskAdvert::NoEnd);
+  TapSideButton();
+  Run(4);
+  TakeBreak(20);
+  Run(6);
+  EXPECT_FALSE(GameManager::BlockPauseTimeOut);
+  TapSideButton();
+  Run(4);
+  auto logins = Player()["logins"].Int();
+  TakeBreak(26 * 3600);
+  WaitUntil("the next login", [&] { return Player()["logins"].Int() > logins; });
+  WaitForLobby();
+}
+
+// A login ends the program's knowledge of it as a closed program does, but for what lies on the device.
+TEST_F(Adverts, WhoLeavesOnTheThanksIsPaidByTheNextLogin) {
+  StartWithAdverts();
+  auto before = desk::Coins(Player());
+  TapSideButton();
+  WaitFor(CollectButton);
+  server.Misbehave(Collect, desk::Fault::Silence());
+  TakeBreak(3 * 3600);
+  Run(4);
+  server.Behave();
+  WaitForLobby();
+  WaitUntil("the reward", [&] { return desk::Coins(Player()) == before + 30'000'000; });
+  ExpectServersBalance();
+  TakeBreak(3 * 3600);
+  WaitForLobby();
+  Run(5);
+  EXPECT_EQ(desk::Coins(Player()), before + 30'000'000) << "once";
+}
+
+TEST_F(Adverts, ARewardWhoseAnswerWasLostWithTheProgramIsPaidOnce) {
+  WatchedAdverts::Keep({.player = static_cast<int>(Player()["guid"].Int()),
+                        .adsItemId = 57,
+                        .currentAdId = 12'345,
+                        .placement = "lobby"});
+  Player()["advertsPaid"] = Json::List{12'345};
+  auto before = desk::Coins(Player());
+  StartWithAdverts();
+  EXPECT_EQ(server.Asked(Collect).size(), 1);
+  EXPECT_EQ(desk::Coins(Player()), before);
+}
+
+TEST_F(Adverts, ALateAnswerBringsNoRestingOneBack) {
+  StartWithAdverts();
+  Run(3);
+  server.Misbehave("vorastore/get_ads_item", desk::Fault::Delay(9).Times(1));
+  Service().RequestAdsFromServer();
+  TapSideButton();
+  Tap(CollectButton);
+  WaitForNoPopup();
+  for (int second = 0; second < 10; ++second, Run(1)) EXPECT_FALSE(game.Shows(SideButton)) << second;
+}
+
+TEST_F(Adverts, ASpinMayOfferTwoAndEachPaysItsOwn) {
+  casino->OnDocument("advert placements", [](Json& placements, desk::Player&) {
+    for (Json& each : placements.MakeList())
+      if (each["placement"].Text() == "levelUp")
+        desk::At(desk::At(each, "availablePrizes").MakeList()[0], "voraCoins") = 7'000'000;
+  });
+  Player()["level"] = 44;
+  Player()["experience"] = 1'000'000'000;
+  StartAt(1101);
+  Spin("big win");
+  std::set<std::string> offers;
+  for (int offer = 0; offer < 2; ++offer) {
+    PlayUntil("the offer", [&] { return Shows("WATCH_AD_POPUP"); });
+    Run(3.5);
+    auto shown = game.Read("_rewardAmountText");
+    offers.insert(shown);
+    auto before = desk::Coins(Player());
+    Tap("_watchAdButton");
+    Tap(CollectButton);
+    WaitUntil("its reward", [&] { return desk::Coins(Player()) > before; });
+    EXPECT_EQ(ToText(desk::Coins(Player()) - before, "N0"), shown);
+    Run(3);
+  }
+  EXPECT_EQ(offers.size(), 2);
+  WaitForNoPopup();
+}
+
+TEST_F(Adverts, ARefusedRewardIsToldAndAClearedPopupStillPays) {
   StartWithAdverts();
   Provoke("Error collecting ad reward");
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
   Player()["advertsRestUntil"] = Json::Object{{"dynamicAds", desk::Now() + desk::Hour}};
   Tap(CollectButton);
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   EXPECT_FALSE(GameManager::BlockPauseTimeOut);
 

@@ -213,7 +213,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     SetDeskPurchases(answer, {.secondsToApprove = _hand.Sometimes(3) ? 600.0 : 0.0,
                               .tellsTwice = _hand.Sometimes(3),
                               .forgetsPayload = _hand.Sometimes(3)});
-    SetDeskAdverts(static_cast<DeskAdvert>(_hand.Sometimes(2) ? _hand.Below(3) : 0));
+    SetDeskAdverts(static_cast<DeskAdvert>(_hand.Sometimes(2) ? _hand.Below(7) : 0), _hand.Below(30));
     if (_hand.Sometimes(3)) server.DropSockets();
   }
 

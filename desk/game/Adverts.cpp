@@ -9,6 +9,7 @@ namespace {
 
 constexpr int CoinBag = 8, Interstitial = 2;
 constexpr std::int64_t Rest = 10 * Minute;
+constexpr size_t AdvertsRemembered = 100;
 
 // Why a placement rests. Who still has its offer on the screen may watch it, unless it has paid.
 constexpr const char *Paid = "advertsRestUntil", *Offered = "advertsOfferedUntil";
@@ -20,9 +21,9 @@ Json Rewarded(const char* name, std::int64_t coins, Json::Object clientData = {}
                       {"clientData", clientData}};
 }
 
-Json Placements(Casino& casino) {
+Json Placements(Casino& casino, int level) {
   Player& player = casino.GetPlayer();
-  std::int64_t bet = player["advertsBet"].Int();
+  std::int64_t bet = UsualBet(level);
   Json placements = Json::List{
       Rewarded("lobby", 15 * bet),
       Rewarded("inbox", 10 * bet),
@@ -44,11 +45,10 @@ Json Placements(Casino& casino) {
   return placements;
 }
 
-// What it promises is paid, also to who has risen meanwhile.
+// What it promises is paid, also to who has risen meanwhile: its id is the level that it was made for.
 Json Offer(Casino& casino) {
-  Player& player = casino.GetPlayer();
-  player["advertsBet"] = UsualBet(LevelOf(player));
-  return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", 1}, {"placements", Placements(casino)}}}};
+  int level = LevelOf(casino.GetPlayer());
+  return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", level}, {"placements", Placements(casino, level)}}}};
 }
 
 void LetRest(Casino& casino, const std::string& name, const char* reason) {
@@ -67,14 +67,22 @@ void OfferOnceInAWhile(Casino& casino, const Spin& spin, Player&) {
   });
 }
 
-Json Collect(Casino& casino, const std::string& name) {
+// Each advert is paid once, however often its reward is asked for: also anew by the next login, after a lost answer.
+Json Collect(Casino& casino, const Json& request) {
   Player& player = casino.GetPlayer();
-  const Json placements = Placements(casino);
+  const std::string name = request["placement"].Text();
+  const Json& advert = request["currentAdId"];
+  if (std::ranges::count(player["advertsPaid"].Elements(), advert) > 0) return Offer(casino);
+  const Json placements =
+      Placements(casino, static_cast<int>(std::clamp<std::int64_t>(request["adsItemId"].Int(), 1, LevelOf(player))));
   auto placement =
       std::ranges::find(placements.Elements(), name, [](const Json& each) { return each["placement"].Text(); });
   if (placement == placements.Elements().end() || player[Paid][name].Int() > Now())
     return Refusal("This placement has nothing to collect");
   LetRest(casino, name, Paid);
+  auto& paid = player["advertsPaid"].MakeList();
+  if (paid.size() == AdvertsRemembered) paid.erase(paid.begin());
+  paid.push_back(advert);
 
   Json answer = Offer(casino);
   const auto& prizes = (*placement)["availablePrizes"].Elements();
@@ -93,9 +101,8 @@ void AnswerAdverts(Casino& casino) {
   });
   casino.OnSpin(std::bind_front(OfferOnceInAWhile, std::ref(casino)));
   casino.On("vorastore/get_ads_item", [&casino](const Request&, Player&) { return Offer(casino); });
-  casino.On("vorastore/collect_ads_placement", [&casino](const Request& request, Player&) {
-    return Collect(casino, request.Record()["placement"].Text());
-  });
+  casino.On("vorastore/collect_ads_placement",
+            [&casino](const Request& request, Player&) { return Collect(casino, request.Record()); });
 }
 
 }  // namespace desk

@@ -124,6 +124,7 @@ class DeskStore : public StoreService {
 };
 
 DeskAdvert deskAdverts = DeskAdvert::Play;
+double secondsOfLateReward = 0;
 
 class DeskAdverts : public AdvertService {
  public:
@@ -158,10 +159,21 @@ class DeskAdverts : public AdvertService {
     screen->FindDeep("closeAdvert")->Get<Button>()->OnPress.Add(hide);
     for (int second = 0; second < Seconds; ++second)
       After(second, screen, [=] { screen->FindDeep("countdown")->Get<Text>()->Set(std::to_string(Seconds - second)); });
-    After(Seconds, screen, [this, kind, unit, hide] {
-      if (kind == AdvertKind::Rewarded) OnRewarded.Raise(kind, unit);
-      hide();
-    });
+    if (deskAdverts == DeskAdvert::NoEnd) {
+      After(Seconds, screen, [screen] { screen->Destroy(); });
+      return;
+    }
+    if (kind == AdvertKind::Rewarded) GrantReward(screen, unit);
+    After(Seconds, screen, hide);
+  }
+
+  void GrantReward(const Ref<Object>& screen, const std::string& unit) {
+    auto grant = [this, unit] { OnRewarded.Raise(AdvertKind::Rewarded, unit); };
+    if (deskAdverts == DeskAdvert::NoReward) return;
+    if (deskAdverts == DeskAdvert::RewardLate)
+      After(Seconds, screen, [=, late = secondsOfLateReward] { After(late, nullptr, grant); });
+    else
+      After(deskAdverts == DeskAdvert::RewardEarly ? 1 : Seconds, screen, grant);
   }
 
   std::set<std::pair<AdvertKind, std::string>> _ready;
@@ -302,8 +314,9 @@ void SetDeskPurchases(DeskPurchase answer, DeskStoreHabits habits) {
   deskStore = habits;
 }
 
-void SetDeskAdverts(DeskAdvert behaviour) {
+void SetDeskAdverts(DeskAdvert behaviour, double secondsLate) {
   deskAdverts = behaviour;
+  secondsOfLateReward = secondsLate;
 }
 
 void SetDeskPermission(Permission permission) {

@@ -89,9 +89,11 @@ class AdvertService : public Replaceable<AdvertService> {
   static std::shared_ptr<AdvertService> MakeDesk();
 };
 
-// How the desk's adverts behave from now on. One that plays is the template "DeskAdvert", which counts down.
-enum class DeskAdvert { Play, FailToLoad, FailToShow };
-void SetDeskAdverts(DeskAdvert behaviour);
+// How the desk's adverts behave from now on. One that plays is the template "DeskAdvert", which counts down. Real
+// networks tell of the reward in the middle of the film or some time after it, or forget it, and a phone may take the
+// screen away without a word of its end.
+enum class DeskAdvert { Play, FailToLoad, FailToShow, RewardEarly, RewardLate, NoReward, NoEnd };
+void SetDeskAdverts(DeskAdvert behaviour, double secondsLate = 2);
 
 // ---- Who wants to know what players do
 

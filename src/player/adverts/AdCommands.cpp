@@ -27,11 +27,21 @@ std::string OpenWatchAdPopupCommand::GetPrefabName() const {
 
 void OpenWatchAdPopupCommand::InternalExecute() {
   bool isForSpin = _adSource == AdSource::OutOfCoins;
-  OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
-                        .templateName = GetPrefabName(),
-                        .request = Passing(Popup::New()->WithName("WATCH_AD_POPUP")),
-                        .wait = isForSpin ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen},
-                       _showPopupState, _onError);
+  OpenPopupFromPackage(
+      {.package = AssetBundleControllerType::WATCH_ADS,
+       .templateName = GetPrefabName(),
+       .request = Passing(Popup::New()->WithName("WATCH_AD_POPUP")->WithData(VoraAdsModel::Instance().Current())),
+       .wait = isForSpin ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen,
+       // One spin may bring a new level and a big win, and each offers its own.
+       .ifOpen = isForSpin ? PopupOpener::IfOpen::Refuse : PopupOpener::IfOpen::Again},
+      _showPopupState, _onError);
+}
+
+OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithOffer(const VoraAdsModel::Offer& offer,
+                                                                            bool isAwaited) {
+  _offer = offer;
+  _isAwaited = isAwaited;
+  return *this;
 }
 
 OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithErrorHandler(Action<> onError) {
@@ -42,8 +52,8 @@ OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithErrorHandl
 void OpenCollectAdRewardPopupCommand::InternalExecute() {
   OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
                         .templateName = "CollectAdRewardPopup",
-                        .request = Popup::New()->WithName("COLLECT_AD_REWARD_POPUP"),
-                        .wait = PopupOpener::Wait::AfterTap,  // whoever has watched it asked for this
+                        .request = Popup::New()->WithName("COLLECT_AD_REWARD_POPUP")->WithData(_offer),
+                        .wait = _isAwaited ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen,
                         .ifOpen = PopupOpener::IfOpen::Again},
                        SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT, _onError);
 }

@@ -24,11 +24,15 @@ class OpenWatchAdPopupCommand : public BasicCommand<> {
 
 class OpenCollectAdRewardPopupCommand : public BasicCommand<> {
  public:
+  // Who has just watched it waits for that; a late reward comes by itself.
+  OpenCollectAdRewardPopupCommand& WithOffer(const VoraAdsModel::Offer& offer, bool isAwaited);
   OpenCollectAdRewardPopupCommand& WithErrorHandler(Action<> onError);
 
  protected:
   void InternalExecute() override;
 
  private:
+  VoraAdsModel::Offer _offer;
+  bool _isAwaited = true;
   Action<> _onError;
 };

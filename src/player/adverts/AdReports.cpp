@@ -1,19 +1,11 @@
 #include "player/adverts/AdReports.h"
 
-#include "core/log.h"
 #include "player/adverts/VoraAdsModel.h"
 
 namespace {
 
 int CurrentAdId() {
   return VoraAdsModel::Instance().GetCurrentAdId();
-}
-
-std::string DetailsOf(const VoraAdsData::AdData& ad, const std::string& unit) {
-  if (const auto& info = VoraAdsModel::Instance().AdsClientInfo())
-    return AdReports::GetEventExtraData(info->adsItemId, unit, ad.clientData.type);
-  log::Error("{0}: Error creating JSON extra event data, ex -> {1}", "VoraAdsService", "there are no placements");
-  return {};
 }
 
 }  // namespace
@@ -27,7 +19,13 @@ void AdReports::Impression(const std::string& placement, const char* step) {
 }
 
 void AdReports::Step(const VoraAdsData::AdData& ad, const char* step, const std::string& unit, EventNameTypes name) {
-  ClientEventsHandler::SendEvent({AdsEvents::ADS, ad.placement, step, name, CurrentAdId(), {}, DetailsOf(ad, unit)});
+  ClientEventsHandler::SendEvent({AdsEvents::ADS,
+                                  ad.placement,
+                                  step,
+                                  name,
+                                  CurrentAdId(),
+                                  {},
+                                  GetEventExtraData(ad.adsItemId, unit, ad.clientData.type)});
 }
 
 std::string AdReports::GetEventExtraData(int adsItemId, const std::string& adUnitsID,

@@ -5,10 +5,12 @@
 #include "engine/motion/Job.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "shell/startup/Neighbours.h"
 
 namespace {
 
 constexpr int LongestBackOff = 6;  // as a power of two, in seconds
+constexpr double LongestFilm = 60, LongestAfterReturn = 5;
 
 void Load(AdvertKind kind, const AdsManager::Units& units, const char* whenMissing) {
   for (const auto& unit : units) {
@@ -37,20 +39,17 @@ void AdsManager::InitializeRewardedAds() {
     AdLoaded();
   });
   service.OnLoadFailed.Add([this](auto, auto) { OnRewardedAdLoadFailedEvent(); });
-  service.OnShown.Add([this](AdvertKind kind, auto) {
-    if (kind == AdvertKind::Interstitial) ViewingAdCompleted();
+  service.OnShown.Add([this](AdvertKind kind, const std::string& unit) {
+    if (kind == AdvertKind::Interstitial) ViewingAdCompleted(unit);
   });
-  service.OnRewarded.Add([this](auto, auto) { ViewingAdCompleted(); });
+  service.OnRewarded.Add([this](auto, const std::string& unit) { ViewingAdCompleted(unit); });
   service.OnShowFailed.Add([this](auto, auto) {
     _isShowing = false;
     LoadRewardedAds();
     ViewingAdFailed();
   });
-  service.OnHidden.Add([this](auto, auto) {
-    _isShowing = false;
-    LoadRewardedAds();
-    ViewingAdClosed();
-  });
+  service.OnHidden.Add([this](auto, auto) { EndShowing(); });
+  neighbours::onReturn.Add([this] { ExpectEndWithin(LongestAfterReturn); });
 }
 
 // ---- Loading ----
@@ -101,7 +100,21 @@ void AdsManager::Show(AdvertKind kind, const std::string& unit) {
   }
   ViewingAdStarted();
   _isShowing = true;
+  ExpectEndWithin(LongestFilm);
   AdvertService::Get().Show(kind, unit);
+}
+
+// Phones take its screen away without a word. While one fills the screen, the game stands still, and so does this wait.
+void AdsManager::ExpectEndWithin(double seconds) {
+  if (!_isShowing) return;
+  _end.Kill();
+  _end = After(seconds, nullptr, {this, &AdsManager::EndShowing});
+}
+
+void AdsManager::EndShowing() {
+  _end.Kill();
+  LoadRewardedAds();
+  if (std::exchange(_isShowing, false)) ViewingAdClosed();
 }
 
 void AdsManager::ShowDebugger() {

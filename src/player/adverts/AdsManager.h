@@ -29,17 +29,20 @@ class AdsManager : public VoraSingleton<AdsManager> {
 
   Event<> AdLoaded;
   Event<> ViewingAdStarted;
-  Event<> ViewingAdCompleted;  // a reward was granted, or an interstitial has come up
-  Event<> ViewingAdFailed;     // none was loaded, or it could not be shown
-  Event<> ViewingAdClosed;     // it has left the screen, completed or not
+  // Of this unit a reward was granted, maybe long after its film, or an interstitial has come up.
+  Event<const std::string&> ViewingAdCompleted;
+  Event<> ViewingAdFailed;  // none was loaded, or it could not be shown
+  Event<> ViewingAdClosed;  // it has left the screen, completed or not
 
  private:
   void InitializeRewardedAds();
   void Show(AdvertKind kind, const std::string& unit);
   void OnRewardedAdLoadFailedEvent();
+  void ExpectEndWithin(double seconds);
+  void EndShowing();
 
   bool _isInitialized = false, _isShowing = false;
   Units _adUnitIds, _adUnitInterstitialsIds;
   int retryAttempt = 0;  // failed loads in a row, of all units
-  Job _reload;
+  Job _reload, _end;
 };

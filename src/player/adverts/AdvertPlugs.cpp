@@ -12,7 +12,7 @@ void PlugAdverts() {
   neighbours::startAdverts.Plug(
       [=](bool mayStart) { mayStart ? service->Initialize() : service->SetNotInitialized(); });
   neighbours::checkForBackToLobbyAd.Plug([=] { service->CheckForBackToLobbyAd(); });
-  neighbours::onPopupsCleared.Add(service, &VoraAdsService::CollectWatchedAd);
+  neighbours::onPopupsCleared.Add(service, &VoraAdsService::CollectWatchedAds);
   GameUtils::SetAction(BtnActionType::OPEN_AD, [=](auto*) {
     AdReports::Click(VoraAdsModel::ConvertAdSourceToPlacement(AdSource::DynamicAds));
     service->WatchAdWithoutPopup(AdSource::DynamicAds);

@@ -9,25 +9,22 @@
 
 REGISTER_COMPONENT(CollectAdRewardPopup);
 
-void CollectAdRewardPopup::initPopup(const AnyData&) {
-  auto& model = VoraAdsModel::Instance();
-  if (!model.HasCurrentAd()) return DestroyPopup();  // it was collected while this waited its turn
-  auto prizes = model.GetAvailablePrizesForCurrentAdSource();
+void CollectAdRewardPopup::initPopup(const AnyData& data) {
+  auto offer = data.As<VoraAdsModel::Offer>();
+  auto& prizes = offer->ad->availablePrizes;
   if (prizes.empty()) {
     log::Error("CollectAdRewardPopup: Error showing prizes for ad!");
     VoraAdsService::Instance().ResetService();
     return DestroyPopup();
   }
   _popupAnimator->SetTrigger(START);
-  OnOnePress(_collectButton, this, [this] {
-    VoraAdsService::Instance().CollectRewards();
-    if (!VoraAdsService::Instance().IsCollecting()) Close();
+  OnOnePress(_collectButton, this, [this, offer] {
+    if (!VoraAdsService::Instance().CollectRewards(*offer)) Close();
   });
   VoraAdsService::Instance().CollectedAdReward.Add(this, &CollectAdRewardPopup::Close);
   VoraAdsService::Instance().CollectingAdRewardFailed.Add(this, &CollectAdRewardPopup::Close);
   SetPrizes(prizes);
-  auto ad = model.CurrentAdData();
-  AdReports::Step(*ad, AdsEvents::VIEW_COLLECT_POPUP, ad->adUnitsID);
+  AdReports::Step(*offer->ad, AdsEvents::VIEW_COLLECT_POPUP, offer->ad->adUnitsID);
 }
 
 void CollectAdRewardPopup::SetPrizes(const VoraAdsData::Prizes& prizes) {

@@ -36,6 +36,8 @@ void LogMissing(AdSource source) {
 // ---- The placements ----
 
 void VoraAdsModel::UpdateAdsClientInfo(Shared<VoraAdsData::AdsClientInfo> info) {
+  if (info)
+    for (auto& ad : info->placements) ad->adsItemId = info->adsItemId;
   _adsClientInfo = std::move(info);
 }
 
@@ -76,13 +78,6 @@ std::string VoraAdsModel::ConvertAdSourceToPlacement(AdSource source) {
 VoraAdsData::Prizes VoraAdsModel::GetAvailablePrizesBySource(AdSource source) const {
   auto ad = GetAdDataBySource(source);
   return ad ? ad->availablePrizes : VoraAdsData::Prizes();
-}
-
-// From the record itself, which is the only way to those of a daily placement.
-VoraAdsData::Prizes VoraAdsModel::GetAvailablePrizesForCurrentAdSource() const {
-  if (_currentAdSource != AdSource::NONE) return _currentAdData->availablePrizes;
-  log::Error("VoraAdsModel Can't get available prizes since 'CurrentAdSource' is not set!");
-  return {};
 }
 
 // ---- Pacing and readiness ----
@@ -133,6 +128,13 @@ void VoraAdsModel::SetCurrentAd(const Ad& ad) {
   _currentAdData = ad;
   _currentAdUnitId = GetAdUnitIdFromCurrentAdData();
   _currentAdId = static_cast<int>(Random::Int(MIN_ID_RANGE, MAX_ID_RANGE));
+}
+
+void VoraAdsModel::Resume(const Offer& offer) {
+  _currentAdSource = ConvertPlacementToAdSource(offer.ad->placement);
+  _currentAdData = offer.ad;
+  _currentAdUnitId = offer.unit;
+  _currentAdId = offer.id;
 }
 
 void VoraAdsModel::UpdateCurrentAdDataBySource(const Ad& ad) {

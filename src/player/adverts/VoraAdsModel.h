@@ -39,7 +39,6 @@ class VoraAdsModel : public VoraSingleton<VoraAdsModel> {
   static AdSource ConvertPlacementToAdSource(const std::string& name);
   static std::string ConvertAdSourceToPlacement(AdSource source);
   VoraAdsData::Prizes GetAvailablePrizesBySource(AdSource source) const;
-  VoraAdsData::Prizes GetAvailablePrizesForCurrentAdSource() const;
 
   // ---- Pacing and readiness
   bool CanWatchAd(AdSource source) const;  // as far as time is concerned
@@ -50,6 +49,13 @@ class VoraAdsModel : public VoraSingleton<VoraAdsModel> {
   static bool UsesAdUnitsArray();
 
   // ---- The current advert. Asking for what is not there is logged as an error.
+  struct Offer {  // as it was made to the player, whatever the server offers later
+    Ad ad;
+    int id = -1;
+    std::string unit;
+  };
+  Offer Current() const { return {_currentAdData, _currentAdId, _currentAdUnitId}; }
+  void Resume(const Offer& offer);  // it was made before another one
   void SetCurrentAd(const Ad& ad);  // with a new id
   void UpdateCurrentAdDataBySource(const Ad& ad);
   void UpdateCurrentAdDataBySource(AdSource source);

@@ -5,7 +5,6 @@
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/BringTemplate.h"
-#include "kit/Collect.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -25,6 +24,7 @@
 using namespace VoraAdsData;
 using Ad = VoraAdsModel::Ad;
 using AdType = AdData::ClientData::Type;
+using RewardAnswer = std::shared_ptr<CollectAdRewardResponse>;
 
 class GetAdsHttpCommand : public HttpCommand<VoraAdsData::AdsClient, GetAdsHttpCommand> {
  protected:
@@ -32,6 +32,8 @@ class GetAdsHttpCommand : public HttpCommand<VoraAdsData::AdsClient, GetAdsHttpC
 };
 
 namespace {
+
+constexpr size_t FilmsRemembered = 20;
 
 VoraAdsModel& Model() {
   return VoraAdsModel::Instance();
@@ -58,6 +60,37 @@ AdsManager::Units UnitsOf(const AdsClientInfo& info, AdType type) {
   return units;
 }
 
+int PresentPlayer() {
+  return GameManager::user ? GameManager::user->guid : 0;
+}
+
+WatchedAdvert Watched(int player, const VoraAdsModel::Offer& offer) {
+  bool isGift = offer.ad->clientData.type == AdType::noad;
+  return {.player = player,
+          .adsItemId = offer.ad->adsItemId,
+          .currentAdId = offer.id,
+          .placement = offer.ad->placement,
+          .adUnitsID = isGift ? "" : offer.unit,
+          .openClaimPopup = offer.ad->clientData.openClaimPopup};
+}
+
+// Whatever the server answers, nothing is owed any more. Only without an answer there is an error.
+void AskForReward(const WatchedAdvert& advert,
+                  const std::function<void(RewardAnswer, std::shared_ptr<objectLogic::HttpAPIError>)>& onEnd) {
+  auto request = std::make_shared<CollectAdRewardRequest>();
+  request->adsItemId = advert.adsItemId;
+  request->placement = advert.placement;
+  request->currentAdId = advert.currentAdId;
+  request->adUnitsID = advert.adUnitsID;
+  HttpProvider::PostData<CollectAdRewardResponse>(httpAPICommand::COLLECT_ADS_PLACEMENT, request,
+                                                  http::requestType::Cached, true)
+      ->onResult([=](auto answer, auto error) {
+        if (!error) WatchedAdverts::Forget(advert.currentAdId);
+        onEnd(answer, error);
+      })
+      ->Send();
+}
+
 Ref<WatchAdSideButton> FindSideButton() {
   auto button =
       SideButtonsManager::Instance ? SideButtonsManager::Instance->CheckForButton(SideButtonType::WatchAd) : nullptr;
@@ -75,11 +108,13 @@ bool VoraAdsService::MayShowAdverts() {
 }
 
 void VoraAdsService::Initialize() {
+  CollectWatchedAds();
   if (!MayShowAdverts()) return FinishInitializing();
   RequestAdsFromServer();
   socketProvidor::socketDelegate(socketDelegateEnum::ADS_ITEM_UPDATE) = {this, &VoraAdsService::OnGetVoraAdsResponse};
   if (std::exchange(_isInitialized, true)) return;
   AdsManager::Instance().Initialize();
+  AdsManager::Instance().ViewingAdCompleted.Add(this, &VoraAdsService::OnViewingAdCompletedHandler);
   AdsManager::Instance().AdLoaded.Add([this] {
     if (!FindSideButton()) CheckForAdSideButton();  // the placements always come before their first advert
   });
@@ -101,9 +136,10 @@ void VoraAdsService::RequestAdsFromServer() {
   if (!MayShowAdverts() || std::exchange(_isRequesting, true)) return;
   constexpr double UntilNextAnswer = 3;  // which is worth waiting for
   auto take = [this](const std::shared_ptr<AdsClient>& answer) {
-    UpdateClientInfo(answer->adsClientInfo);
+    if (_latest.Take(*answer)) UpdateClientInfo(answer->adsClientInfo);
     _isRequesting = false;
     FinishInitializing();
+    if (std::exchange(_shouldRequestAgain, false)) RequestAdsFromServer();
   };
   AskUntilAnswered([=, this](Action<> onFailed) {
     auto fail = [=, this] {
@@ -120,7 +156,7 @@ void VoraAdsService::OnGetVoraAdsResponse(const std::shared_ptr<convertableObjec
   std::string problem = error ? error->ToString() : push ? push->error.value_or("") : "";
   if (!problem.empty()) return Log("Error in 'OnGetVoraAdsResponse', ex -> " + problem, LogLevel::Error);
   auto ads = std::dynamic_pointer_cast<AdsClient>(push);
-  UpdateClientInfo(ads ? ads->adsClientInfo : nullptr);
+  if (!ads || _latest.Take(*ads)) UpdateClientInfo(ads ? ads->adsClientInfo : nullptr);
 }
 
 void VoraAdsService::UpdateClientInfo(Shared<AdsClientInfo> info) {
@@ -146,6 +182,9 @@ void VoraAdsService::OnUserReLogin() {
 bool VoraAdsService::CanWatchAd(AdSource source, bool sendClientEvent) {
   if (!Model().CanWatchAd(source)) return Refuse(NameOf(source), "Model");
   auto ad = Model().GetAdDataBySource(source);
+  // It rests from now on, though the server doesn't know yet.
+  auto owed = WatchedAdverts::Of(PresentPlayer());
+  if (std::ranges::count(owed, ad->placement, &WatchedAdvert::placement) > 0) return Refuse(NameOf(source), "Model");
   if (!Model().IsAdAvailable(source, ad)) return Refuse(NameOf(source), "AdsService");
   if (sendClientEvent) AdReports::Impression(ad->placement, AdsEvents::APPLICABLE);
   return true;
@@ -215,6 +254,11 @@ void VoraAdsService::WatchAd(const Ad& ad) {
   WatchAd();
 }
 
+void VoraAdsService::WatchAd(const Offer& offer) {
+  Model().Resume(offer);
+  WatchAd();
+}
+
 void VoraAdsService::WatchNoAd(const Ad& ad) {
   if (CheckInitialized()) Model().UpdateCurrentAdDataBySource(ad);
 }
@@ -236,7 +280,6 @@ void VoraAdsService::RegisterToAdEvents() {
   if (std::exchange(_isRegisteredToEvents, true)) return;
   auto& manager = AdsManager::Instance();
   manager.ViewingAdStarted.Add(this, &VoraAdsService::OnViewingAdStartedHandler);
-  manager.ViewingAdCompleted.Add(this, &VoraAdsService::OnViewingAdCompletedHandler);
   manager.ViewingAdFailed.Add(this, &VoraAdsService::OnViewingAdFailedHandler);
   manager.ViewingAdClosed.Add(this, &VoraAdsService::OnViewingAdClosedHandler);
 }
@@ -247,16 +290,29 @@ void VoraAdsService::OnViewingAdStartedHandler() {
   AdReports::Step(*ad, AdsEvents::VIEW_AD_STARTED, ad->adUnitsID);
   GameManager::BlockPauseTimeOut = true;
   Model().UpdateAdView();
+  if (_unrewarded.size() == FilmsRemembered) _unrewarded.erase(_unrewarded.begin());
+  _unrewarded.push_back({PresentPlayer(), Model().Current()});
 }
 
-void VoraAdsService::OnViewingAdCompletedHandler() {
-  if (std::exchange(_isCompleted, true)) return;
-  auto ad = Model().CurrentAdData();
-  std::string unit = Model().GetCurrentAdUnitId();
-  AdReports::Step(*ad, AdsEvents::VIEW_AD_COMPLETED, unit);
-  if (!ad->availablePrizes.empty()) ad->clientData.openClaimPopup ? OpenCollectPopup() : CollectRewards();
-  Log("Ad Event -> AD COMPLETED! Placement - " + ad->placement + " | AdUnitId - " + unit);
-  ViewingAdCompleted();
+// The network names no more than the unit, so the reward is that of its last film without one. That film may have ended
+// long ago, and a player who has left meanwhile is paid later.
+void VoraAdsService::OnViewingAdCompletedHandler(const std::string& unit) {
+  auto film =
+      std::find_if(_unrewarded.rbegin(), _unrewarded.rend(), [&](auto& each) { return each.offer.unit == unit; });
+  if (film == _unrewarded.rend()) return;
+  auto [player, offer] = *film;
+  _unrewarded.erase(std::next(film).base());
+  bool isCurrent = _isRegisteredToEvents && offer.id == Model().GetCurrentAdId();
+  if (isCurrent) _isCompleted = true;
+  if (!Model().HasCurrentAd()) Model().Resume(offer);
+  AdReports::Step(*offer.ad, AdsEvents::VIEW_AD_COMPLETED, unit);
+  if (!offer.ad->availablePrizes.empty()) {
+    WatchedAdverts::Keep(Watched(player, offer));
+    if (player == PresentPlayer())
+      offer.ad->clientData.openClaimPopup ? OpenCollectPopup(offer, isCurrent) : void(CollectRewards(offer));
+  }
+  Log("Ad Event -> AD COMPLETED! Placement - " + offer.ad->placement + " | AdUnitId - " + unit);
+  if (isCurrent) ViewingAdCompleted();
 }
 
 void VoraAdsService::OnViewingAdClosedHandler() {
@@ -266,6 +322,7 @@ void VoraAdsService::OnViewingAdClosedHandler() {
 
 void VoraAdsService::OnViewingAdFailedHandler() {
   Log("Error showing ad!", LogLevel::Error);
+  std::erase_if(_unrewarded, [](auto& film) { return film.offer.id == Model().GetCurrentAdId(); });
   if (auto ad = Model().CurrentAdData(); ad && !ad->IsInterstitial()) UIlogic::TellOfRefusal();
   Fail();
 }
@@ -284,80 +341,83 @@ void VoraAdsService::Fail() {
 void VoraAdsService::ResetService() {
   if (std::exchange(_isRegisteredToEvents, false)) GameManager::BlockPauseTimeOut = false;
   auto& manager = AdsManager::Instance();
-  for (auto* event :
-       {&manager.ViewingAdStarted, &manager.ViewingAdCompleted, &manager.ViewingAdFailed, &manager.ViewingAdClosed})
+  for (auto* event : {&manager.ViewingAdStarted, &manager.ViewingAdFailed, &manager.ViewingAdClosed})
     event->RemoveAllOf(this);
-  _isCollecting = false;
   Model().ResetModel();
 }
 
 // ---- Its reward ----
 
-void VoraAdsService::OpenCollectPopup() {
+void VoraAdsService::OpenCollectPopup(const Offer& offer, bool isAwaited) {
   New<OpenCollectAdRewardPopupCommand>()
-      ->WithErrorHandler([this] {
+      ->WithOffer(offer, isAwaited)
+      .WithErrorHandler([=, this] {
         Log("Error showing 'CollectAdRewardPopup'!");
-        CollectRewards();
+        CollectRewards(offer);
       })
       .Execute();
 }
 
-void VoraAdsService::CollectWatchedAd() {
-  if (_isRegisteredToEvents && _isCompleted && !Model().CurrentAdData()->availablePrizes.empty()) CollectRewards();
-}
-
 void VoraAdsService::CollectRewards() {
-  if (!Model().HasCurrentAd() || _isCollecting) return;
-  if (!Model().AdsClientInfo()) return ResetService();
-  _isCollecting = true;
-  auto ad = Model().CurrentAdData();
-  auto request = std::make_shared<CollectAdRewardRequest>();
-  request->adsItemId = Model().AdsClientInfo()->adsItemId;
-  request->placement = ad->placement;
-  request->currentAdId = Model().GetCurrentAdId();
-  if (ad->clientData.type != AdType::noad) request->adUnitsID = Model().GetCurrentAdUnitId();
-  Action<> askAgain(PresentLogin::Get(), [=, this] { CollectOnceTheLineIsBack(ad, request); });
-  HttpProvider::PostData<CollectAdRewardResponse>(httpAPICommand::COLLECT_ADS_PLACEMENT, request,
-                                                  http::requestType::Cached, true)
-      ->onResult([=, this](auto answer, auto error) {
-        if (error) {
-          OnCollectFailed(error->ToString());
-          return askAgain();
-        }
-        if (!answer) return OnCollectFailed("no answer");
-        if (answer->error && !answer->error->empty()) return OnCollectFailed(*answer->error);
-        OnCollectAdRewardResponse(*ad, *answer);
-      })
-      ->Send();
+  if (Model().HasCurrentAd()) CollectRewards(Model().Current());
 }
 
-void VoraAdsService::OnCollectFailed(const std::string& reason) {
+bool VoraAdsService::CollectRewards(const Offer& offer) {
+  if (!_collecting->insert(offer.id).second) return false;
+  auto advert = Watched(PresentPlayer(), offer);
+  Action<> askAgain(PresentLogin::Get(), [=, this] { CollectOnceTheLineIsBack(advert); });
+  AskForReward(advert, [=, this](auto answer, auto error) {
+    std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
+    if (problem.empty()) return OnCollectAdRewardResponse(offer, *answer);
+    OnCollectFailed(offer, problem);
+    if (error) return askAgain();
+    if (answer) UIlogic::TellOfRefusal();
+  });
+  return true;
+}
+
+void VoraAdsService::EndWith(const Offer& offer) {
+  if (offer.id == Model().GetCurrentAdId()) ResetService();
+}
+
+void VoraAdsService::OnCollectFailed(const Offer& offer, const std::string& reason) {
   Log("Error collecting ad reward!, ex -> " + reason, LogLevel::Error);
-  ResetService();
+  EndWith(offer);
   CollectingAdRewardFailed();
   RequestAdsFromServer();  // when only the answer was lost, that advert rests now
 }
 
-void VoraAdsService::OnCollectAdRewardResponse(const AdData& ad, const CollectAdRewardResponse& answer) {
+void VoraAdsService::OnCollectAdRewardResponse(const Offer& offer, const CollectAdRewardResponse& answer) {
   CollectedAdReward();
-  AdReports::Step(ad, AdsEvents::COLLECT_REWARD, ad.adUnitsID, EventNameTypes::click);
-  ResetService();
-  TakeReward(ad, answer);
+  AdReports::Step(*offer.ad, AdsEvents::COLLECT_REWARD, offer.ad->adUnitsID, EventNameTypes::click);
+  EndWith(offer);
+  TakeReward(answer, offer.ad->clientData.openClaimPopup);
 }
 
-void VoraAdsService::TakeReward(const AdData& ad, const CollectAdRewardResponse& answer) {
-  UpdateClientInfo(answer.adsClientInfo);
-  if (!ad.clientData.openClaimPopup) return;  // then the server pushes them itself
-  PrizeMessageService::Instance().HandlePrizeMessages(answer.rewardMessages);
+void VoraAdsService::TakeReward(const CollectAdRewardResponse& answer, bool isInAnswer) {
+  if (_latest.Take(answer)) {
+    UpdateClientInfo(answer.adsClientInfo);
+  } else {  // those that were asked for later may have been answered before it
+    _shouldRequestAgain = _isRequesting;
+    RequestAdsFromServer();
+  }
+  if (isInAnswer) PrizeMessageService::Instance().HandlePrizeMessages(answer.rewardMessages);  // else they are pushed
 }
 
-// It has been watched, and its pop-up has closed.
-void VoraAdsService::CollectOnceTheLineIsBack(const Ad& ad, std::shared_ptr<CollectAdRewardRequest> request) {
+void VoraAdsService::CollectWatchedAds() {
+  for (auto& advert : WatchedAdverts::Of(PresentPlayer())) {
+    if (!_collecting->insert(advert.currentAdId).second) continue;
+    if (advert.currentAdId == Model().GetCurrentAdId()) ResetService();
+    CollectOnceTheLineIsBack(advert);
+  }
+}
+
+void VoraAdsService::CollectOnceTheLineIsBack(const WatchedAdvert& advert) {
   AskUntilAnswered([=, this](Action<> onFailed) {
-    Collect<CollectAdRewardResponse>({.endpoint = httpAPICommand::COLLECT_ADS_PLACEMENT,
-                                      .body = request,
-                                      .pay = [=, this](auto answer) { TakeReward(*ad, *answer); }},
-                                     onFailed);
+    AskForReward(advert, [=, this](auto answer, auto error) {
+      if (error) return onFailed();
+      if (answer && answer->error.value_or("").empty()) TakeReward(*answer, advert.openClaimPopup);
+    });
   });
 }
 

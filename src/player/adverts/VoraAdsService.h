@@ -7,14 +7,19 @@
 // Each showing ends in exactly one of ViewingAdCompleted and ViewingAdFailed.
 #pragma once
 
+#include <set>
+
 #include "core/VoraEvent.h"
 #include "engine/motion/Job.h"
+#include "kit/Latest.h"
 #include "player/adverts/VoraAdsModel.h"
+#include "player/adverts/WatchedAdverts.h"
 #include "ui/Popup.h"
 
 class VoraAdsService : public VoraSingleton<VoraAdsService> {
  public:
   using Ad = VoraAdsModel::Ad;
+  using Offer = VoraAdsModel::Offer;
 
   // ---- The start, and the placements
   void Initialize();         // after every login of a player who has agreed to the privacy policy
@@ -22,7 +27,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   bool IsInitialized() const { return _isInitialized; }
   bool HasFinishedInitializing() const { return _hasFinishedInitializing; }  // in this login
   void RequestAdsFromServer();
-  void UpdateClientInfo(Shared<VoraAdsData::AdsClientInfo> info);
+  void UpdateClientInfo(Shared<VoraAdsData::AdsClientInfo> info);  // the newest word on them
 
   // ---- By the place in the game
   bool CanWatchAd(AdSource source, bool sendClientEvent);
@@ -40,10 +45,13 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   // ---- The current advert
   void WatchAd();
   void WatchAdCanceled();
-  void CollectRewards();    // once, however often it is asked
-  void CollectWatchedAd();  // without its pop-up, when that was cleared away
-  bool IsCollecting() const { return _isCollecting; }
+  void CollectRewards();  // once, however often it is asked
   void ResetService();
+
+  // ---- One that was offered or watched before another became the current one
+  void WatchAd(const Offer& offer);
+  bool CollectRewards(const Offer& offer);  // false: that is under way, or over
+  void CollectWatchedAds();                 // without a pop-up: it was cleared away, or the game has ended meanwhile
 
   // ---- Those that the game brings up by itself
   void CheckForLevelUpAd();
@@ -69,20 +77,29 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
 
   void RegisterToAdEvents();
   void OnViewingAdStartedHandler();
-  void OnViewingAdCompletedHandler();
+  void OnViewingAdCompletedHandler(const std::string& unit);
   void OnViewingAdFailedHandler();
   void OnViewingAdClosedHandler();
   void Fail();
-  void OpenCollectPopup();
-  void OnCollectAdRewardResponse(const VoraAdsData::AdData& ad, const VoraAdsData::CollectAdRewardResponse& answer);
-  void TakeReward(const VoraAdsData::AdData& ad, const VoraAdsData::CollectAdRewardResponse& answer);
-  void OnCollectFailed(const std::string& reason);
-  void CollectOnceTheLineIsBack(const Ad& ad, std::shared_ptr<VoraAdsData::CollectAdRewardRequest> request);
+  void EndWith(const Offer& offer);
+  void OpenCollectPopup(const Offer& offer, bool isAwaited);
+  void OnCollectAdRewardResponse(const Offer& offer, const VoraAdsData::CollectAdRewardResponse& answer);
+  void OnCollectFailed(const Offer& offer, const std::string& reason);
+  void TakeReward(const VoraAdsData::CollectAdRewardResponse& answer, bool isInAnswer);
+  void CollectOnceTheLineIsBack(const WatchedAdvert& advert);
 
-  bool _isInitialized = false, _isRequesting = false;
+  struct Film {
+    int player;
+    Offer offer;
+  };
+
+  bool _isInitialized = false, _isRequesting = false, _shouldRequestAgain = false;
+  Latest _latest;
   OfLogin<bool> _hasFinishedInitializing;
   bool _isRegisteredToEvents = false;
-  bool _isCompleted = false, _isCollecting = false;  // the current advert
+  bool _isCompleted = false;           // the current advert
+  std::vector<Film> _unrewarded;       // the latest last: the network may still tell of their rewards
+  OfLogin<std::set<int>> _collecting;  // by the adverts' ids
   int _backToLobbyAdCounter = 0;
   Job _restOfSideButton;
 };

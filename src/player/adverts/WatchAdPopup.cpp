@@ -7,19 +7,18 @@
 
 REGISTER_COMPONENT(WatchAdPopup);
 
-void WatchAdPopup::initPopup(const AnyData&) {
-  auto& model = VoraAdsModel::Instance();
-  if (!model.HasCurrentAd()) return DestroyPopup();  // the offer was withdrawn while this waited its turn
+void WatchAdPopup::initPopup(const AnyData& data) {
+  auto offer = data.As<VoraAdsModel::Offer>();
   auto& service = VoraAdsService::Instance();
   service.ViewingAdCompleted.Add(this, &WatchAdPopup::DestroyPopup);
   service.ViewingAdFailed.Add(this, &WatchAdPopup::DestroyPopup);
 
-  auto ad = model.CurrentAdData();
+  auto ad = offer->ad;
   AdReports::Impression(ad->placement, AdsEvents::VIEW_AD_POPUP);
-  OnOnePress(_watchAdButton, this, [this, ad] {
+  OnOnePress(_watchAdButton, this, [this, offer, ad] {
     _closeButton->SetInteractable(false);
     AdReports::Click(ad->placement);
-    VoraAdsService::Instance().WatchAd();
+    VoraAdsService::Instance().WatchAd(*offer);
     if (!VoraAdsModel::Instance().HasCurrentAd()) DestroyPopup();
   });
   OnOnePress(_closeButton, this, {this, &WatchAdPopup::ClosePopup});

@@ -32,6 +32,7 @@ struct AdData {
   std::vector<std::string> adUnitsIDArray;  // instead, for players with the switch adUnitsArray
   std::optional<DateTime> nextDate;         // from when it may be watched; none: never
   ClientData clientData;
+  int adsItemId = 0;  // of the offers that it came with, which says what it pays; it travels with them
 
   bool IsInterstitial() const { return clientData.type == ClientData::Type::interstitial; }
   Shared<objectLogic::AvailablePrizesData> CoinPrize() const;  // none when it pays no coins

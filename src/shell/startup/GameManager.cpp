@@ -146,9 +146,13 @@ void GameManager::CheckIfShouldDoRelogin(bool paused) {
     return;
   }
   auto since = std::exchange(pausedAt, std::nullopt);  // the return is told twice: as a resume, and as focus
-  if (BlockPauseTimeOut || !since) return;
+  if (!since) return;
+  neighbours::onReturn();
+  constexpr double LongestErrand = 3600;  // nobody pays or watches for longer, whatever has failed to tell its end
+  double secondsAway = Clock::Steady() - *since;
+  if (BlockPauseTimeOut && secondsAway < LongestErrand) return;
   // Before the first login there is nothing to renew, and what the start shows the player must stay.
-  bool isOutdated = isConnected && Clock::Steady() - *since > GetTimeForPausingApplication();
+  bool isOutdated = isConnected && secondsAway > GetTimeForPausingApplication();
   if (!isOutdated || reseting) return OnPauseOrFocusWithoutRelogin.Raise();
   reseting = true;
   ReturnedAfterXTime();

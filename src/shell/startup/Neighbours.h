@@ -28,6 +28,8 @@ inline Hook<void()> startPushService;
 inline Hook<void(const objectLogic::loginCompleteResponse& login)> setAttributionParameters;
 inline Hook<Shared<objectLogic::AttributionData>()> attributionOfInstallation;
 
+inline Event<> onReturn;  // the game was away
+
 // ---- A login ----
 
 inline Hook<std::shared_ptr<void>()> coverScreen;  // for as long as the result lives

@@ -1,0 +1,24 @@
+// Adverts that were watched to their end, until the server has answered for their reward. They outlive the game, in the
+// protected store: who closes it on "Thanks for watching!" has earned the reward all the same.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/records/Record.h"
+
+struct WatchedAdvert {
+  int player = 0, adsItemId = 0, currentAdId = 0;
+  std::string placement, adUnitsID;
+  bool openClaimPopup = true;
+  BOOST_DESCRIBE_CLASS(WatchedAdvert, (), (player, adsItemId, currentAdId, placement, adUnitsID, openClaimPopup), (),
+                       ())
+};
+
+namespace WatchedAdverts {
+
+void Keep(const WatchedAdvert& advert);
+std::vector<WatchedAdvert> Of(int player);  // the oldest first
+void Forget(int currentAdId);
+
+}  // namespace WatchedAdverts
