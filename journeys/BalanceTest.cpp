@@ -98,7 +98,7 @@ TEST_F(Balance, APrizeBelowTheBetThatIsPushedBeforeALostSpinsAnswerComesAllTheSa
   EXPECT_TRUE(IsRight());
 }
 
-TEST_F(Balance, CoinsThatAreBoughtBeforeAnOldSpinIsAnsweredStay) {
+TEST_F(Balance, WhatIsBoughtBeforeAnOldSpinIsAnsweredStays) {
   Prepare();
   desk::SetBalance(Player(), 2'500'000);
   StartAt(1101);
@@ -111,6 +111,7 @@ TEST_F(Balance, CoinsThatAreBoughtBeforeAnOldSpinIsAnsweredStay) {
   Tap("collect");
   Run(4);
   EXPECT_TRUE(IsRight());
+  EXPECT_EQ(game.Read("_vipPointsAmountLabel"), engine::ToText(Player()["vipPoints"].Int(), "N0"));
   Play("nothing");
 }
 

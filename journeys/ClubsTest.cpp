@@ -1,5 +1,6 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
@@ -182,6 +183,30 @@ TEST_F(Clubs, APurchaseLiftsThePlayerAlsoInTheSlotRoom) {
   Run(3);
   EXPECT_EQ(GameState::user->club->id, 2);
   EXPECT_EQ(World::Find("seat1")->FindDeep("_clubFrame")->Get<Image>()->sprite->name, "frame_billionaire");
+}
+
+// The purchase is told once more by the next login, with the notice of then.
+TEST_F(Clubs, AWelcomeThatIsToldAgainTakesNothingFromWhatCameSince) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Prepare(Veteran({"clubs"}));
+  Player()["club"] = 1;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  desk::SetBalance(Player(), 999'000'000);
+  Start();
+  server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
+  Tap("CoinStoreButton");
+  Tap("buyCoins 0/buyButton");
+  WaitFor("_troubleSign", 100);
+  Tap("PurchasePopupObject/Button");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(500'000'000)}, "gift");
+  Run(6);
+  server.Behave();
+  TakeBreak(3600);
+  WaitForLobby();
+  Tap("collect", 40);
+  WaitForPopup("WELCOME_CLUB");
+  ExpectServersBalance();
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(Clubs, APurchaseExtendsTheMembership) {

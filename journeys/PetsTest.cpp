@@ -626,6 +626,19 @@ TEST_F(PetsJourney, ATreatWhoseAnswerGetsLostIsCountedAllTheSame) {
   WaitForNoPopup();
 }
 
+TEST_F(PetsJourney, ACookieThatIsWonWhileAnotherIsEatenIsCounted) {
+  StartWithPet();
+  OpenMainScreen();
+  server.Misbehave("pets/use_cookie", desk::Fault::Delay(3).Times(1));
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  Run(0.5);
+  desk::SendPrizes(*casino, {desk::CookiesPrize(1)}, "gift");
+  Run(5);
+  EXPECT_EQ(Service().Cookies, Player()["pets"]["cookies"].Int());
+  Tap("stage/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(PetsJourney, TreatsThatWereGivenWhileTheConnectionWasLostAreAllCounted) {
   Provoke("Lost Connection");
   StartWithPet();

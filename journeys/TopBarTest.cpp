@@ -9,6 +9,7 @@
 #include "player/balance/Neighbours.h"
 #include "player/balance/PickUpObject.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/StockLedger.h"
 #include "player/balance/StoreBonusService.h"
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/balance/header.h"
@@ -182,7 +183,8 @@ TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
   EXPECT_FALSE(World::Find("ArrivalPoint"));
 
   auto level = Shared<objectLogic::UserLevel>::New();  // a spin tells that some were counted twice
-  level->vipPoints = before + 120;
+  objectLogic::AnswerOrder now{objectLogic::AnswerOrder::Next(), objectLogic::AnswerOrder::Next()};
+  objectLogic::OnMoney({.stocks = {{objectLogic::Stock::VipPoints, before + 120}}}, now, objectLogic::Road::Http);
   header::instance->UpdateLevel(level);
   WaitForText("_vipPointsAmountLabel", ToText(before + 120, "N0"));
 }

@@ -11,6 +11,7 @@
 #include "network/SameQuestion.h"
 #include "network/httpAPICommand.h"
 #include "records/Money.h"
+#include "records/ReadingAnswer.h"
 
 namespace http {
 namespace {
@@ -60,12 +61,15 @@ void HttpRequestBase::Join(std::shared_ptr<HttpRequestBase> other) {
 std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& answer) {
   if (answer.body == OK_STATUS || answer.body == NULL_STATUS) return nullptr;
   std::string failure;
-  auto record = ReadAnswer(answer.body, failure);
+  // The server may tell once more what it has answered long ago: then the balance in it is as old.
+  objectLogic::AnswerOrder order{mayBeAnsweredSince > 0 ? mayBeAnsweredSince : asked, objectLogic::AnswerOrder::Next()};
+  auto record = [&] {
+    objectLogic::ReadingAnswer reading(order);
+    return ReadAnswer(answer.body, failure);
+  }();
   if (!record) throw std::runtime_error(failure);
   record->ServerResponseDate = DateOf(answer);
   if (data) record->tse = tse;
-  // The server may tell once more what it has answered long ago: then the balance in it is as old.
-  record->answerOrder = {mayBeAnsweredSince > 0 ? mayBeAnsweredSince : asked, objectLogic::AnswerOrder::Next()};
   objectLogic::TellMoney(*record, objectLogic::Road::Http, data.get());
   record->answerOrder.asked = asked;
   return record;

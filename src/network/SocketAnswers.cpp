@@ -8,6 +8,7 @@
 #include "network/SocketEvents.h"
 #include "network/TrafficLog.h"
 #include "records/Money.h"
+#include "records/ReadingAnswer.h"
 
 namespace socketAPI {
 namespace {
@@ -25,8 +26,11 @@ T Peek(const std::string& payload) {
 }
 
 std::shared_ptr<convertableObjects> Read(const SocketEvent& event, const std::string& payload) {
-  auto record = MakeRecord<convertableObjects>(payload, *event.record);
-  record->answerOrder = {socketProvidor::AskedAt(record->RequestID), objectLogic::AnswerOrder::Next()};
+  auto record = [&] {
+    objectLogic::ReadingAnswer reading({.arrived = objectLogic::AnswerOrder::Next()});
+    return MakeRecord<convertableObjects>(payload, *event.record);
+  }();
+  record->answerOrder.asked = socketProvidor::AskedAt(record->RequestID);
   record->RequestID = WhoWaitsFor(record->RequestID);
   objectLogic::TellMoney(*record, objectLogic::Road::Socket);
   return record;

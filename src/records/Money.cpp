@@ -29,6 +29,12 @@ Balance Balance::With(const Decimal& others) const {
   return {others, isGrouped ? ToText(others, "N0") : others.ToText()};
 }
 
+Money Money::With(std::vector<Counted> others) const {
+  Money all = *this;
+  all.stocks = std::move(others);
+  return all;
+}
+
 bool RegisterMoney(std::type_index record, MoneyReader reader) {
   return Readers().emplace(record, std::move(reader)).second;
 }
@@ -38,7 +44,7 @@ void TellMoney(const convertableObjects& answer, Road road, const convertableObj
   if (reader == Readers().end() || !answer.error.value_or("").empty()) return;
   Guard("reading what an answer tells of coins", [&] {
     Money money = reader->second(answer, question);
-    if (money.total || !money.won.empty()) OnMoney(money, answer.answerOrder, road);
+    if (money.total || !money.won.empty() || !money.stocks.empty()) OnMoney(money, answer.answerOrder, road);
   });
 }
 

@@ -1,4 +1,5 @@
-// What an answer tells of the player's coins. Each record that tells of them says so beside its registration:
+// What an answer tells of the player's coins, and of all else that is counted. Each record that tells of them says so
+// beside its registration:
 //
 //   REGISTER_RECORD(VoraCoinsWin);
 //   REGISTER_MONEY(VoraCoinsWin, {.total = Balance::Of(it.totalVoraCoins, it.voraCoinsStr), .won =
@@ -27,6 +28,15 @@ struct Balance {
   Balance With(const Decimal& others) const;                                            // written like this one
 };
 
+// Whatever else the player has some of, and the server counts.
+enum class Stock { VipPoints, Cookies, Juice, MazeKeys, MapKeys };
+
+struct Counted {
+  Stock stock;
+  std::int64_t total = 0;
+  std::int64_t change = 0;  // what came or went; 0: that is not told
+};
+
 struct Money {
   std::optional<Balance> total;  // with all that was won; none: only a change is told
   std::vector<Decimal> won;      // in the order in which it is shown; empty: it is not told
@@ -35,6 +45,9 @@ struct Money {
   bool isOfBonus = false;        // of such a game, which ends by telling their sum
   bool isOfLogin = false;        // nothing from before it counts
   std::int64_t tse = 0;          // of a spin, whose answer may come by both roads
+  std::vector<Counted> stocks;   // beside the coins
+
+  Money With(std::vector<Counted> others) const;
 };
 
 // Of prizes that come as messages, one after the other.

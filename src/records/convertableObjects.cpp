@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "core/socketAPIcommand.h"
 #include "records/GameState.h"
+#include "records/ReadingAnswer.h"
 #include "records/User.h"
 
 namespace objectLogic {
@@ -19,7 +20,8 @@ REGISTER_RECORD(GeneralManagerRequest);
 // Records that are read without this base go the same way.
 static const bool takesAllErrors = (SetRecordErrorHandler(&convertableObjects::OnError), true);
 
-convertableObjects::convertableObjects() : applicationInfo(config::applicationInfo::GetApplicationInfo()) {
+convertableObjects::convertableObjects()
+    : applicationInfo(config::applicationInfo::GetApplicationInfo()), answerOrder(ReadingAnswer::Current()) {
   const auto& player = GameState::user;
   if (!applicationInfo || !player) return;
   applicationInfo->userGuid = player->guid;

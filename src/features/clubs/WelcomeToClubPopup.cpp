@@ -5,17 +5,18 @@
 #include "engine/motion/Tween.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
-#include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/CoinLedger.h"
+#include "player/balance/header.h"
 #include "records/clubs/Club.h"
 #include "sound/GameSounds.h"
 
 REGISTER_COMPONENT(WelcomeToClubPopup);
 
 void WelcomeToClubPopup::ShowReward(const Vora::Clubs::ClubInfo& notice) {
-  New<SetVoraCoinsCommand>()
-      ->WithTotalVoraCoins(notice.voraCoinsAfterUpgradeClub)
-      .WithVoraCoinsStr(notice.voraCoinsStr)
-      .Execute();
+  auto total = objectLogic::Balance::Of(notice.voraCoinsAfterUpgradeClub, notice.voraCoinsStr);
+  auto reward = objectLogic::Balance::Of(notice.totalWinAfterUpgradeClub, notice.totalWinStr);
+  if (total) CoinLedger::ShowNotice(*total, reward ? reward->coins : 0);
+  header::ShowBalance();
 }
 
 void WelcomeToClubPopup::initPopup(const AnyData& data) {

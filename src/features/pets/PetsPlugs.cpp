@@ -23,23 +23,14 @@ void OpenMainScreen() {
   New<OpenPetsMainScreenCommand>()->Execute();
 }
 
-// Won in a spin, it flies first. An answer of the server that comes meanwhile knows better, and so does a later
-// message.
+// Won in a spin, it flies first.
 template <class Flight>
-void SetTreatPrize(AvailablePrizes type, std::optional<int> objectLogic::MessagePrize::*total,
-                   void (PetsService::*update)(int)) {
-  struct Messages {
-    int come = 0, stored = 0;
-  };
-  auto all = std::make_shared<Messages>();
+void SetTreatPrize(AvailablePrizes type, objectLogic::Stock treat,
+                   std::optional<int> objectLogic::MessagePrize::*total) {
   PrizeMessageService::SetPrize(type, [=](const PrizeMessage& message, auto&) {
     auto count = (*message).*total;
     if (!count) return;
-    auto store = [=, number = ++all->come, answers = Service().AnswersStored()] {
-      if (answers != Service().AnswersStored() || number < all->stored) return;
-      all->stored = number;
-      (Service().*update)(*count);
-    };
+    auto store = [=] { Service().TakeCount({treat, *count, message->amountOfItems.value_or(0)}, *message); };
     if (message->couponSource != PrizeMessageService::PET_SPIN) return store();
     New<Flight>()->With(store).Execute();
   });
@@ -64,10 +55,10 @@ void PlugPets() {
   });
   GameUtils::SetAction(BtnActionType::OPEN_PETS_STORE, [](auto*) { New<OpenPetStoreCommand>()->Execute(); });
   SideButtonsManager::SetButton(SideButtonType::Pets, {.prefabPath = "Pets/SideButton", .onClick = &OpenMainScreen});
-  SetTreatPrize<HandleIncomingCookieCommand>(AvailablePrizes::COOKIE, &objectLogic::MessagePrize::cookies,
-                                             &PetsService::UpdateCookies);
-  SetTreatPrize<HandleIncomingJuiceCommand>(AvailablePrizes::JUICE, &objectLogic::MessagePrize::juice,
-                                            &PetsService::UpdateJuice);
+  SetTreatPrize<HandleIncomingCookieCommand>(AvailablePrizes::COOKIE, objectLogic::Stock::Cookies,
+                                             &objectLogic::MessagePrize::cookies);
+  SetTreatPrize<HandleIncomingJuiceCommand>(AvailablePrizes::JUICE, objectLogic::Stock::Juice,
+                                            &objectLogic::MessagePrize::juice);
   SlotEvents::OnInitializing.Add(&PetsRoomSwitch::AddToMachine);
   Events().PetsDataUpdatedEvent += &PetsRoomSwitch::AddToMachine;
   neighbours::openPetsVideo.Plug([] { New<OpenPetsVideoCommand>()->Execute(); });

@@ -38,6 +38,8 @@ struct PetAnalyticEvents {
   static GameEvent PerkTimeEndedEvent() { return {ST1, "perk", Service().SelectedPet->petId, EventNameTypes::end}; }
 };
 
+using Stock = StockLedger::Stock;
+
 bool NamesPets(const std::vector<std::string>& restrictions) {
   return std::ranges::count(restrictions, RESTRICTION) > 0;
 }
@@ -212,15 +214,14 @@ void PetsService::UpdateData(const SelectPetResponse& answer) {
 }
 
 void PetsService::Store(const PetsResponse& answer, const Shared<UserPetData>& selected) {
-  ++_answersStored;
   auto previous = std::exchange(SelectedPet, selected);
   if (previous && ShouldSavePreviousMaxMins) {
     PreEvolutionMaxMinutes = previous->maxMinutes;
     PreviousClientData = ClientData;
     PreviousClientDataNextLevel = ClientDataNextLevel;
   }
-  Cookies = answer.cookies;
-  Juice = answer.juice;
+  Cookies = StockLedger::Now({Stock::Cookies, answer.cookies}, answer);  // some may have been won meanwhile
+  Juice = StockLedger::Now({Stock::Juice, answer.juice}, answer);
   ClientData = answer.clientData;
   ClientDataNextLevel = answer.clientDataNextLevel;
   DailyCookiesRewardDate = answer.dailyCookiesRewardDate;
@@ -235,9 +236,9 @@ void PetsService::UpdateDailyCookieData(const CollectPetDailyRewardResponse& ans
   Events().PetsDataUpdatedEvent.Invoke();
 }
 
-void PetsService::UpdateCount(int& count, int total) {
-  if (total < 0) return;
-  count = total;
+void PetsService::TakeCount(const objectLogic::Counted& treats, const convertableObjects& message) {
+  if (treats.total < 0) return;
+  (treats.stock == Stock::Juice ? Juice : Cookies) = StockLedger::Now(treats, message);
   Events().PetsDataUpdatedEvent.Invoke();
 }
 

@@ -7,6 +7,7 @@
 #include "features/pets/PetsUtils.h"
 #include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"
+#include "player/balance/StockLedger.h"
 
 namespace Vora::Pets {
 
@@ -38,15 +39,13 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   std::int64_t GetFreeCookiesDuration() const;  // milliseconds to the next portion; -1 without a date
   const objectLogic::PetAttributesTexts* GetPetAttributesTexts() const;  // none: its kind has no design
   const objectLogic::PetsNotificationsDesign& GetPetsNotificationsDesign() const;
-  int AnswersStored() const { return _answersStored; }  // a count from before the last of them is stale
 
   void Initialize();
   void LookHowItStands(const Action<>& then = {});  // nothing else tells of what was done although its answer got lost
   void UpdateData(const AllPetsResponse& answer);
   void UpdateData(const SelectPetResponse& answer);
   void UpdateDailyCookieData(const CollectPetDailyRewardResponse& answer);
-  void UpdateCookies(int cookies) { UpdateCount(Cookies, cookies); }
-  void UpdateJuice(int juice) { UpdateCount(Juice, juice); }
+  void TakeCount(const objectLogic::Counted& treats, const convertableObjects& message);
 
   // The answer is stored also when the screen that asked has gone. The screen hears of it just before, and whether the
   // count changes: only then is there something to show.
@@ -65,7 +64,6 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   void CheckForPetsSideButton() const;
 
   void Store(const PetsResponse& answer, const Shared<UserPetData>& selected);
-  void UpdateCount(int& count, int total);
   void UpdateSelectedPetCalculatedTimes(std::optional<UtcTime> serverDate);
   void CheckPetsEvents(const Shared<UserPetData>& previous);
   void CheckPetEnergyRoutine();
@@ -76,7 +74,6 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
 
   bool _dataInitialized = false;
   Latest _latest;
-  int _answersStored = 0;
   int _player = 0;
   Job _energyLoop;
   PetEnergyState _lastState = PetEnergyState::NONE;

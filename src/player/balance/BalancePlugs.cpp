@@ -6,6 +6,7 @@
 #include "player/balance/CollectCoins.h"
 #include "player/balance/DoubleXPService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/StockLedger.h"
 #include "player/balance/StoreBonusService.h"
 #include "player/balance/header.h"
 #include "records/Neighbours.h"
@@ -94,6 +95,7 @@ void PayLevelReward(const Ref<Object>& from) {
 
 void PlugBalance() {
   CoinLedger::Listen();
+  StockLedger::Listen();
   neighbours::onPopupsCleared.Add(&CoinLedger::ShowPrizes);
   PlugPrizes();
   neighbours::payLevelReward.Plug(PayLevelReward);

@@ -5,6 +5,7 @@
 #include <numeric>
 #include <ranges>
 
+#include "player/balance/ServersOrder.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -18,9 +19,7 @@ namespace {
 using Balance = CoinLedger::Balance;
 using Order = CoinLedger::Order;
 
-constexpr size_t LongestBook = 60;
-constexpr int MostTries = 1000;                      // to order what came at nearly the same time
-constexpr double LongestWay = 10, LongestWait = 60;  // of a push to the game, and of a prize for its pop-up, in seconds
+constexpr double LongestWait = 60;  // of a prize for its pop-up, in seconds
 
 struct Win {
   Decimal coins, waiting;  // for their show
@@ -33,35 +32,13 @@ struct Win {
   }
 };
 
-// What one answer has told.
-struct Entry {
-  Order order;
-  Road road = Road::Http;
-  double came = Clock::Steady();
-  std::optional<Balance> total;
-  std::optional<Decimal> before;  // the balance that the total comes from
-  Decimal change;
+// What one answer has told, and what of it waits for its show.
+struct Entry : Told {
   std::vector<Win> wins;
   bool isOfMachine = false, isOfBonus = false;
   std::int64_t tse = 0;
-  Decimal after;              // the balance with it
   bool isWinGuessed = false;  // from the balance before it
   Decimal unheard;            // that a spin has won before it, whose answer is still on its way
-
-  // The server acts after it was asked and before it answers, and a socket keeps the order of what it carries.
-  bool IsSurelyBefore(const Entry& other) const {
-    if (road == Road::Socket && other.road == Road::Socket) return order.arrived < other.order.arrived;
-    return other.order.asked > 0 ? order.arrived < other.order.asked : came + LongestWay < other.came;
-  }
-  bool Tells(const Decimal& balance) const { return total && total->coins == balance; }
-  Decimal Continue(const Decimal& balance) const { return total ? total->coins : balance + change; }
-  // How badly it continues a balance. It is half a jump when that has counted its coins already, or when the answer
-  // doesn't tell what has changed.
-  int JumpFrom(const Decimal& balance) const {
-    if (!total || (before ? *before == balance : Tells(balance))) return 0;
-    return !before || Tells(balance) ? 1 : 2;
-  }
-  std::int64_t Time() const { return order.asked > 0 ? order.asked : order.arrived; }
 
   // Whether it tells this balance: with all its wins, or with the first ones.
   bool Names(const Decimal& balance) const {
@@ -130,37 +107,6 @@ std::int64_t machineSince = NoMachine;              // it shows what was asked f
 int machine = 0, machineBefore = 0;                 // the last ones
 std::map<std::pair<int, int>, Decimal> untoldWins;  // by player and machine
 
-// ---- The order
-
-// In the order with the fewest jumps; of several such orders, the one in which the answers were asked for.
-void PutInOrder(size_t first) {
-  first = std::max<size_t>(first, 1);  // nothing comes before a login
-  std::vector<Entry> entries(book.begin() + first, book.end());
-  std::ranges::stable_sort(entries, {}, &Entry::Time);
-  std::vector<const Entry*> order, best;
-  int fewestJumps = std::numeric_limits<int>::max(), tries = 0;
-  auto isOpen = [&](const Entry& entry) { return std::ranges::count(order, &entry) == 0; };
-  auto goOn = [&](auto& self, const Decimal& balance, int jumps) -> void {
-    if (jumps >= fewestJumps || ++tries > MostTries) return;
-    if (order.size() == entries.size()) {
-      best = order;
-      fewestJumps = jumps;
-    }
-    for (const Entry& entry : entries) {
-      auto mustPrecede = [&](const Entry& other) { return isOpen(other) && other.IsSurelyBefore(entry); };
-      if (!isOpen(entry) || std::ranges::any_of(entries, mustPrecede)) continue;
-      order.push_back(&entry);
-      self(self, entry.Continue(balance), jumps + entry.JumpFrom(balance));
-      order.pop_back();
-    }
-  };
-  goOn(goOn, book[first - 1].after, 0);
-  for (size_t i = first; i < book.size(); ++i) {
-    book[i] = *best[i - first];
-    book[i].after = book[i].Continue(book[i - 1].after);
-  }
-}
-
 void BeginWith(Entry first) {
   first.after = first.total->coins;
   book = {std::move(first)};
@@ -169,12 +115,7 @@ void BeginWith(Entry first) {
 // A login has told the first balance.
 void Open() {
   auto& user = GameState::user;
-  if (book.empty()) BeginWith({.total = Balance{user && user->winnings ? user->winnings->voraCoins : 0}});
-}
-
-void ForgetFirst() {
-  if (!book[1].total) book[1].total = book[0].total->With(book[1].after);
-  book.erase(book.begin());
+  if (book.empty()) BeginWith({{.total = Balance{user && user->winnings ? user->winnings->voraCoins : 0}}});
 }
 
 std::vector<Entry>::iterator Find(const Order& order) {
@@ -183,11 +124,8 @@ std::vector<Entry>::iterator Find(const Order& order) {
 
 std::vector<Entry>::iterator Add(Entry entry) {
   Open();
-  if (book.size() == LongestBook) ForgetFirst();
   Order order = entry.order;
-  size_t settled = std::ranges::find_if(book, [&](auto& each) { return !each.IsSurelyBefore(entry); }) - book.begin();
-  book.push_back(std::move(entry));
-  PutInOrder(settled);
+  Enter(book, std::move(entry));
   return Find(order);
 }
 
@@ -211,13 +149,12 @@ Decimal& UntoldWin(int ofMachine = machine) {
 }
 
 void TakeMoney(const Money& money, const Order& order, Road road) {
+  if (!money.total && money.won.empty()) return;
   if (money.tse != 0 && std::ranges::count(book, money.tse, &Entry::tse) > 0) return;
-  Entry news{.order = order,
-             .road = road,
-             .total = money.total,
-             .isOfMachine = money.isOfMachine,
-             .isOfBonus = money.isOfBonus,
-             .tse = money.tse};
+  Entry news{{.order = order, .road = road, .total = money.total}};
+  news.isOfMachine = money.isOfMachine;
+  news.isOfBonus = money.isOfBonus;
+  news.tse = money.tse;
   if (money.isOfLogin) return BeginWith(news);
   bool tellsChange = money.paid != 0 || std::ranges::any_of(money.won, [](const Decimal& won) { return won != 0; });
   news.change = std::accumulate(money.won.begin(), money.won.end(), -money.paid);
@@ -275,7 +212,15 @@ void CoinLedger::ShowTotal(const Balance& total, bool isPrize) {
     for (Entry& entry : book | std::views::reverse)
       if (entry.isOfMachine == isOfMachine && entry.Waiting() > 0 && names(entry)) return entry.ShowUpTo(total.coins);
   bool isNews = std::ranges::none_of(book, names) && (!isPrize || total.coins > Shown().coins);
-  if (isNews) AddUntold({.total = total});
+  if (isNews) AddUntold({{.total = total}});
+}
+
+void CoinLedger::ShowNotice(const Balance& total, const Decimal& coins) {
+  if (std::ranges::any_of(book, [&](auto& entry) { return entry.Names(total.coins); })) return ShowTotal(total);
+  if (coins == 0) return ShowTotal(total, true);
+  Decimal before = total.coins - coins;
+  auto answer = std::find_if(book.rbegin(), book.rend(), [&](auto& entry) { return entry.after == before; });
+  if (answer != book.rend()) AddUntold({{.order = answer->order, .total = total, .before = before}});
 }
 
 void CoinLedger::ShowChange(const Decimal& change, const Order& answer) {
@@ -283,16 +228,16 @@ void CoinLedger::ShowChange(const Decimal& change, const Order& answer) {
     auto entry = Find(answer);
     if (entry != book.end()) return entry->Show(change);
     bool isInFirst = !book.empty() && answer.arrived < book.front().order.arrived;  // as after a new login
-    return isInFirst ? void() : AddUntold({.order = answer, .change = change});
+    return isInFirst ? void() : AddUntold({{.order = answer, .change = change}});
   }
   auto brings = [&](const Entry& entry) { return !entry.isOfMachine && entry.Brings(change); };
   for (Entry& entry : book | std::views::reverse)
     if (brings(entry) && entry.Waiting() > 0) return entry.Show(change);
-  if (std::ranges::none_of(book, brings)) AddUntold({.change = change});
+  if (std::ranges::none_of(book, brings)) AddUntold({{.change = change}});
 }
 
 void CoinLedger::ShowWins(const std::optional<Balance>& upTo) {
-  if (upTo && OfMachine().empty()) return AddUntold({.total = upTo});
+  if (upTo && OfMachine().empty()) return AddUntold({{.total = upTo}});
   bool isPart = upTo.has_value();  // of the last answer; what came before it is over
   for (Entry& entry : OfMachine()) std::exchange(isPart, false) ? entry.ShowUpTo(upTo->coins) : entry.ShowAll();
 }
@@ -301,7 +246,7 @@ void CoinLedger::ShowWin(const Decimal& win) {
   for (Entry& entry : OfMachine())
     if (entry.Waiting() >= win) return entry.Show(win);
   if (std::ranges::none_of(OfMachine(), [&](auto& entry) { return entry.Sum(&Win::coins) >= win; }))
-    AddUntold({.change = win});
+    AddUntold({{.change = win}});
 }
 
 void CoinLedger::KeepWin(const Decimal& win) {
@@ -363,5 +308,5 @@ void CoinLedger::ShowAll() {
 
 void CoinLedger::Correct(const Balance& balance) {
   ShowAll();
-  AddUntold({.total = balance});
+  AddUntold({{.total = balance}});
 }

@@ -17,6 +17,9 @@ class CoinLedger {
   // These coins may show now. What no answer has told counts as the server's latest word, but a prize lowers no
   // balance.
   static void ShowTotal(const Balance& total, bool isPrize = false);
+  // A notice tells of these coins, which its answer has not counted, and of the balance with them. Told again long
+  // after, it is no news.
+  static void ShowNotice(const Balance& total, const Decimal& coins);
   static void ShowChange(const Decimal& change, const Order& answer);  // of that answer, or of none
 
   // The same for a machine, which shows what its own answers have told, and nothing else.

@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "player/balance/StockLedger.h"
 #include "records/GameState.h"
 #include "records/User.h"
 
@@ -13,6 +14,8 @@ namespace UIlogic {
 REGISTER_COMPONENT(HeaderVipPointsBalance);
 
 namespace {
+
+constexpr auto VipPoints = StockLedger::Stock::VipPoints;
 
 std::int64_t PointsOfPlayer() {
   auto& user = GameState::user;
@@ -25,13 +28,13 @@ void HeaderVipPointsBalance::SetVipPointsTotalAmount(std::int64_t total) {
   _vipPointsAmountLabel->Set(ToText(total, "N0"));
 }
 
-void HeaderVipPointsBalance::TakeTotal(std::int64_t total) {
-  if (total > 0 && total != PointsOfPlayer()) CountTo(total);
+void HeaderVipPointsBalance::ShowNewest() {
+  if (auto total = StockLedger::Now(VipPoints); total != PointsOfPlayer()) CountTo(total);
 }
 
 void HeaderVipPointsBalance::PlayVipPointsAddedAnim(std::int64_t added, std::int64_t total) {
-  After(1, this,
-        [this, added, total] { CountTo(total > 0 ? std::max(total, PointsOfPlayer()) : PointsOfPlayer() + added); });
+  if (total == 0) StockLedger::Add(VipPoints, added);
+  After(1, this, {this, &HeaderVipPointsBalance::ShowNewest});
   _animator->SetTrigger(StartTrigger);
   _vipPointsAddedLabel->Set(Utils::ToNumberFormatted(added, 2));
 }

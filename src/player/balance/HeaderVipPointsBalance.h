@@ -16,8 +16,8 @@ namespace UIlogic {
 class HeaderVipPointsBalance : public Component {
  public:
   void SetVipPointsTotalAmount(std::int64_t total);
-  void TakeTotal(std::int64_t total);  // the server's own, which each spin tells
-  // A second later the player has them. With the server's total, what a login or a spin has told isn't added again.
+  void ShowNewest();  // by the server's account
+  // A second later the player has them. With the server's total, what an answer has told isn't added again.
   void PlayVipPointsAddedAnim(std::int64_t added, std::int64_t total);
   Ref<Object> GetTargetTransform() const { return _targetTransform; }
 

@@ -162,7 +162,7 @@ void header::UpdateLevel(const Shared<objectLogic::UserLevel>& level) {
                             [this](double share) { UpdateLevelFill(share); });
   XPParticles->Play();
   if (_latestLevelNum < level->levelNumber) ShowLevelNumber(level->levelNumber);
-  VipPointsBalanceUI()->TakeTotal(level->vipPoints);
+  VipPointsBalanceUI()->ShowNewest();
   OnUpdateLevel();
 }
 

@@ -8,6 +8,9 @@ REGISTER_RECORD(MessagePrize);
 REGISTER_RECORD(Message);
 
 static void AddPrize(Money& money, const Message& prize) {
+  int count = prize.amountOfItems.value_or(0);
+  if (prize.cookies) money.stocks.push_back({Stock::Cookies, *prize.cookies, count});
+  if (prize.juice) money.stocks.push_back({Stock::Juice, *prize.juice, count});
   auto total = Balance::Of(std::max(prize.totalVoraCoins, prize.newVoraCoins), prize.voraCoinsStr);
   if (!total) return;
   money.total = total;

@@ -20,8 +20,14 @@ static objectLogic::Money CoinsOf(const MazeStateData& answer) {
   if (answer.BringsCoinsOfDoor()) money.won = {answer.availablePrize->voraCoins};
   return money;
 }
-REGISTER_MONEY(MazeStateData, CoinsOf(it));
+static std::vector<objectLogic::Counted> KeysOf(const MazeStateData& answer, bool opensDoor) {
+  if (!answer.usersStageData) return {};
+  return {{objectLogic::Stock::MazeKeys, answer.usersStageData->amountOfKeysAvailable, opensDoor ? -1 : 0}};
+}
+REGISTER_MONEY(MazeStateData,
+               CoinsOf(it).With(KeysOf(it, dynamic_cast<const MazeEncounterItemCollect*>(question) != nullptr)));
 REGISTER_RECORD(MazeSpinResponse);
+REGISTER_MONEY(MazeSpinResponse, {.stocks = {{Stock::MazeKeys, it.currentAmountOfKeys, it.amountOfKeysWon}}});
 REGISTER_RECORD(MazeEncounterItemCollect);
 
 }  // namespace Features::Maze

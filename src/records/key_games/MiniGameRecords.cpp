@@ -25,8 +25,14 @@ static objectLogic::Money CoinsOf(const MgStateData& answer) {
   if (answer.availablePrize) money.won = {answer.availablePrize->voraCoins};
   return money;
 }
-REGISTER_MONEY(MgStateData, CoinsOf(it));
+static std::vector<objectLogic::Counted> KeysOf(const MgStateData& answer, bool isShot) {
+  if (!answer.usersStageData) return {};
+  return {{objectLogic::Stock::MapKeys, answer.usersStageData->amountOfKeysAvailable, isShot ? -1 : 0}};
+}
+REGISTER_MONEY(MgStateData,
+               CoinsOf(it).With(KeysOf(it, dynamic_cast<const MgEncounterItemCollect*>(question) != nullptr)));
 REGISTER_RECORD(MgNewKeyData);
+REGISTER_MONEY(MgNewKeyData, {.stocks = {{Stock::MapKeys, it.currentAmountOfKeys, it.amountOfKeysWon}}});
 REGISTER_RECORD(MiniGameTask);
 REGISTER_RECORD(MiniGameChallenges);
 REGISTER_RECORD(MgSelectionScreenPost);

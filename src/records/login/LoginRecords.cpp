@@ -25,7 +25,8 @@ static Money CoinsOf(const loginCompleteResponse& login) {
   auto balance = Balance::Of(wallet->voraCoins, wallet->voraCoinsQuintillion > 0 ? wallet->voraCoinsStr : "");
   return {.total = balance.value_or(Balance()), .isOfLogin = true};
 }
-REGISTER_MONEY(loginCompleteResponse, CoinsOf(it));
+REGISTER_MONEY(loginCompleteResponse,
+               CoinsOf(it).With({{Stock::VipPoints, it.user&& it.user->level ? it.user->level->vipPoints : 0}}));
 
 finishLoginRequest::finishLoginRequest(const UserBasic& user, Shared<AttributionData> adjustData)
     : adjustData(std::move(adjustData)),

@@ -61,7 +61,12 @@ Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
 
 }  // namespace
 
-REGISTER_MONEY(SpinResponse, CoinsOf(it, dynamic_cast<const SpinRequest*>(question)));
+static std::vector<Counted> VipPointsOf(const SpinResponse& spin) {
+  auto level = spin.scoreResult ? spin.scoreResult->userLevel : nullptr;
+  return level && level->vipPoints > 0 ? std::vector<Counted>{{Stock::VipPoints, level->vipPoints}}
+                                       : std::vector<Counted>();
+}
+REGISTER_MONEY(SpinResponse, CoinsOf(it, dynamic_cast<const SpinRequest*>(question)).With(VipPointsOf(it)));
 
 SpinRequest::SpinRequest(int gameId, int lines, double bet, bool isFreeSpins, bool isTutorial,
                          std::string slotsFeatureKey, bool isUnderwaterSpin, bool isSpinRedesign)

@@ -10,7 +10,13 @@ REGISTER_RECORD(PaymentResponds);
 REGISTER_RECORD(PaymentCloseReceipt);
 REGISTER_RECORD(AppleRes);
 REGISTER_RECORD(BuyIAPCompleteResponse);
-REGISTER_MONEY(BuyIAPCompleteResponse, {.total = Balance::Of(it.voracoins, it.voraCoinsStr)});
+
+static Money CoinsOf(const BuyIAPCompleteResponse& bought) {
+  Money money{.total = Balance::Of(bought.voracoins, bought.voraCoinsStr)};
+  if (bought.totalVIPPoints > 0) money.stocks = {{Stock::VipPoints, bought.totalVIPPoints, bought.deltaVIPPoints}};
+  return money;
+}
+REGISTER_MONEY(BuyIAPCompleteResponse, CoinsOf(it));
 REGISTER_RECORD(LuckyClawPrizes);
 REGISTER_RECORD(PromoPopupRequest);
 REGISTER_RECORD(IAPRecipt);

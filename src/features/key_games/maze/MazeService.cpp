@@ -10,6 +10,7 @@
 #include "features/key_games/maze/MazeSideButtonViewController.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/socketProvidor.h"
+#include "player/balance/StockLedger.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -146,7 +147,8 @@ void MazeService::OnMovedScene(const std::string&) {
 // A key may be won while the answer is on its way.
 bool MazeService::StoreState(const State& state) {
   if (!_latestState.Take(*state)) return false;
-  if (!_latestKeys.Take(*state)) state->usersStageData->amountOfKeysAvailable = AvailableKeys;
+  auto& keys = state->usersStageData->amountOfKeysAvailable;
+  keys = StockLedger::Now({StockLedger::Stock::MazeKeys, keys}, *state);
   MazeStateData = state;
   return true;
 }
@@ -183,9 +185,8 @@ std::optional<int> MazeService::GetEventCounterGetEventCounter() {
 // ---- Keys
 
 void MazeService::UpdateKeys(int keyAmount, const convertableObjects& answer) {
-  if (!_latestKeys.Take(answer)) return;
-  AvailableKeys = keyAmount;
-  if (auto at = Position()) at->amountOfKeysAvailable = keyAmount;  // a new round reads them from there again
+  AvailableKeys = StockLedger::Now({StockLedger::Stock::MazeKeys, keyAmount}, answer);
+  if (auto at = Position()) at->amountOfKeysAvailable = AvailableKeys;  // a new round reads them from there again
   VoraEventSystem::Instance().MazeKeyReceived.Invoke();
 }
 

@@ -114,7 +114,7 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   void OnMazeUpdateChallengeData(Push data, PushError error);
   void OnUpdateProgressTask(Push data, PushError error);
 
-  Latest _latestState, _latestKeys, _latestDoor;
+  Latest _latestState, _latestDoor;
   std::shared_ptr<bool> _change = std::make_shared<bool>();  // held by what waits for its answer
   std::set<int> _doubtfulDoors;  // their answers were lost, and the maze is asked whether they are open
   Ref<MazeSideButtonViewController> _mazeSideButton;

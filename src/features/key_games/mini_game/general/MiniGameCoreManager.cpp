@@ -13,6 +13,7 @@
 #include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/StockLedger.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -401,8 +402,10 @@ void MiniGameCoreManager::LoadObjectOutOfBundle(const std::string& templateName,
 // A key may be won while the answer is on its way.
 bool MiniGameCoreManager::StoreState(const State& answer) {
   if (!_latestState.Take(*answer)) return false;
-  if (!_latestKeys.Take(*answer) && UserStage() && answer->usersStageData)
-    answer->usersStageData->amountOfKeysAvailable = UserStage()->amountOfKeysAvailable;
+  if (answer->usersStageData) {
+    auto& keys = answer->usersStageData->amountOfKeysAvailable;
+    keys = StockLedger::Now({StockLedger::Stock::MapKeys, keys}, *answer);
+  }
   MiniGameStateData = answer;
   return true;
 }
@@ -421,8 +424,8 @@ void MiniGameCoreManager::OnMiniGameSpinResponse(Push push, PushError) {
 void MiniGameCoreManager::AddMiniGameKeys(const Data::MgNewKeyData& keys) {
   if (keys.amountOfKeysWon == 0 || !IsMiniGameAvailable() || !UserStage())
     return log::Warning("MiniGameCoreManager: Got AP for mini game, but can't add it");
-  if (!_latestKeys.Take(keys)) return;
-  UserStage()->amountOfKeysAvailable = keys.currentAmountOfKeys;
+  UserStage()->amountOfKeysAvailable =
+      StockLedger::Now({StockLedger::Stock::MapKeys, keys.currentAmountOfKeys, keys.amountOfKeysWon}, keys);
   OnKeysUpdatedEvent();
 }
 

@@ -129,7 +129,7 @@ class MiniGameCoreManager : public Component {
   void OnUpdateProgressTask(Push push, PushError error) { UpdateProgressTask(push); }
 
   Ref<MiniGameWidgetsManager> _miniGameWidgetsManager;
-  Latest _latestState, _latestKeys;
+  Latest _latestState;
   int _previousRoundIndex = 0;                    // the last one that was announced
   std::pair<int, std::optional<int>> _lastEvent;  // of this player
   int _automaticStarts = 0;                       // in a row
