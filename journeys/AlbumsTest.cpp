@@ -229,6 +229,22 @@ TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {
   Tap("parentObj/CloseButton");
 }
 
+TEST_F(Albums, AnEnvelopeIsOpenedOnceThoughTheWordOfItGotLost) {
+  Start(Veteran({"envelopes", "no glossy"}));
+  for (double rest : {60, 1}) {
+    server.Misbehave("delete_peding_envlope", desk::Fault::Silence().Times(1));
+    desk::SendEnvelopes(*casino, {14}, "piggy");
+    Tap("parentObj/CloseButton");
+    WaitForNoPopup();
+    Run(rest);
+    TakeBreak(601);
+    WaitForLobby();
+    Run(5);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+    EXPECT_EQ(Player()["album"]["pending"].Size(), 0);
+  }
+}
+
 TEST_F(Albums, ItIsLockedForANewPlayer) {
   Start(Newcomer());
   Tap("AlbumButton/btn");

@@ -9,6 +9,7 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/OpenAlbumCommand.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
+#include "features/albums/envelopes/ShownEnvelopes.h"
 #include "features/albums/screens/CompletedAlbumPopup.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "kit/AskUntilAnswered.h"
@@ -329,6 +330,7 @@ void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObje
 
 void StampsAlbumController::CheckForPendingEnvelope() {
   DropAbsent(GameState::user->pedingEnvelope);
+  ShownEnvelopes::TakeOut(GameState::user->pedingEnvelope);
   auto pending = std::make_shared<objectLogic::MultipleStampsEnvelope>();
   pending->envelops = GameState::user->pedingEnvelope;
   for (auto& envelope : pending->envelops)

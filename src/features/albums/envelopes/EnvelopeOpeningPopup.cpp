@@ -14,11 +14,8 @@
 #include "features/albums/StampsAlbumController.h"
 #include "features/albums/envelopes/EnvelopeOpeningObject.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
+#include "features/albums/envelopes/ShownEnvelopes.h"
 #include "kit/Collect.h"
-#include "network/HttpProvider.h"
-#include "network/NobodyWaits.h"
-#include "network/httpAPICommand.h"
-#include "network/socketProvidor.h"
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -62,18 +59,6 @@ void BringAlbum() {
       ->WithWait(PopupOpener::Wait::Unseen)
       .WithPopupOpenState(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT)
       .Execute();
-}
-
-void DeleteOnServer(std::vector<std::string> uniqIds) {
-  auto body = std::make_shared<EnvelopeOpeningPopup::DisplayedEnvelopes>();
-  body->uniqIds = std::move(uniqIds);
-  NobodyWaits unseen;
-  HttpProvider::PostData<convertableObjects>(httpAPICommand::DELETE_MULTIPLE_ENVELOPES, body)
-      ->onResult([](std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::HttpAPIError>) {
-        if (answer && !answer->error.value_or("").empty())
-          log::Error("EnvelopeOpeningPopup: Error deleting multiple envelopes - ex: " + *answer->error);
-      })
-      ->Send();
 }
 
 }  // namespace
@@ -185,8 +170,7 @@ std::vector<Ref<Object>> EnvelopeOpeningPopup::MakeViews(const Stamps& stamps) c
 }
 
 void EnvelopeOpeningPopup::TellShown() {
-  socketProvidor::emitSocket(socketAPIcommand::DELETE_PEDING_ENVLOPE, _envelope,
-                             socketDelegateEnum::DELETE_PEDING_ENVLOPE);
+  ShownEnvelopes::Add(_envelope);
   auto& album = StampsAlbumController::instance;
   if (_envelope->albumCompletedNow) BringAlbum();
   album->UpdateGuaranteedCollectionSaleData(_envelope->guaranteedCollectionSaleData);
@@ -258,7 +242,7 @@ void EnvelopeOpeningPopup::onOpenAllClick() {
     GameState::user->RemovePendingPopup(envelope->uniqId);
     if (envelope->albumCompletedNow) BringAlbum();
   }
-  if (!ids.empty()) DeleteOnServer(std::move(ids));
+  ShownEnvelopes::Add(ids);
   ShowGroup(OpenAllButton, false);
   ShowGroup(NextButton, false);
 
