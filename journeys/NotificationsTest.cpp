@@ -10,6 +10,7 @@
 #include "records/teams/TeamInvitation.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
@@ -230,6 +231,23 @@ TEST_F(Notifications, TheQuestionComesAfterWhatThePlayerHasTappedForMeanwhile) {
   PopupManager::currentShownPopup->script->ClosePopup();
   WaitForPopup("ALLOW_NOTIFICATION");
   Tap("answer");
+}
+
+TEST_F(Notifications, ACouponsLateAnswerBringsNoLetterBack) {
+  Start(Veteran({"inbox"}));
+  Tap("InboxButton/btn");  // fetches its package
+  Run(2);
+  Tap("InboxButton/btn");
+  WaitForPopup("NEW_INBOX");
+  Tap("updatesTab");
+  Run(1);
+  server.Misbehave("vorastore/collect_notification_gift", desk::Fault::Delay(6).Times(1));
+  OpenLink("?gift_coupon=spring");
+  Run(0.5);
+  Tap("_readButton");
+  Run(9);
+  EXPECT_EQ(GameState::user->messages.size(), Player()["messages"].Size());
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(Notifications, ACouponsGiftIsCollectedInTheInbox) {

@@ -11,6 +11,7 @@
 #include "engine/widgets/Widgets.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
+#include "screens/ConnectionPopups.h"
 
 void SetButtonsInteractable(const std::vector<Ref<Button>>& buttons, bool isInteractable);  // those that are there
 
@@ -56,7 +57,9 @@ void Collect(CollectRequest<Answer> asked, Action<> askAgain = {}) {
     }
     SetButtonsInteractable(asked.buttons, true);
     asked.onFailed();
-    if (error) askAgain();
+    if (error) return askAgain();
+    // The screen closes, and without a word it would look as if it had paid.
+    if (answer && asked.untilPaid && !asked.buttons.empty()) UIlogic::TellOfRefusal();
   });
   request->Send();
 }

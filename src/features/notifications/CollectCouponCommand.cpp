@@ -1,5 +1,7 @@
 #include "features/notifications/CollectCouponCommand.h"
 
+#include <set>
+
 #include "core/OfLogin.h"
 #include "core/StartState.h"
 #include "core/log.h"
@@ -29,9 +31,22 @@ void LogAnswer(const NotificationCollectResponse& answer) {
     tell("Approved friend request from User -> " + answer.approvedUserFirstName + " " + answer.approvedUserLastName);
 }
 
-void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer, bool isAskedAnew) {
+std::set<std::string> IdsOfLetters() {
+  std::set<std::string> ids;
+  if (GameManager::user)
+    for (auto& letter : GameManager::user->messages)
+      if (letter) ids.insert(letter->id);
+  return ids;
+}
+
+void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer,
+                                       const std::set<std::string>& lettersBefore, bool isAskedAnew) {
   if (!answer.messages.empty() && GameManager::user) {
-    GameManager::user->ReplaceMessages(answer.messages);
+    auto letters = answer.messages;
+    std::erase_if(letters, [&, present = IdsOfLetters()](auto& letter) {  // it was collected meanwhile
+      return letter && lettersBefore.contains(letter->id) && !present.contains(letter->id);
+    });
+    GameManager::user->ReplaceMessages(letters);
     CollectCouponCommand::UpdatedMessages();
   }
   if (!answer.couponRes || answer.couponRes->isSuccess || isAskedAnew) return;
@@ -43,11 +58,11 @@ void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer
 }
 
 void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer, const std::shared_ptr<HttpAPIError>& error,
-                bool isAskedAnew) {
+                const std::set<std::string>& lettersBefore, bool isAskedAnew) {
   if (!IsGoodAnswer(Endpoint, answer.get(), error.get(), FailureTexts::OfCommand("CollectCouponCommand", Endpoint)))
     return;
   LogAnswer(*answer);
-  OnCollectNotificationGiftResponse(*answer, isAskedAnew);
+  OnCollectNotificationGiftResponse(*answer, lettersBefore, isAskedAnew);
 }
 
 }  // namespace
@@ -93,8 +108,8 @@ void CollectCouponCommand::Ask(bool isAskedAnew) {
   StartState::OnUserLoginComplete += askAnew;
   AskUntilAnswered([=, request = MakeRequest()](Action<> onFailed) {
     HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
-        ->onResult([=](auto answer, auto error) {
-          OnResponse(answer, error, isAskedAnew);
+        ->onResult([=, lettersBefore = IdsOfLetters()](auto answer, auto error) {
+          OnResponse(answer, error, lettersBefore, isAskedAnew);
           if (!answer) return onFailed();
           StartState::OnUserLoginComplete -= askAnew;
         })
