@@ -91,6 +91,7 @@ TEST_F(Bonuses, ARefusedDayClosesWithoutCoins) {
   Provoke("today's bonus was collected");
   Player()["dailyBonusTaken"] = desk::Now() / desk::Day;
   Tap("board/_collectButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup(1);
   ExpectGain(0);
 }

@@ -64,10 +64,11 @@ std::shared_ptr<convertableObjects> HttpRequestBase::ReadBody(const HttpAnswer& 
   // The server may tell once more what it has answered long ago: then the balance in it is as old.
   objectLogic::AnswerOrder order{mayBeAnsweredSince > 0 ? mayBeAnsweredSince : asked, objectLogic::AnswerOrder::Next()};
   auto record = [&] {
-    objectLogic::ReadingAnswer reading(order);
+    objectLogic::ReadingAnswer reading({.arrived = order.arrived});
     return ReadAnswer(answer.body, failure);
   }();
   if (!record) throw std::runtime_error(failure);
+  record->answerOrder = order;
   record->ServerResponseDate = DateOf(answer);
   if (data) record->tse = tse;
   objectLogic::TellMoney(*record, objectLogic::Road::Http, data.get());

@@ -1,4 +1,5 @@
-// All records that are made while it lives were told by this answer, also those within others.
+// All records that are made while it lives were told by this answer, also those within others: these know when it came,
+// and count as news of that moment.
 #pragma once
 
 #include <utility>
