@@ -25,10 +25,10 @@ class AdvertStorm : public Journey {
   void BeginRound() {
     server.Behave();
     Player()["advertsRestUntil"] = {};
-    VoraAdsService::Instance().RequestAdsFromServer();
     WaitUntil(
         "an advert",
         [] {
+          VoraAdsService::Instance().RequestAdsFromServer();  // one that is under way may tell of the round before
           return VoraAdsService::Instance().CanWatchAd(AdSource::DynamicAds, false) &&
                  VoraAdsService::Instance().CanWatchAd(AdSource::LobbySideButton, false);
         },
