@@ -1,4 +1,5 @@
 // What every machine has to do, over the table of the stand-in server's machines and their features.
+#include "desk/game/Documents.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
@@ -316,6 +317,43 @@ TEST_P(EveryStep, IsFoundAgainAsItWasLeft) {
   PlayToTheEnd();
   ExpectNothingPending();
   ExpectServersBalance();
+}
+
+TEST_F(MachineJourney, ABetWithAFractionIsFoundAgainAsItWasPlayed) {
+  Prepare().OnDocument("game data", [](desk::Json& data, auto&) {
+    desk::At(data, "betOptions") = desk::Json::List{100, 250.5, 1000};
+    desk::At(data, "defualtBetIndex") = 1;
+  });
+  StartAt(1101);
+  const std::string bet = game.Read("TotalBetAmountText");
+  EXPECT_EQ(bet, "5,020");
+  Spin("free spins");
+  WaitForReels();
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+}
+
+class OwnSummary : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary, testing::Values(1155, 1161, 1163), testing::PrintToStringParamName());
+
+TEST_P(OwnSummary, OfFreeSpinsLetsAutoSpinGoOn) {
+  StartAt(GetParam());
+  PlayToTheEnd();
+  desk::AskFor(Player(), "free spins");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  Slot::instance->FireSpin();
+  WaitUntil(
+      "the free spins", [&] { return Seat()["left"].Int() > 0; }, 60);
+  WaitUntil(
+      "their end", [&] { return Seat()["left"].Int() == 0; }, 400);
+  const auto spins = server.Asked("slot/spin").size();
+  WaitUntil(
+      "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 90);
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
 }
 
 // The second of them wins a bonus, where that can be, which goes on first.

@@ -52,6 +52,40 @@ TEST_F(MachineJourney, MaxBetLightsNoStopWhile1157Dives) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, DeepDiveLabOpensWithTheBetThatWasPlayedLast) {
+  StartAt(1160);
+  for (int steps = 0; steps < 3; ++steps) Tap("BetDecrease");
+  Play("nothing");
+  const std::string bet = game.Read("TotalBetAmountText");
+  LeaveMachine();
+  EnterMachine(machine = 1157);
+  EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+  PlayToTheEnd();
+  Play("nothing");
+  LeaveMachine();
+  EnterMachine(machine);
+  EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+}
+
+TEST_F(MachineJourney, ALowerBetInADiveOf1157ComesBackAndItsLimitStays) {
+  StartAt(1157);
+  PlayToTheEnd();
+  const std::string limit = game.Read("TotalBetAmountText");
+  Spin("dive");
+  PlayUntil("the water", [&] { return Seat()["own"]["spinsLeft"].Int() == 6 && IsAtRest(); });
+  Tap("BetDecrease");
+  Play("nothing");
+  const std::string bet = game.Read("TotalBetAmountText");
+  EXPECT_NE(bet, limit);
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+  Tap("BetIncrease");
+  EXPECT_EQ(game.Read("TotalBetAmountText"), limit);
+  EXPECT_FALSE(World::Find("BetIncrease")->Get<Button>()->IsInteractable());
+}
+
 TEST_F(MachineJourney, FreeSpinsThatAreOverChangeNoBetAndAreNotOfferedBy1157) {
   Prepare().OnDocument("game data", [](desk::Json& data, auto&) {
     desk::At(data, "isFreeSpins") = desk::Json::Object{{"bet", 50}, {"lines", 20}, {"number", 0}};
