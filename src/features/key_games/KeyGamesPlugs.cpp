@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
+#include "kit/TourOfTheDay.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -68,7 +69,7 @@ class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
     if (!map || !map->IsMiniGameAvailable()) return;
     Features::MiniGame::OpenOnceKnown([map] { return bool(map->UserStage()); },
                                       [map] {
-                                        if (map->ShouldShowMapTutorial())
+                                        if (map->ShouldShowMapTutorial() && IsTourOfTheDay("map"))
                                           map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
                                       });
   }

@@ -1,4 +1,5 @@
 #include "features/quests/QuestPopupCommands.h"
+#include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
@@ -10,7 +11,8 @@ using namespace Vora::Features::QuestChallenges;
 void PlugQuests() {
   ServerPopups::SetLobbyStep(LobbyStep::Quests, [] {
     Quest().Initialize();
-    if (Quest().ShouldAutoOpenQuest()) New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
+    if (Quest().ShouldAutoOpenQuest() && IsTourOfTheDay("quest"))
+      New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
   });
   GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenQuest(); });
   PrizeMessageService::SetPrize(AvailablePrizes::QUEST_POINTS, [](auto& message, auto&) { Quest().Handle(message); });

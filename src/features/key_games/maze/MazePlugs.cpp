@@ -1,6 +1,7 @@
 // The maze's place in the side bar and in the lobby's chain.
 #include "features/key_games/maze/MazeCommands.h"
 #include "features/key_games/maze/MazeService.h"
+#include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "selling/sales/ServerPopups.h"
 
@@ -12,7 +13,8 @@ void PlugMaze() {
     if (!Service().IsActive()) return;
     Features::MiniGame::OpenOnceKnown([] { return bool(Service().MazeStateData); },
                                       [] {
-                                        if (Service().ShouldShowMazeStageTutorial()) New<OpenMazeCommand>()->Execute();
+                                        if (Service().ShouldShowMazeStageTutorial() && IsTourOfTheDay("maze"))
+                                          New<OpenMazeCommand>()->Execute();
                                       });
   });
 }
