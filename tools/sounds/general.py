@@ -190,7 +190,7 @@ def horns(stage, notes, at, length, volume=0.3):
         stage.add(brass(pitch(note), length, 0.8), at, volume, -0.4 + 0.8 * i / max(1, len(notes) - 1))
 
 
-@sound('win_small', -17)
+@sound('win_small', -19)
 def win_small():
     stage = Stage(1.7)
     run(stage, (72, 76, 79, 84, 88), 0.085, partials=VIBES)

@@ -22,7 +22,7 @@ from synth import RATE
 CONTENT = pathlib.Path(__file__).resolve().parent.parent.parent / 'content'
 MOST_ABOVE_TUNE, MOST_OF_TIME = 6, 0.2
 BLOCK, FADE = RATE // 10, RATE  # in samples
-SHORT = 10  # seconds: a stay that tells little
+SHORT, LONG = 10, 1200  # seconds: a stay that tells little, and one that was mostly slept through
 
 
 @functools.cache
@@ -67,15 +67,18 @@ class Stay:
     """What was heard at a place."""
 
     def __init__(self, sounds, start, end):
-        self.start, self.mix, self.powers = start, np.zeros((4, end - start), 'f'), {}
+        mix, self.powers = np.zeros((4, end - start), 'f'), {}
         for sound in sounds:
             at, part = sound.between(start, end)
             if part.shape[1] < BLOCK:
                 continue
-            self.mix[:, at : at + part.shape[1]] += part
+            mix[:, at : at + part.shape[1]] += part
             power = self.powers.setdefault('the tune' if sound.is_music else sound.name, np.zeros((end - start) // BLOCK + 2))
             blocks = 10 ** (levels_of(part[2:], 0.1) / 10)
             power[at // BLOCK : at // BLOCK + len(blocks)] += blocks
+        self.seconds, self.peak = (end - start) / RATE, np.abs(mix[:2]).max()
+        self.levels = levels_of(mix[2:])
+        self.moments = [(level, start / RATE + 3 * i) for i, level in enumerate(levels_of(mix[2:], 3))]
 
 
 def read(diary):
@@ -98,26 +101,27 @@ def read(diary):
                 sound.end = int(at * RATE)
     ends = [start for start, _ in places[1:]] + [int(at * RATE)]
     silent = [name for at, name in taps if not any(-0.05 < sound.start / RATE - at < 0.35 for sound in sounds)]
-    return sounds, [(start, end, place) for (start, place), end in zip(places, ends) if end - start > RATE], silent
+    stays = [(start, min(end, start + LONG * RATE), place) for (start, place), end in zip(places, ends)]
+    return sounds, [stay for stay in stays if stay[1] - stay[0] > 3 * RATE], silent
 
 
 def judge(place, stays):
-    seconds = sum(stay.mix.shape[1] for stay in stays) / RATE
+    seconds = sum(stay.seconds for stay in stays)
     tune = np.concatenate([stay.powers.get('the tune', np.zeros(1)) for stay in stays])
     if seconds < SHORT or not tune.any():
         return
     tune = 10 * np.log10(np.mean(tune[tune > 0]))
-    whole = 10 * np.log10(np.mean(np.concatenate([10 ** (levels_of(stay.mix[2:]) / 10) for stay in stays])))
-    moments = [(level, stay.start / RATE + 3 * i) for stay in stays for i, level in enumerate(levels_of(stay.mix[2:], 3))]
-    peak = 20 * np.log10(max(np.abs(stay.mix[:2]).max() for stay in stays) + 1e-9)
+    whole = 10 * np.log10(np.mean(np.concatenate([10 ** (stay.levels / 10) for stay in stays])))
+    loudest, when = max(moment for stay in stays for moment in stay.moments)
+    peak = 20 * np.log10(max(stay.peak for stay in stays) + 1e-9)
     leads = collections.Counter()
     for stay in stays:
         leads.update(np.array(list(stay.powers))[np.argmax(list(stay.powers.values()), axis=0)] if stay.powers else ())
     others = [(name, count * BLOCK / RATE / seconds) for name, count in leads.most_common(4) if name != 'the tune']
     mark = lambda is_too_much: '!' if is_too_much else ' '
     print(
-        f'{place[:40]:40} {seconds:4.0f} s  tune {tune:5.1f}  all {whole:5.1f}  loudest {max(moments)[0]:5.1f}'
-        f'{mark(max(moments)[0] > tune + MOST_ABOVE_TUNE)} at {max(moments)[1]:4.0f}  peak {peak:5.1f}{mark(peak > 0)}',
+        f'{place[:40]:40} {seconds:4.0f} s  tune {tune:5.1f}  all {whole:5.1f}  loudest {loudest:5.1f}'
+        f'{mark(loudest > tune + MOST_ABOVE_TUNE)} at {when:4.0f}  peak {peak:5.1f}{mark(peak > 0)}',
         ', '.join(f'{name} {share:.0%}{mark(share > MOST_OF_TIME)}' for name, share in others),
     )
 

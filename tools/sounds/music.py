@@ -45,7 +45,7 @@ BRIDGE_TUNE = (
 )
 
 
-@synth.sound('bg_music', LOUDNESS)
+@synth.sound('bg_music', LOUDNESS + 2)  # the lobby plays it at 0.8
 def bg_music():
     stage = Stage(32 * BAR, loop=True)
     parts = ((VERSE, TUNE, VIBES), (VERSE, TUNE, None), (BRIDGE, BRIDGE_TUNE, VIBES), (VERSE, TUNE, VIBES))

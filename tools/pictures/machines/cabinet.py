@@ -333,7 +333,6 @@ class Machine:
         ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
-        loud = 0.8 if self.tune.get('lead') == 'brass' else 1  # horns are heard as louder
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
@@ -355,8 +354,8 @@ class Machine:
       <sprite name="Title" sprite="{id}/title" y="{(WINDOW_Y + self.height / 2 + 88) / 100}"/>
       <object name="Music" component="GameSounds">
         <soundsList>
-          <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" volume="{loud}" loop="true" isMusic="true" AudioType="Music"/>
-          <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/tune_free" volume="{loud}" loop="true" isMusic="true" AudioType="Music"/>
+          <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" loop="true" isMusic="true" AudioType="Music"/>
+          <entry name="freeSpinsBg" type="freeSpinsBg" audioclip="{id}/tune_free" loop="true" isMusic="true" AudioType="Music"/>
           <entry name="welcome" type="welcome" audioclip="{id}/greeting"/>
           <entry name="win1" audioclip="{id}/win_1"/>
           <entry name="win2" audioclip="{id}/win_2"/>
