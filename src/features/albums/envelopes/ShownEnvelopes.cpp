@@ -7,6 +7,7 @@
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 
@@ -40,6 +41,7 @@ void Add(const std::shared_ptr<objectLogic::StampsEnvelope>& envelope) {
   socketProvidor::socketDelegate(Slot) = {[](auto, auto error) {
     if (error) DeleteOnServer(std::exchange(*told, {}));
   }};
+  NobodyWaits unseen;
   socketProvidor::emitSocket(socketAPIcommand::DELETE_PEDING_ENVLOPE, envelope, Slot);
 }
 
