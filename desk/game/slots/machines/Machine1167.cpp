@@ -9,7 +9,7 @@ struct ThornAndRose : LinkAndCollect {
       : LinkAndCollect({.id = 1167,
                         .title = "Thorn & Rose",
                         .unlockLevel = 48,
-                        .payPercent = 48,
+                        .payPercent = 50,
                         .freeSpins = {{6}},
                         .jackpot = JackpotKind::Classic,
                         .jackpotBets = {10, 25, 100, 300},
