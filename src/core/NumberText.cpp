@@ -48,9 +48,7 @@ std::string FormatNumberToString(const Decimal& num, int digits, float percentag
   if (magnitude == 0) return ToText(num, "N0");
 
   digits = std::min(digits, 9);
-  Decimal scaled = num / magnitude;
-  if (digits > 0) scaled = RoundTo(digits, scaled, rounding);
-  std::string text = ToText(scaled, fmt::format("N{}", digits));
+  std::string text = ToText(RoundTo(digits, num / magnitude, rounding), fmt::format("N{}", digits));
   if (text.find('.') != text.npos) {
     text.erase(text.find_last_not_of('0') + 1);
     if (text.ends_with('.')) text.pop_back();
@@ -69,15 +67,16 @@ std::string GetOrderOfMagnitudeForBigNumber(const Decimal& num) {
   return BigNumberMagnitudeDic[std::min(thousands, std::size(BigNumberMagnitudeDic) - 1)];
 }
 
+// Rounded down, as all that may promise something.
 std::string BigNumbersFormatter(float value) {
   if (!(value >= 10'000)) return ToText(value);
-  value /= 1000;
+  double scaled = value / 1000.0;
   size_t suffix = 1;
-  for (; std::nearbyint(value) >= 1000; ++suffix) {
+  for (; scaled >= 1000; ++suffix) {
     if (suffix + 1 == std::size(BigNumberSuffixes)) return "";
-    value /= 1000;
+    scaled /= 1000;
   }
-  return ToText(value, "N1") + BigNumberSuffixes[suffix];
+  return ToText(std::floor(scaled * 10) / 10, "N1") + BigNumberSuffixes[suffix];
 }
 
 std::int64_t roundJackpotNumber(double bet) {

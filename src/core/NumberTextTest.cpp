@@ -21,7 +21,7 @@ TEST(NumberText, CoinAmountsCarryTheLetterOfTheirMagnitude) {
            {999, 2, RoundingType::Floor, "999"},
            {1'000, 2, RoundingType::Floor, "1K"},
            {1'500, -1, RoundingType::Floor, "1500"},
-           {1'999, 0, RoundingType::Floor, "2K"},
+           {4'800'000, 0, RoundingType::Floor, "4M"},
            {1'234'567, 2, RoundingType::Floor, "1.23M"},
            {1'234'567, 2, RoundingType::Closest, "1.23M"},
            {1'234'567, 2, RoundingType::Ceil, "1.24M"},
@@ -49,7 +49,7 @@ TEST(NumberText, BigNumbersHaveLettersAndSuffixes) {
   EXPECT_EQ(BigNumbersFormatter(9'999.5f), "9999.5");
   EXPECT_EQ(BigNumbersFormatter(10'000), "10.0k");
   EXPECT_EQ(BigNumbersFormatter(999'400), "999.4k");
-  EXPECT_EQ(BigNumbersFormatter(999'600), "1.0M");
+  EXPECT_EQ(BigNumbersFormatter(999'980), "999.9k") << "no promise is rounded up";
   EXPECT_EQ(BigNumbersFormatter(INFINITY), "");
 }
 

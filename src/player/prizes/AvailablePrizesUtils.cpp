@@ -171,7 +171,7 @@ std::string AvailablePrizesUtils::GetPrizeAmount(const Prize& prize) {
   switch (prize->giftType) {
     case COINS:
     case COINSMULTI:
-      return prize->voraCoinsStr.empty() ? Utils::ToNumberFormatted(prize->voraCoins, 0) : prize->voraCoinsStr;
+      return prize->voraCoinsStr.empty() ? Utils::ToNumberFormatted(prize->voraCoins, 1) : prize->voraCoinsStr;
     case VOUCHER:
     case STORE_VOUCHER:
     case POPUP_VOUCHER:

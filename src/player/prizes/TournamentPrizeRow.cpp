@@ -13,7 +13,7 @@ void TournamentPrizeRow::Init(const objectLogic::TournamentPlayerPrize& prize) {
   auto ranks = Utils::GetRankText(prize.rankStart);
   if (rankEnd != prize.rankStart) ranks += rankEnd < 0 ? "+" : "-" + Utils::GetRankText(rankEnd);
   RankText->Set(ranks);
-  PointsText->Set(Utils::ToNumberFormatted(prize.prize, 0));
+  PointsText->Set(Utils::ToNumberFormatted(prize.prize, 1));
 }
 
 void TournamentPrizeRow::Init(int from, int to, std::int64_t coins, bool shortensMillions,

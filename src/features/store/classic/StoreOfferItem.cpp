@@ -33,7 +33,7 @@ void StoreOfferItem::SetNonCoinStoreOfferItem(const Shared<EnvelopePriceList>& p
                                               const DesignCoinsPackage& design) {
   AddEnvelopes(*package);
   AddTile(StoreItem).SetStoreItem(IconsManager::Instance->GetVoraCoinsSprite(),
-                                  Utils::ToNumberFormatted(package->voraCoins, 0));
+                                  Utils::ToNumberFormatted(package->voraCoins, 1));
   Offer(package);
   auto& layout = ApplyLayoutStyle(ToText(package->voraCoins, "N0"), "", StoreWidgets::VipPointsOf(package->IAP));
   if (!design.packageDesign) return;

@@ -24,9 +24,9 @@ void SlotGame_1158::ReadPays(PayLists lists) {
   SetPay("Wild", lists, 7);
 }
 
-// Rounded to its magnitude. What has no decal of its own is shown in thousands, if that is short.
+// Rounded down to its magnitude. What has no decal of its own is shown in thousands, if that is short.
 void SlotGame_1158::WriteWedge(int index, const Decimal& amount) {
-  std::string text = Utils::FormatNumberToString(amount, 0, 0, Utils::RoundingType::Closest, true);
+  std::string text = Utils::FormatNumberToString(amount, 0, 0, Utils::RoundingType::Floor, true);
   SpritePtr decal = DecalOf(Utils::GetOrderOfMagnitudeForNumber(amount).second);
   if (std::string thousands = (amount / 1000).Truncate().ToText(); !decal && thousands.size() <= 3) {
     text = thousands;
