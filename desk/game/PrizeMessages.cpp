@@ -1,5 +1,7 @@
 #include "desk/game/PrizeMessages.h"
 
+#include <map>
+
 namespace desk {
 namespace {
 
@@ -13,17 +15,33 @@ void BookCoins(Json& message, Player& player) {
   At(message, "voraCoinsStr") = CoinsText(player);
 }
 
-Json RunningBoost(Player& player) {
-  Json boost = player["multiXP"];
-  return Json::Object{{"multiplier", boost["multiplier"]}, {"expirationDate", DateText(boost["ends"].Int())}};
+// One after the other, the highest first, each with the end of its turn.
+Json::List Boosts(Player& player) {
+  const Json held = player["multiXP"];
+  return held["boosts"].IsNull() ? Json::List{held} : held["boosts"].Elements();  // an older file has one
 }
 
-// A second boost adds its time to the first.
+// The game counts down to the end of the last one.
+Json RunningBoost(Player& player) {
+  return Json::Object{{"multiplier", XPMultiplier(player)},
+                      {"expirationDate", DateText(player["multiXP"]["ends"].Int())}};
+}
+
+// A boost takes no minute from those that the player has: the lower ones wait.
 void BookBoost(Json& message, Player& player) {
   if (message["giftType"].Int() != MultiXP) return;
-  std::int64_t begins = std::max(Now(), At(player["multiXP"], "ends").Int());
-  player["multiXP"] = Json::Object{{"multiplier", std::max<std::int64_t>(At(message, "multiXP/multiplier").Int(), 2)},
-                                   {"ends", begins + message["hours"].Int() * Hour}};
+  std::map<std::int64_t, std::int64_t, std::greater<>> left;  // time, by what it multiplies with
+  std::int64_t now = Now(), begins = now;
+  for (const Json& boost : Boosts(player)) {
+    if (boost["ends"].Int() <= begins) continue;
+    left[boost["multiplier"].Int()] += boost["ends"].Int() - begins;
+    begins = boost["ends"].Int();
+  }
+  left[std::max<std::int64_t>(At(message, "multiXP/multiplier").Int(), 2)] += message["hours"].Int() * Hour;
+  Json boosts;
+  std::int64_t ends = now;
+  for (auto [multiplier, time] : left) Append(boosts, Json::Object{{"multiplier", multiplier}, {"ends", ends += time}});
+  player["multiXP"] = Json::Object{{"ends", ends}, {"boosts", boosts}};
   At(message, "multiXP") = RunningBoost(player);
 }
 
@@ -31,8 +49,9 @@ void BookBoost(Json& message, Player& player) {
 
 std::int64_t XPMultiplier(Player& player) {
   if (!player.Has("multiXP")) return 1;
-  const Json& boost = player["multiXP"];
-  return Now() < boost["ends"].Int() ? boost["multiplier"].Int() : 1;
+  for (const Json& boost : Boosts(player))
+    if (Now() < boost["ends"].Int()) return boost["multiplier"].Int();
+  return 1;
 }
 
 Json MultiXPPrize(int multiplier, int hours) {

@@ -22,11 +22,11 @@ bool DoubleXPService::CanHandle(const PrizeMessage& message) {
   return message->giftType == AvailablePrizes::MULTIXP && message->multiXP;
 }
 
-// Two that were won together may be claimed in another order than the server has counted them.
+// Two that were won together may be claimed in another order than the server has counted them: their time adds up.
 void DoubleXPService::Handle(const PrizeMessage& message) {
   const auto& won = message->multiXP;
-  bool isShorter = won && _multiXP && _multiXP->multiplier == won->multiplier &&
-                   MillisecondsUntil(_multiXP->expirationDate) > MillisecondsUntil(won->expirationDate);
+  bool isShorter =
+      won && _multiXP && MillisecondsUntil(_multiXP->expirationDate) > MillisecondsUntil(won->expirationDate);
   if (won && !isShorter) ApplyMultiXP(won);
 }
 
