@@ -186,7 +186,7 @@ TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) 
     return store.buyWOF(wheel);
   }});
   ReadThatItIsPending();
-  Player().Forget("bigWinWheel");  // it has turned, on another phone
+  Player().Forget("bigWinWheels");  // it has turned, on another phone
   server.Behave();
   ComeBackLater();
   Run(10);

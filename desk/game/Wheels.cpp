@@ -2,6 +2,7 @@
 
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/ScratchCards.h"
@@ -23,8 +24,8 @@ const std::vector<std::vector<int>> PremiumRings{{Jackpot, 60, 200, 80, 400, 100
                                                  {100, Boost, 200, Envelope, 300, Boost, 150, Card},
                                                  {100, 400, 200, 600}};
 
-std::int64_t JackpotOf(Player& player, bool isPremium) {
-  return (isPremium ? 5000 : 300) * UsualBet(LevelOf(player));
+std::int64_t JackpotOf(bool isPremium, std::int64_t bet) {
+  return (isPremium ? 5000 : 300) * bet;
 }
 
 Json WedgePrize(int kind, std::int64_t coins) {
@@ -34,11 +35,10 @@ Json WedgePrize(int kind, std::int64_t coins) {
   return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
 }
 
-Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, int percent = 100) {
+Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet, int percent = 100) {
   Json::List prizes;
   for (int bets : wedges) {
-    std::int64_t coins =
-        bets == Jackpot ? JackpotOf(player, isPremium) : bets * UsualBet(LevelOf(player)) * percent / 100;
+    std::int64_t coins = bets == Jackpot ? JackpotOf(isPremium, bet) : bets * bet * percent / 100;
     Json prize = WedgePrize(bets, coins);
     At(prize, "wheelData") = Json::Object{{"index", prizes.size()},
                                           {"isJackpot", bets == Jackpot},
@@ -48,10 +48,10 @@ Json::List Ring(Player& player, const std::vector<int>& wedges, bool isPremium, 
   return prizes;
 }
 
-Json::List Rings(Player& player, bool isPremium) {
+Json::List Rings(bool isPremium, std::int64_t bet) {
   Json::List rings;
   for (auto& wedges : isPremium ? PremiumRings : std::vector(1, FreeRing))
-    rings.push_back(Ring(player, wedges, isPremium));
+    rings.push_back(Ring(wedges, isPremium, bet));
   return rings;
 }
 
@@ -80,14 +80,21 @@ void BeginDay(Player& player) {
   const Json last = Today(player);
   std::int64_t date = Now() / Day;
   if (last["date"].Int() == date) return;
+  std::int64_t premiumSpins = last["premiumSpins"].Int();
+  if (last["premiumSpins"].IsNull())  // of an older file, which has one or none
+    premiumSpins = last["isPremiumWheelPurchased"].Bool() && !last["isPremiumWheelCollected"].Bool();
   bool goesOn = last["date"].Int() == date - 1 && last["isDailyWheelCollected"].Bool();
-  Today(player) = Json::Object{
-      {"date", date},
-      {"day", goesOn ? (last["day"].Int() + 1) % std::ssize(DayPercents) : 0},
-      {"isDailyWheelCollected", false},
-      {"isPremiumWheelCollected", false},
-      {"isPremiumWheelPurchased", last["isPremiumWheelPurchased"].Bool() && !last["isPremiumWheelCollected"].Bool()},
-      {"endDate", DateText((date + 1) * Day)}};
+  Today(player) = Json::Object{{"date", date},
+                               {"day", goesOn ? (last["day"].Int() + 1) % std::ssize(DayPercents) : 0},
+                               {"isDailyWheelCollected", false},
+                               {"isPremiumWheelCollected", false},
+                               {"isPremiumWheelPurchased", premiumSpins > 0},
+                               {"premiumSpins", premiumSpins},
+                               {"endDate", DateText((date + 1) * Day)}};
+}
+
+std::int64_t BetOfToday(Player& player) {
+  return BetOf(Today(player), player);
 }
 
 int PercentOfToday(Player& player, bool isPremium) {
@@ -95,17 +102,17 @@ int PercentOfToday(Player& player, bool isPremium) {
 }
 
 Json::List DailyRings(Player& player, bool isPremium) {
-  if (isPremium) return Rings(player, true);
+  if (isPremium) return Rings(true, BetOfToday(player));
   auto wedges = FreeRing;
   for (int jackpot = 1; jackpot < DayJackpots.at(At(Today(player), "day").Int()); ++jackpot)
     wedges[4 * jackpot] = Jackpot;
-  return Json::List(1, Ring(player, wedges, false, PercentOfToday(player, false)));
+  return Json::List(1, Ring(wedges, false, BetOfToday(player), PercentOfToday(player, false)));
 }
 
 Json DailyWheel(Player& player, bool isPremium) {
   Json::List multipliers;
   for (int percent : DayPercents) multipliers.push_back(percent / 100.0);
-  return Json::Object{{"jackpotAmount", JackpotOf(player, isPremium)},
+  return Json::Object{{"jackpotAmount", JackpotOf(isPremium, BetOfToday(player))},
                       {"dailyWheelOfFortune", Today(player)},
                       {"wheels", DailyRings(player, isPremium)},
                       {"dayMultiplier", PercentOfToday(player, isPremium) / 100.0},
@@ -118,6 +125,7 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
   if (At(Today(player), used).Bool()) return Refusal("this spin is used");
   if (isPremium && !At(Today(player), "isPremiumWheelPurchased").Bool()) return Refusal("this spin is not bought");
   At(Today(player), used) = true;
+  if (Json& left = At(Today(player), "premiumSpins"); isPremium && left.Int() > 0) Add(left, -1);
   const Json::List won = Draw(DailyRings(player, isPremium));
   std::int64_t total = 0;
   for (const Json& prize : won) {
@@ -145,7 +153,9 @@ void AnswerDailyWheel(Casino& casino) {
     casino.On("vorastore/collect_" + wheel,
               [=, &casino](const Request&, Player& player) { return CollectDailyWheel(casino, player, isPremium); });
   }
+  // The game knows of one. Who has paid for more finds the next on another day's wheel.
   OnPurchase(casino, "buyMegaWheel", [](Purchase&, Player& player) {
+    Add(At(Today(player), "premiumSpins"), 1);
     At(Today(player), "isPremiumWheelPurchased") = true;
     At(Today(player), "isPremiumWheelCollected") = false;
   });
@@ -163,13 +173,19 @@ Json& SpinsOf(Player& player, int kind) {
   return At(player["fortuneSpins"], IdOf(kind));
 }
 
+// Each wheel goes by the bet of its first telling.
+std::int64_t BetOfWheel(Player& player, int kind) {
+  return BetOf(At(player["fortuneWheels"], IdOf(kind)), player);
+}
+
 Json NextWheel(Player& player, int kind) {
   Json::List rings;
-  for (const Json& ring : Rings(player, kind == Premium)) rings.push_back(Json::Object{{"availablePrizesData", ring}});
+  for (const Json& ring : Rings(kind == Premium, BetOfWheel(player, kind)))
+    rings.push_back(Json::Object{{"availablePrizesData", ring}});
   Json::Object wheel{{"wheelOfFortuneId", IdOf(kind)},
                      {"clientWheelId", kind},
                      {"spinsAvailable", SpinsOf(player, kind).Int()},
-                     {"jackpotAmount", JackpotOf(player, kind == Premium)}};
+                     {"jackpotAmount", JackpotOf(kind == Premium, BetOfWheel(player, kind))}};
   return Json::Object{{"wheelOfFortune", wheel}, {"wheelsPrizes", rings}};
 }
 
@@ -189,7 +205,9 @@ Json AllWheels(Player& player) {
 Json CollectSpin(Casino& casino, Player& player, int kind) {
   if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
   Add(SpinsOf(player, kind), -1);
-  const Json::List messages = SendPrizes(casino, Draw(Rings(player, kind == Premium)), "spinOfFortune");
+  const Json::List won = Draw(Rings(kind == Premium, BetOfWheel(player, kind)));
+  At(player["fortuneWheels"], IdOf(kind)) = Json();  // the next one begins
+  const Json::List messages = SendPrizes(casino, won, "spinOfFortune");
   player["lastWheelWin"] = messages;
   Json answer = AllWheels(player);
   At(answer, "prizesData") = messages;
@@ -279,6 +297,14 @@ void AnswerWheelOfPayments(Casino& casino) {
   });
 }
 
+// Several may wait. The game shows the one that it was told of last.
+Json::List& BigWinWheels(Player& player) {
+  Json::List& wheels = player["bigWinWheels"].MakeList();
+  if (player.Has("bigWinWheel")) wheels.push_back(player["bigWinWheel"]);  // of an older file, which has one
+  player.Forget("bigWinWheel");
+  return wheels;
+}
+
 void AnswerBigWinWheel(Casino& casino) {
   casino.OnSpin([](Spin& spin, Player& player) {
     if (spin.isBigWin) player["lastBigWin"] = spin.win;
@@ -288,25 +314,24 @@ void AnswerBigWinWheel(Casino& casino) {
       Append(
           At(answer, "IAPManager/wheelOfFortune"),
           Json::Object{{"type", "buyWheelOfFortune"}, {"WofType", type}, {"IAP", Product(type == Riches ? 999 : 299)}});
-    if (player.Has("bigWinWheel")) At(answer, "user/wheelOfFortune") = player["bigWinWheel"];
+    if (auto& wheels = BigWinWheels(player); !wheels.empty()) At(answer, "user/wheelOfFortune") = wheels.back();
   });
   OnPurchase(casino, "buyWheelOfFortune", [](Purchase& purchase, Player& player) {
-    Json wheel = Json::Object{{"wheelType", purchase.item["WofType"]},
-                              {"wofMaxPrize", std::max(player["lastBigWin"].Int(), 10 * UsualBet(LevelOf(player)))}};
-    At(purchase.answer, "wheelOfFortune") = player["bigWinWheel"] = wheel;
+    std::int64_t prize = std::max(player["lastBigWin"].Int(), 10 * UsualBet(LevelOf(player)));
+    At(purchase.answer, "wheelOfFortune") = GiveBigWinWheel(player, int(purchase.item["WofType"].Int()), prize);
   });
   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    if (!player.Has("bigWinWheel")) answer.MakeObject().erase("wheelOfFortune");
+    if (BigWinWheels(player).empty()) answer.MakeObject().erase("wheelOfFortune");
   });
   AnswerTurn(casino, "spin_wheel_of_fortune", [](Player& player) {
-    if (!player.Has("bigWinWheel")) return Refusal("there is no wheel");
-    const Json wheel = player["bigWinWheel"];
+    if (BigWinWheels(player).empty()) return Refusal("there is no wheel");
+    const Json wheel = BigWinWheels(player).back();
+    BigWinWheels(player).pop_back();
     auto wedge = engine::Random::Int(0, std::ssize(StarFactors));
     int factor = StarFactors[wedge] * (wheel["wheelType"].Int() == Riches ? TimesRicher : 1);
     Json result = Stop(player, wedge, wheel["wofMaxPrize"].Int() * factor);
     At(result, "multiplier") = factor;
     At(result, "vipMultiplier") = 1;
-    player.Forget("bigWinWheel");
     return result;
   });
 }
@@ -318,6 +343,11 @@ Json WheelPrize(int kind, int spins) {
                       {"clientWheelId", kind},
                       {"amountOfItems", spins},
                       {"clientInfo", "x" + std::to_string(spins)}};
+}
+
+Json GiveBigWinWheel(Player& player, int type, std::int64_t prize) {
+  BigWinWheels(player).push_back(Json::Object{{"wheelType", type}, {"wofMaxPrize", prize}});
+  return BigWinWheels(player).back();
 }
 
 void AnswerWheels(Casino& casino) {
