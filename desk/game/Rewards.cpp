@@ -92,22 +92,25 @@ void AnswerWelcomeBack(Casino& casino) {
 // ---- For who plays a new build
 
 void AnswerVersionBonus(Casino& casino) {
-  static constexpr std::int64_t Reward = 250'000;
+  static constexpr auto reward = [](Player& player) {
+    return Promised(player, "version bonus", [&] { return Json(20 * UsualBet(LevelOf(player))); }).Int();
+  };
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/unityBonus") = casino.IsVeteran() && casino.MayInterrupt("version bonus");
   });
   casino.On("vorastore/check_user_bonus_unity", [&casino](const Request&, Player& player) {
     bool isCollected = player["hasVersionBonus"].Bool();
-    return Json::Object{{"reward", Reward},
+    return Json::Object{{"reward", reward(player)},
                         {"isCollected", isCollected},
                         {"isAvailable", !isCollected},
                         {"availableForUnityVersion", casino.IsOn("old version") ? "99.0" : "0.9"}};
   });
   casino.On("vorastore/collect_user_bonus_unity", [](const Request&, Player& player) {
     if (std::exchange(player["hasVersionBonus"], true).Bool()) return Json::Object{{"isSucceeded", false}};
-    Pay(player, Reward);
-    return Json::Object{
-        {"isSucceeded", true}, {"totalWin", Reward}, {"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
+    return Json::Object{{"isSucceeded", true},
+                        {"totalWin", reward(player)},
+                        {"voraCoins", Pay(player, reward(player))},
+                        {"voraCoinsStr", CoinsText(player)}};
   });
 }
 

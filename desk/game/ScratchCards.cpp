@@ -27,8 +27,14 @@ struct Row {
 constexpr Row PayTable[] = {{2000, 1}, {800, 3}, {400, 8, 4}, {200, 18}, {120, 30}, {80, 40}};
 constexpr int Rows = std::size(PayTable);
 
+// A card is worth what its table has told last.
+void TellWorth(Player& player) {
+  player["scratchCardWorth"] = CoinsFor(player, CardCents);
+}
+
 std::int64_t PrizeOf(Player& player, std::int64_t row) {
-  return CoinsFor(player, CardCents) / 100 * PayTable[row].percent;
+  if (!player.Has("scratchCardWorth")) TellWorth(player);
+  return player["scratchCardWorth"].Int() / 100 * PayTable[row].percent;
 }
 
 int DrawRow() {
@@ -82,6 +88,7 @@ Json OpenCard(Player& player) {
 
 Json DescribeLobby(Player& player) {
   Json card = OpenCard(player);
+  if (card["state"].Int() < Collected) TellWorth(player);  // what was paid is still to be shown
   Json lobby = Json::Object{{"activeScratchCardAmount", player["scratchCards"].Int()},
                             {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}}};
   for (int row = 0; row < Rows; ++row)
@@ -112,12 +119,16 @@ Json Advance(Casino& casino, const Request& request, State state) {
   return Json::Object{{"isSuccess", true}};
 }
 
-void SellCardOrUpgrade(Purchase& purchase, Player& player) {
+// An upgrade may come when its card is paid already. Then it brings the same again.
+void SellCardOrUpgrade(Casino& casino, Purchase& purchase, Player& player) {
   bool isUpgrade = purchase.item["id"].Int() == UpgradeItem;
   At(purchase.answer, isUpgrade ? "isUpgradeScratchCard" : "isNewScratchCard") = true;
-  if (isUpgrade && !OpenCard(player).IsNull()) {
+  if (const Json card = OpenCard(player); isUpgrade && !card.IsNull()) {
+    if (card["state"].Int() < Collected)
+      At(player["openScratchCard"], "state") = int(Upgraded);
+    else
+      DeliverPrizes(casino, purchase, PrizesOf(player, card["oddIndex"].Int(), {}).Elements(), "scratchCardUpgrade");
     At(player["openScratchCard"], "isUpgraded") = true;
-    At(player["openScratchCard"], "state") = int(Upgraded);
   } else {
     Add(player["scratchCards"], 1);
     player["hasBoughtScratchCard"] = true;
@@ -130,7 +141,7 @@ void AnswerRedesignedCards(Casino& casino) {
             [&casino](const Request& request, Player&) { return Advance(casino, request, Collected); });
   casino.On("scratchcard/scratch_card_displayed",
             [&casino](const Request& request, Player&) { return Advance(casino, request, Displayed); });
-  OnPurchase(casino, "scratchCardRedesign", SellCardOrUpgrade);
+  OnPurchase(casino, "scratchCardRedesign", std::bind_front(SellCardOrUpgrade, std::ref(casino)));
 }
 
 // ---- The classic card, which is paid as it is dealt
@@ -162,6 +173,7 @@ Json DealClassicCard(Player& player) {
 void AnswerClassicCards(Casino& casino) {
   casino.On("check_for_scratch_card", [](const Request&, Player& player) { return DealClassicCard(player); });
   casino.On("scratchcard/get_scratch_card_data", [](const Request&, Player& player) {
+    TellWorth(player);
     Json::List payTable;
     for (int row = 0; row < Rows; ++row)
       payTable.push_back(Json::Object{{"prize", PrizeOf(player, row)}, {"prob", PayTable[row].chance}});
