@@ -25,14 +25,6 @@ constexpr Stage Chain[] = {{0, 20},          {199, 100, 1}, {0, 40},          {0
                            {499, 150, 1, 2}, {0, 100, 1},   {999, 250, 2, 4}, {0, 300, 1}};
 constexpr int Length = std::size(Chain);
 
-int StageOf(Player& player) {
-  if (player["endlessRound"].Int() != Now() / Lasts) {
-    player["endlessRound"] = Now() / Lasts;
-    player["endlessStage"] = 0;
-  }
-  return static_cast<int>(player["endlessStage"].Int());
-}
-
 std::string EndDate() {
   return DateText((Now() / Lasts + 1) * Lasts);
 }
@@ -43,6 +35,19 @@ Json::List PrizesOf(const Stage& stage, Player& player) {
   if (stage.cards > 0) prizes.push_back(ScratchCardPrize(stage.cards));
   if (stage.boostHours > 0) prizes.push_back(MultiXPPrize(2, stage.boostHours));
   return prizes;
+}
+
+// Free stages that a purchase has opened are the player's, though the chain begins anew.
+int StageOf(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  auto stage = static_cast<int>(player["endlessStage"].Int());
+  if (player["endlessRound"].Int() == Now() / Lasts) return stage;
+  player["endlessRound"] = Now() / Lasts;
+  player["endlessStage"] = 0;
+  bool hasBought = std::any_of(Chain, Chain + stage, [](const Stage& each) { return each.cents > 0; });
+  for (; hasBought && stage < Length && Chain[stage].cents == 0; ++stage)
+    SendPrizes(casino, PrizesOf(Chain[stage], player), "endlessSaleFree");
+  return 0;
 }
 
 Json DescribeStage(int index, Player& player) {
@@ -61,8 +66,9 @@ Json DescribeStage(int index, Player& player) {
   return described;
 }
 
-Json Describe(Player& player) {
-  int first = StageOf(player);
+Json Describe(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  int first = StageOf(casino);
   Json sale = Json::Object{{"endlessSaleId", Key},
                            {"pathId", "main"},
                            {"stageIndex", first},
@@ -76,7 +82,7 @@ Json Describe(Player& player) {
 
 void AnswerEndlessSale(Casino& casino) {
   auto isOffered = [&casino](Player& player) {
-    return casino.MayInterrupt("endless sale") && LevelOf(player) >= FirstLevel && StageOf(player) < Length;
+    return casino.MayInterrupt("endless sale") && LevelOf(player) >= FirstLevel && StageOf(casino) < Length;
   };
   AddPopup(casino,
            {.key = Key, .type = "endlessSale", .lists = {"salesFeed"}, .isOffered = isOffered, .describe = [](Player&) {
@@ -86,20 +92,20 @@ void AnswerEndlessSale(Casino& casino) {
     At(answer, "user/endlessSale") =
         Json::Object{{"endlessSalePopupId", isOffered(player) ? Key : ""}, {"endDate", EndDate()}};
   });
-  casino.On("popup/get_endless_popup", [](const Request&, Player& player) { return Describe(player); });
+  casino.On("popup/get_endless_popup", [&casino](const Request&, Player&) { return Describe(casino); });
   casino.On("popup/collect_endless_popup_stage", [&casino](const Request&, Player& player) -> Json {
-    int index = StageOf(player);
+    int index = StageOf(casino);
     if (index >= Length || Chain[index].cents > 0) return Refusal("this stage is not free");
     SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSaleFree");
     Add(player["endlessStage"], 1);
-    return Describe(player);
+    return Describe(casino);
   });
   // By the stage that was paid for, though the chain may have begun anew since.
   OnPurchase(casino, "endlessSale", [&casino](Purchase& purchase, Player& player) {
     auto index = std::clamp<std::int64_t>(purchase.item["stageIndex"].Int(), 0, Length - 1);
     if (Chain[index].cents != purchase.cents) return;
     SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSale");
-    if (index == StageOf(player)) Add(player["endlessStage"], 1);
+    if (index == StageOf(casino)) Add(player["endlessStage"], 1);
   });
 }
 

@@ -54,7 +54,7 @@ void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
 }
 
 void EndlessSalePopup::BuildScreen() {
-  AppendNewItems();
+  ShowStages();
   if (_itemsList.empty()) {
     Console::Log("Endless Sale has no stages");
     return EndPopup();
@@ -63,14 +63,15 @@ void EndlessSalePopup::BuildScreen() {
   SetCountdown();
 }
 
-void EndlessSalePopup::AppendNewItems() {
+// With a purchase a new VIP rank may have come, which raises what the next stages bring.
+void EndlessSalePopup::ShowStages() {
   auto& stages = EndlessSaleService::CurrentUserEndlessSaleData->stages;
-  while (_itemsList.size() < stages.size()) {
-    auto item = Object::Copy(_saleOfferItemPrefab, _saleOfferItemsContainer);
-    item->SetSaleOfferItemData(stages[_itemsList.size()], {this, &EndlessSalePopup::OnCollectItem},
-                               {this, &EndlessSalePopup::OnPurchaseItem});
-    item->SetItemLockState(!_itemsList.empty());
-    _itemsList.push_back(item);
+  for (size_t i = 0; i < stages.size(); ++i) {
+    bool isNew = i == _itemsList.size();
+    if (isNew) _itemsList.push_back(Object::Copy(_saleOfferItemPrefab, _saleOfferItemsContainer));
+    _itemsList[i]->SetSaleOfferItemData(stages[i], {this, &EndlessSalePopup::OnCollectItem},
+                                        {this, &EndlessSalePopup::OnPurchaseItem});
+    if (isNew) _itemsList[i]->SetItemLockState(i > 0);
   }
 }
 
@@ -159,7 +160,7 @@ void EndlessSalePopup::RemoveOpenItem() {
   if (_itemsList.empty()) return EndPurpose();
   _saleOfferItemsContainer->place.SetAnchoredPosition({step, 0});
   Tween::MoveAnchored(_saleOfferItemsContainer, {0, 0}, 0.3);
-  AppendNewItems();
+  ShowStages();
   auto next = _itemsList.front();
   next->UnlockItem({this, [this, next] {
                       _hasMoveToNextItemProcessStarted = false;

@@ -27,7 +27,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
 
   void OnData(EndlessSaleService::Answer data);
   void BuildScreen();
-  void AppendNewItems();
+  void ShowStages();
   bool HasPopupKey();
   void OnCollectItem();
   bool ShowsStageBefore(const EndlessSaleBaseDataObject& now) const;
