@@ -302,21 +302,20 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
   auto twoRows = [](Json& record, auto&) {
     Json own = record["coinsMultiplePrice"][0];
     At(own, "IAPArray") = Json::List{desk::Product(999)};
-    At(own, "activePopupVoucher") =
-        Json::Object{{"percentMoreUI", 25}, {"endDate", desk::DateText(desk::Now() + desk::Hour)}};
     for (const char* limit : {"TCTo", "ENPTo", "DSPCTo"}) At(own, limit) = 1000;
     desk::Append(At(record, "coinsMultiplePrice"), own);
   };
   desk::AddSale(Prepare(), InLobby("rows", twoRows));
+  desk::GrantPrize(*casino, desk::SaleVoucherPrize(25), "test");
   Start();
   WaitForSale("rows");
   EXPECT_TRUE(game.Shows("25<size=60%>%"));
-  Buy(0, 999, 100);
+  Buy(0, 999, 100, 25);
   WaitForNoPopup();
 }
 
 TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
-  Prepare(Veteran({"hot_sale", "top_up"}));
+  Prepare(Veteran({"hot_sale", "top_up", "lobby_special", "challenge_deal"}));
   auto giveVoucher = [this](Json prize) { desk::GrantPrize(*casino, std::move(prize), "test"); };
   giveVoucher(desk::SaleVoucherPrize(25));
   Start();
@@ -325,6 +324,10 @@ TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   EXPECT_THAT(game.Read("_timerText"), testing::HasSubstr("23"));
   Buy(1, 399, 80, 25);
   WaitForNoPopup();
+  DynamicPopupTriggers::ShowInfiSale();  // which came with the login
+  WaitForSale("challenge_deal");
+  EXPECT_FALSE(game.Shows("25<size=60%>%")) << "it is used up";
+  CloseSale();
   Tap("HotSaleButton");
   WaitForSale("hot_sale");
   EXPECT_FALSE(game.Shows("25<size=60%>%"));
@@ -335,12 +338,21 @@ TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   EXPECT_FALSE(game.Shows("25<size=60%>%")) << "that one is for the store";
   Buy(0, 299, 100);
   WaitForNoPopup();
-  EXPECT_FALSE(desk::ActiveVoucher(Player()).IsNull());
+  EXPECT_FALSE(desk::BestVoucher(Player(), desk::VoucherKind::Store).IsNull());
+  giveVoucher(desk::SaleVoucherPrize(40));
   giveVoucher(desk::SaleVoucherPrize(25));
   Tap("HotSaleButton");
   WaitForSale("hot_sale");
-  EXPECT_TRUE(game.Shows("25<size=60%>%"));
-  CloseSale();
+  EXPECT_TRUE(game.Shows("40<size=60%>%"));
+  Buy(0, 299, 100, 40);
+  WaitForNoPopup();
+  BackToLobbySale();
+  WaitFor("lobby_special/Wrapper");
+  Run(0.6);
+  Look("older");
+  EXPECT_TRUE(game.Shows("+25%"));
+  Buy(0, 499, 100, 25);
+  WaitForNoPopup();
 }
 
 TEST_F(Sales, ASaleThatComesAndGoesRestsBetweenItsHours) {

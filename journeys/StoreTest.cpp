@@ -436,6 +436,7 @@ TEST_F(Store, TheClassicStoreLeadsWithTheServersSaleAndPaysItWithTheVoucherShown
   CollectSummary();
   WaitForNoPopup();
   EXPECT_EQ(Coins(), before + desk::CoinsOfSale(Player(), 699, 150) / 100 * 130);
+  EXPECT_TRUE(GameState::user->IsVoraPower()) << "its tile says 24h";
 }
 
 TEST_F(Store, WithoutTabsTheClassicStoreShowsItsSaleAlone) {

@@ -418,7 +418,7 @@ TEST_F(Tournaments, AtMidnightTheHallShowsTheNewDay) {
 TEST_F(Tournaments, TheCarouselLeadsToTheListAndItsAdvertToTheHallWithLockedMachines) {
   Prepare(Veteran({"tournaments", "teams", "carousel"}));
   Player()["level"] = 16;
-  auto picture = desk::ServePicture(*casino, "Desk/special_store");
+  auto picture = desk::ServePicture(*casino, "Desk/special_sale");
   casino->OnDesign([picture](Json& design) {
     desk::At(design, "managerDesignUnity/inboxAndGifts/advertising") =
         Json::Object{{"image", picture()}, {"action", 20}};

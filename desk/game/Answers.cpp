@@ -16,6 +16,7 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Lobby);
   ANSWER(PrizeMessages);
   ANSWER(Purchases);
+  ANSWER(Vouchers);
   ANSWER(Store);
   ANSWER(StoreBonusCard);
   ANSWER(PiggyBank);

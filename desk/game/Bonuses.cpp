@@ -22,7 +22,7 @@ Json::List ExtraPrize(Casino& casino, Player& player) {
   return {boost};
 }
 
-// Whoever buys coins has a booster for a day, which doubles it.
+// Whoever buys coins, in the store or on sale, has a booster for a day more, which doubles it.
 Json Power(Player& player) {
   constexpr int Hours = 24;
   return Json::Object{{"enabled", true}, {"duration", Hours}, {"expirationDate", DateText(player["powerEnds"].Int())}};
@@ -34,10 +34,11 @@ void AnswerHourlyBonus(Casino& casino) {
     At(answer, "user/voraPower") = Power(player);
     At(answer, "dynamicPopup/managerBoosters/voraPower") = Power(player);
   });
-  OnPurchase(casino, "buyCoins", [](Purchase& purchase, Player& player) {
-    player["powerEnds"] = Now() + Day;
-    At(purchase.answer, "voraPower") = Power(player);
-  });
+  for (auto* kind : {"buyCoins", "popup"})
+    OnPurchase(casino, kind, [](Purchase& purchase, Player& player) {
+      player["powerEnds"] = std::max(player["powerEnds"].Int(), Now()) + Day;
+      At(purchase.answer, "voraPower") = Power(player);
+    });
   casino.On("vorastore/check_user_bonus", [&casino](const Request&, Player& player) {
     return Json::Object{{"name", "HourlyBonus"},
                         {"timeLeft", TimeToHourlyBonus(player)},

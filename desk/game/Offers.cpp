@@ -1,14 +1,18 @@
 // The mystery box, the weekly reward, the news feed's own sale and bonus, the rapid sale, the video and the carousel.
 // Switches at a quiet casino: "mystery box", "reward", "news feed", "rapid sale", "video", "carousel".
+#include <fmt/format.h>
+
 #include "desk/game/Popups.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
+#include "desk/game/Wheels.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
@@ -16,7 +20,7 @@ namespace desk {
 
 namespace {
 
-enum Opens { Game = 1, ScratchCards = 4, Store = 5, Tournaments = 7 };
+enum Opens { Game = 1, ScratchCards = 4, Store = 5, HotSale = 6, Tournaments = 7 };
 constexpr int FirstLevel = 8;
 
 auto Offered(Casino& casino, const char* name) {
@@ -46,12 +50,12 @@ Json OpenBox(Casino& casino, Player& player) {
   Add(player["mysteryBoxes"], -1);
   auto prize =
       player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxWheel, BoxCoinsAndCards + 1);
+  auto worth = [&](int cents) { return CoinsFor(player, cents, BetOf(player["boxPrizes"], player)); };
   if (prize == BoxWheel) {
-    player["bigWinWheel"] = Json::Object{{"wheelType", 1}, {"wofMaxPrize", CoinsFor(player, FirstPackageCents)}};
-    return Json::Object{{"prizeIndex", prize}, {"wofObject", player["bigWinWheel"]}};
+    Json wheel = GiveBigWinWheel(player, 1, worth(FirstPackageCents));
+    return Json::Object{{"prizeIndex", prize}, {"wofObject", wheel}};
   }
-  std::int64_t coins =
-      prize == BoxCards ? 0 : CoinsFor(player, prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
+  std::int64_t coins = prize == BoxCards ? 0 : worth(prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
   int cards = prize == BoxCoins ? 0 : 2;
   Pay(player, coins);
   if (cards > 0) GrantPrize(casino, ScratchCardPrize(cards), "mystBox");
@@ -64,8 +68,10 @@ void AnswerMysteryBox(Casino& casino) {
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Append(At(answer, "IAPManager/mystBoxPrice"), Json::Object{{"id", BoxId}, {"IAP", Product(BoxCents)}});
+    player.Forget("boxPrizes");  // each login tells of them anew
     for (int cents : {FirstPackageCents, SecondPackageCents})
-      Append(At(answer, "user/levelInfo/coinsPackage"), Json::Object{{"voraCoins", CoinsWithoutRank(player, cents)}});
+      Append(At(answer, "user/levelInfo/coinsPackage"),
+             Json::Object{{"voraCoins", CoinsWithoutRank(cents, BetOf(player["boxPrizes"], player))}});
     if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box"))
       Append(At(answer, "user/mystBox"), DescribeBox(player));
   });
@@ -133,7 +139,9 @@ void AnswerNewsFeed(Casino& casino) {
                    .percentMore = 130,
                    .isOffered = Offered(casino, "news feed"),
                    .adjust = [](Json& record, Player&) { At(record, "popupClientTitle") = "Reader's Deal"; }});
-  auto reward = [](Player& player) { return 20 * UsualBet(LevelOf(player)); };
+  auto reward = [](Player& player) {
+    return Promised(player, "feed bonus", [&] { return Json(20 * UsualBet(LevelOf(player))); }).Int();
+  };
   auto prizes = [](Player& player) {  // with every third bonus
     return player["feedBonuses"].Int() % 3 == 2 ? Json::List{ScratchCardPrize()} : Json::List();
   };
@@ -149,9 +157,11 @@ void AnswerNewsFeed(Casino& casino) {
     player["nextFeedBonus"] = Now() + 8 * Hour;
     if (auto extra = prizes(player); !extra.empty()) SendPrizes(casino, extra, "salesFeed");
     Add(player["feedBonuses"], 1);
+    std::int64_t bonus = reward(player);
+    TakePromised(player, "feed bonus");
     return Json::Object{{"isSucceeded", true},
-                        {"totalWin", reward(player)},
-                        {"voraCoins", Pay(player, reward(player))},
+                        {"totalWin", bonus},
+                        {"voraCoins", Pay(player, bonus)},
                         {"voraCoinsStr", CoinsText(player)},
                         {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}};
   });
@@ -165,6 +175,7 @@ void AnswerRapidSale(Casino& casino) {
   auto schedule = [delay = casino.IsOn("rapid sale") ? 20 * Second : 3 * Minute](Json& record, Player& player) {
     if (player["rapidSaleStarts"].Int() + Day <= Now()) player["rapidSaleStarts"] = Now() + delay;
     auto start = player["rapidSaleStarts"].Int();
+    At(record, "popupKey") = fmt::format("{}@{}", Key, start);
     At(record, "rapidSalePopupData") = Json::Object{{"percentAmount", PercentMore},
                                                     {"startTime", DateText(start)},
                                                     {"durationTimeToClose", DateText(start + 5 * Minute)}};
@@ -177,7 +188,8 @@ void AnswerRapidSale(Casino& casino) {
                    .isOffered = Offered(casino, "rapid sale"),
                    .adjust = schedule});
   OnPurchase(casino, "popup", [](Purchase& purchase, Player&) {
-    if (purchase.item["pupupID"].Text() == Key) At(purchase.answer, "af_CONTENT_ID") = std::string("sale_") + Key;
+    std::string key = purchase.item["pupupID"].Text();
+    if (KeyWithoutTurn(key) == Key) At(purchase.answer, "af_CONTENT_ID") = "sale_" + key;
   });
 }
 
@@ -197,7 +209,7 @@ void AnswerVideo(Casino& casino) {
 }
 
 void AnswerCarousel(Casino& casino) {
-  auto scratch = ServePicture(casino, "Desk/special_scratch"), store = ServePicture(casino, "Desk/special_store"),
+  auto scratch = ServePicture(casino, "Desk/special_scratch"), sale = ServePicture(casino, "Desk/special_sale"),
        machine = ServePicture(casino, "Desk/special_machine"),
        tournaments = ServePicture(casino, "Desk/special_tournaments");
   auto describe = [=] {
@@ -205,9 +217,9 @@ void AnswerCarousel(Casino& casino) {
       return Json::Object{{"imgUrl", picture},
                           {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", 1101}}}};
     };
-    Json::List lots{lot(machine(), Game), lot(store(), Store), lot(scratch(), ScratchCards),
+    Json::List lots{lot(machine(), Game), lot(sale(), HotSale), lot(scratch(), ScratchCards),
                     lot(tournaments(), Tournaments)};
-    At(lots[1], "endDate") = DateText((Now() / Day + 1) * Day);
+    At(lots[1], "endDate") = DateText((Now() / (2 * Day) + 1) * 2 * Day);
     return Json(Json::Object{{"enable", true}, {"lots", lots}});
   };
   casino.OnDesign([describe](Json& design) { At(design, "managerCarousel") = describe(); });

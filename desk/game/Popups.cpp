@@ -23,7 +23,7 @@ Json Describe(const ServerPopup& popup, Player& player) {
   if (popup.isOffered && !popup.isOffered(player)) return {};
   Json record = popup.describe(player);
   At(record, "type") = popup.type;
-  At(record, "popupKey") = popup.key;
+  if (record["popupKey"].IsNull()) At(record, "popupKey") = popup.key;
   if (record["monitor"].IsNull())
     At(record, "monitor") = Json::Object{{"id", MonitorId(popup.key)},
                                          {"name", popup.key},
@@ -58,8 +58,12 @@ bool MayGreet(Casino& casino, const std::string& name) {
 
 Json DescribePopup(Casino& casino, const std::string& key) {
   Json record;
-  casino.AddTo("popup " + key, record);
+  casino.AddTo("popup " + KeyWithoutTurn(key), record);
   return record;
+}
+
+std::string KeyWithoutTurn(const std::string& popupKey) {
+  return popupKey.substr(0, popupKey.find('@'));
 }
 
 void AnswerPopups(Casino& casino) {

@@ -24,4 +24,8 @@ void AddPopup(Casino& casino, ServerPopup popup);
 bool MayGreet(Casino& casino, const std::string& name);
 Json DescribePopup(Casino& casino, const std::string& key);  // null when there is none on offer
 
+// A phone remembers for good what it has bought under some keys. Who offers it anew writes "popupKey" themselves, with
+// "@" and whatever tells it from the last one behind the pop-up's key.
+std::string KeyWithoutTurn(const std::string& popupKey);
+
 }  // namespace desk

@@ -111,7 +111,7 @@ Json OlderStructure(const std::string& poster, const std::string& title) {
                       {"texts", Json::List{OlderText(title, Heading, 84, "#FFDF57")}}};
 }
 
-void LayOutOlder(Json& record, const Sale& sale, const std::string& poster) {
+void LayOutOlder(Json& record, const Sale& sale, const std::string& poster, const Json& voucher) {
   const Json structure = OlderStructure(poster, sale.title);
   for (const auto& [key, value] : structure.Members()) At(record, key) = value;
   for (const Json& text :
@@ -119,7 +119,8 @@ void LayOutOlder(Json& record, const Sale& sale, const std::string& poster) {
         OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")})
     Append(At(record, "texts"), text);
   At(record, "buttonAction") = Json::List{OlderButton("{price}")};
-  At(record, "voucherIndication") = Json::Object{{"text", "+{{VOUCHERINDECATION}}%"}, {"left", -600}, {"top", 290}};
+  if (!voucher.IsNull())
+    At(record, "voucherIndication") = Json::Object{{"text", "+{{VOUCHERINDECATION}}%"}, {"left", -600}, {"top", 290}};
   if (sale.lasts > 0)
     At(record, "onTimeSale") = Placed({0, -350, 340, 70}, {{"endDate", EndOf(sale)}, {"fontSize", 48}});
 }
@@ -132,8 +133,9 @@ std::string PosterOf(const Sale& sale) {
   return fmt::format("Desk/sale_{}_{}", sale.colour, sale.cents.size());
 }
 
-void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst) {
-  if (sale.look == SaleLook::Older) return LayOutOlder(record, sale, poster);
+void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst,
+                const Json& voucher) {
+  if (sale.look == SaleLook::Older) return LayOutOlder(record, sale, poster, voucher);
   bool hasCards = sale.look == SaleLook::Blocks;
   int count = static_cast<int>(sale.cents.size());
   Json design = Structure(poster, sale.title);
@@ -142,8 +144,10 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
   for (int i = 0; i < count; ++i)
     Append(At(design, "buttonBlocks"), hasCards ? Card(i, count) : count == 1 ? OnlyBlock() : OneOfThree(i));
   if (sale.lasts > 0) At(design, "onTimeSale") = TimerOf(sale);
-  At(design, "voucherIndication") = Json::Object{{"imageData", Placed({-600, 290, 220, 220})},
-                                                 {"childText", Json::Object{{"txt", "{{VOUCHERINDECATION}}%"}}}};
+  if (!voucher.IsNull())
+    At(design, "voucherIndication") = Json::Object{{"imageData", Placed({-600, 290, 220, 220})},
+                                                   {"childText", Json::Object{{"txt", "{{VOUCHERINDECATION}}%"}}},
+                                                   {"endTime", voucher["endDate"]}};
   if (!hasCards) {
     At(record, "percentageImages") = Json::List{burst};
     At(design, "percentageImagesStyleList") = Json::List{Placed({622, 190, 190, 190})};

@@ -8,7 +8,8 @@ namespace desk {
 using Address = std::function<std::string()>;
 
 std::string PosterOf(const Sale& sale);  // the name of its picture
-void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst);
+void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst,
+                const Json& voucher);  // the one that it pays more with; null: none
 // For one that sells nothing: words on the right, and a button that does this.
 Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
                 const std::string& caption, Json action);

@@ -21,14 +21,8 @@ bool IsInStore(const Sale& sale) {
   return std::ranges::count(sale.lists, "storeSales") > 0;
 }
 
-// The one that it pays more with. What the store itself has on sale takes either kind.
-Json VoucherOf(const Sale& sale, Player& player) {
-  const Json voucher = ActiveVoucher(player);
-  return sale.look != SaleLook::Older && (IsInStore(sale) || IsForSales(voucher)) ? voucher : Json();
-}
-
 Json PriceRow(const Sale& sale, const std::vector<int>& prices, Player& player) {
-  Json row = Json::Object{{"activePopupVoucher", VoucherOf(sale, player)}};
+  Json row = Json::Object{{"activePopupVoucher", BestVoucher(player, VoucherKind::Sale)}};
   // The older view shows the former amount as the coins.
   int formerPercent = sale.look == SaleLook::Older ? sale.percentMore : 0;
   for (int cents : prices) {
@@ -258,19 +252,20 @@ void AddSalesOfMachines(Casino& casino) {
                       .cents = {199},
                       .percentMore = 200,
                       .adjust = [](Json& record, Player&) { At(record, "upSalePopupKey") = "second_helping"; }});
-  // Once a day, whether or not it is taken.
+  // Once a day, whether or not it is taken. Who has lost the answer asks again within the minute.
   auto isNew = [knowsTheGame = ForWhoKnowsTheGame(casino, "second_helping")](Player& player) {
-    return knowsTheGame(player) && player["secondHelping"].Int() != Now() / Day;
+    std::int64_t shown = player["secondHelping"].Int();
+    return knowsTheGame(player) && (shown / Day != Now() / Day || shown + Minute > Now());
   };
   AddSale(casino, {.key = "second_helping",
                    .title = "ONE MORE?",
-                   .promise = "A thank-you that comes only once",
+                   .promise = "A thank-you, for today only",
                    .colour = "green",
                    .cents = {499},
                    .percentMore = 400,
                    .isOneTime = true,
                    .isOffered = isNew,
-                   .adjust = [](Json&, Player& player) { player["secondHelping"] = Now() / Day; }});
+                   .adjust = [](Json&, Player& player) { player["secondHelping"] = Now(); }});
   // Named to new players too: the empty answer leads them to the store.
   casino.OnLogin([&casino](Json& answer, Player&) {
     if (!casino.MayInterrupt("out_of_coins")) return;
@@ -373,9 +368,7 @@ void AddSale(Casino& casino, Sale sale) {
   };
   auto describe = [=](Player& player) {
     Json record = Json::Object{{"isOneTimeSale", sale.isOneTime}, {"coinsMultiplePrice", PriceRows(sale, player)}};
-    DesignSale(record, sale, poster(), burst());
-    if (const Json voucher = VoucherOf(sale, player); !voucher.IsNull())
-      At(record, "popupDesign/voucherIndication/endTime") = voucher["endDate"];
+    DesignSale(record, sale, poster(), burst(), BestVoucher(player, VoucherKind::Sale));
     if (sale.adjust) sale.adjust(record, player);
     return record;
   };
@@ -383,11 +376,12 @@ void AddSale(Casino& casino, Sale sale) {
            {.key = sale.key, .type = sale.type, .lists = sale.lists, .isOffered = isOffered, .describe = describe});
   // By what was paid, whatever amount the game names.
   OnPurchase(casino, "popup", [sale](Purchase& purchase, Player& player) {
-    if (purchase.item["pupupID"].Text() != sale.key) return;
+    if (KeyWithoutTurn(purchase.item["pupupID"].Text()) != sale.key) return;
     std::int64_t coins = CoinsOfSale(player, purchase.cents, sale.percentMore);
-    // The store's sale comes with the login, and is shown with the voucher that the player has by now.
+    // The store's sale comes with the login, is shown with the voucher that the player has by now, and takes either
+    // kind.
     auto voucher = IsInStore(sale) ? "vouchers" : "activePopupVoucher";
-    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucherOfSale(purchase, player, voucher)));
+    DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucher(purchase, player, voucher)));
     if (sale.deliverExtra) sale.deliverExtra(purchase, player);
     At(player["salesBought"], sale.key) = true;
   });

@@ -21,7 +21,6 @@ namespace {
 constexpr int Prices[] = {199, 499, 999, 1999, 4999, 9999};
 constexpr int FirstOfHighRollers = 4;
 constexpr int WelcomePercent = 50;  // more, until the first package is bought
-enum VoucherGift { StoreVoucher = 30, SaleVoucher = 31 };
 
 Json::List Extras(int index) {
   Json::List prizes;
@@ -31,9 +30,9 @@ Json::List Extras(int index) {
   return prizes;
 }
 
-Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher, int coupon) {
+Json CoinPackage(Casino& casino, Player& player, int index, int percentMore) {
   int cents = Prices[index];
-  std::int64_t usual = CoinsFor(player, cents), coins = usual / 100 * (100 + coupon + voucher["percentMoreUI"].Int());
+  std::int64_t usual = CoinsFor(player, cents), coins = usual / 100 * (100 + percentMore);
   Json package = Json::Object{{"index", index},
                               {"cents", cents},
                               {"IAP", Product(cents)},
@@ -44,66 +43,36 @@ Json CoinPackage(Casino& casino, Player& player, int index, const Json& voucher,
                               {"voraCoinsTotalCalculated", coins},
                               {"voraCoinsStr", engine::ToText(coins, "N0")},
                               {"voraCoinsWasStr", engine::ToText(usual, "N0")},
-                              {"availablePrizesData", Extras(index)},
-                              {"activeStoreVoucher", voucher}};
-  if (coupon)
-    At(package, "activeStoreCoupon") = Json::Object{{"percentMoreUI", coupon}, {"multipleRate", 1 + coupon / 100.0}};
+                              {"availablePrizesData", Extras(index)}};
   casino.AddTo("coin package", package);
   return package;
 }
 
 Json::List CoinPackages(Casino& casino, Player& player) {
-  const Json voucher = ActiveVoucher(player);
+  const Json voucher = BestVoucher(player, VoucherKind::Store);
   int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
   Json::List packages;
-  for (int index = 0; index < std::ssize(Prices); ++index)
-    packages.push_back(CoinPackage(casino, player, index, IsForSales(voucher) ? Json() : voucher, coupon));
+  for (int index = 0; index < std::ssize(Prices); ++index) {
+    Json package = CoinPackage(casino, player, index, coupon + int(voucher["percentMoreUI"].Int()));
+    At(package, "activeStoreVoucher") = voucher;
+    if (coupon)
+      At(package, "activeStoreCoupon") = Json::Object{{"percentMoreUI", coupon}, {"multipleRate", 1 + coupon / 100.0}};
+    packages.push_back(package);
+  }
   return packages;
-}
-
-// The player's own voucher, when it was offered with what they buy. It may have ended since: they get what was shown.
-Json TakeVoucher(Purchase& purchase, Player& player, const Json& offered) {
-  const Json voucher = player["storeVoucher"]["voucher"];
-  if (voucher.IsNull() || offered["id"] != voucher["id"]) return {};
-  At(purchase.answer, "vouchersID") = voucher["id"];
-  player.Forget("storeVoucher");
-  return voucher;
 }
 
 // What was paid decides, not what the game says.
 void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
   auto price = std::ranges::find(Prices, purchase.cents);
   if (price == std::end(Prices)) return DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
-  const Json voucher = TakeVoucher(purchase, player, purchase.item["activeStoreVoucher"]);
-  // Also when another purchase has overtaken this one.
-  int coupon = static_cast<int>(purchase.item["activeStoreCoupon"]["percentMoreUI"].Int());
-  const Json package = CoinPackage(casino, player, static_cast<int>(price - Prices), voucher, coupon);
+  // The coupon counts also when another purchase has overtaken this one.
+  std::int64_t percentMore = UseVoucher(purchase, player, "activeStoreVoucher") +
+                             (purchase.item["activeStoreCoupon"].IsNull() ? 0 : WelcomePercent);
+  const Json package = CoinPackage(casino, player, int(price - Prices), int(percentMore));
   DeliverCoins(purchase, player, package["voraCoins"].Int());
   DeliverPrizes(casino, purchase, package["availablePrizesData"].Elements(), "storePurchase");
   Add(player["packagesBought"], 1);
-}
-
-}  // namespace
-
-Json ActiveVoucher(Player& player) {
-  return player["storeVoucher"]["ends"].Int() > Now() ? player["storeVoucher"]["voucher"] : Json();
-}
-
-bool IsForSales(const Json& voucher) {
-  return voucher["action"].Text() == "sale";
-}
-
-std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player, const char* offered) {
-  return TakeVoucher(purchase, player, purchase.item[offered])["percentMoreUI"].Int();
-}
-
-namespace {
-
-// A new one replaces the one before, as in the game.
-void BookVoucher(Json& message, Player& player) {
-  for (auto* key : {"storeVoucher", "popupVoucher"})
-    if (const Json voucher = message[key]; !voucher.IsNull())
-      player["storeVoucher"] = Json::Object{{"ends", Now() + Day}, {"voucher", voucher}};
 }
 
 // ---- Envelopes
@@ -169,13 +138,9 @@ Json::List Tabs(bool isClassic) {
 
 void AnswerPackages(Casino& casino) {
   auto banner = ServePicture(casino, "Desk/store_announcement");
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/voucherDesign") = Json::Object{{"storeAction", 5}, {"saleAction", 6}};
-  });
   casino.OnLogin([&casino, banner](Json& answer, Player& player) {
     bool isClassic = casino.IsOn("classic store");
     At(answer, "user/enableBySwitch/modularCoinStore") = !isClassic;
-    if (Json voucher = ActiveVoucher(player); !voucher.IsNull()) Append(At(answer, "user/vouchers"), voucher);
     At(answer, "IAPManager/coinsPackage") = CoinPackages(casino, player);
     At(answer, "IAPManager/envelopePriceList") = player["envelopePackages"] = EnvelopePackages(player);
     At(answer, "IAPManager/tabs/android") = Tabs(isClassic);
@@ -200,7 +165,6 @@ void AnswerPackages(Casino& casino) {
                    .isOffered = [&casino](Player&) {
                      return casino.IsOn("classic store") && casino.MayInterrupt("store sale");
                    }});
-  casino.OnDocument("prize message", BookVoucher);
   OnPurchase(casino, "buyCoins", std::bind_front(DeliverPackage, std::ref(casino)));
   OnPurchase(casino, "buyEnvelopes", std::bind_front(DeliverEnvelopes, std::ref(casino)));
 }
@@ -220,17 +184,23 @@ void AnswerVipPoints(Casino& casino) {
 
 constexpr int PunchesNeeded = 5;
 
-std::int64_t PunchPrize(Player& player) {
-  std::int64_t punches = player["punches"].Int();
-  return CoinsFor(player, static_cast<int>(punches ? player["punchedCents"].Int() / punches : Prices[0]));
+// Purchases that are still to come count as the smallest package, so that each lets the prize grow.
+std::int64_t TellPunchPrize(Player& player) {
+  std::int64_t missing = PunchesNeeded - player["punches"].Int();
+  std::int64_t cents = (player["punchedCents"].Int() + missing * Prices[0]) / PunchesNeeded;
+  return (player["punchPrize"] = CoinsFor(player, static_cast<int>(cents))).Int();
+}
+
+void BeginCard(Player& player) {
+  for (auto* key : {"punches", "punchedCents"}) player[key] = 0;
+  player.Forget("punchPrize");
 }
 
 // A full one keeps its prize.
 void ReplaceEndedCard(Player& player) {
   if (player["punchesEnd"].Int() > Now() || player["punches"].Int() >= PunchesNeeded) return;
   player["punchesEnd"] = Now() + 7 * Day;
-  player["punches"] = 0;
-  player["punchedCents"] = 0;
+  BeginCard(player);
 }
 
 void AnswerPunchCard(Casino& casino) {
@@ -239,7 +209,7 @@ void AnswerPunchCard(Casino& casino) {
     At(answer, "user/punches") = Json::Object{{"version", 2},
                                               {"counter", player["punches"].Int()},
                                               {"resetCounter", PunchesNeeded},
-                                              {"totalAmount", PunchPrize(player)},
+                                              {"totalAmount", TellPunchPrize(player)},
                                               {"endDate", DateText(player["punchesEnd"].Int())},
                                               {"resetDate", DateText(player["punchesEnd"].Int())}};
   });
@@ -247,10 +217,10 @@ void AnswerPunchCard(Casino& casino) {
     std::string kind = purchase.answer["type"].Text();
     if ((kind != "buyCoins" && kind != "buyEnvelopes") || !casino.MayInterrupt("punch card")) return;
     ReplaceEndedCard(player);
-    Add(player["punches"], 1);
-    Add(player["punchedCents"], purchase.cents);
+    player["punches"] = std::min<std::int64_t>(player["punches"].Int() + 1, PunchesNeeded);
+    Add(player["punchedCents"], purchase.cents);  // also to a full one
     At(purchase.answer, "punches") = player["punches"].Int();
-    At(purchase.answer, "freeAmount") = PunchPrize(player);
+    At(purchase.answer, "freeAmount") = TellPunchPrize(player);
   });
   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
     if (answer["punches"].IsNull()) return;
@@ -259,9 +229,8 @@ void AnswerPunchCard(Casino& casino) {
   });
   casino.On("vorastore/collect_loyalty_card_amount", [](const Request&, Player& player) -> Json {
     if (player["punches"].Int() < PunchesNeeded) return Refusal("the card is not full");
-    std::int64_t prize = PunchPrize(player);
-    player["punches"] = 0;
-    player["punchedCents"] = 0;
+    std::int64_t prize = player.Has("punchPrize") ? player["punchPrize"].Int() : TellPunchPrize(player);
+    BeginCard(player);
     return Collected(player, prize);
   });
 }
@@ -293,32 +262,17 @@ void AnswerStoreBonus(Casino& casino) {
 }  // namespace
 
 // Larger packages bring more for the dollar.
-std::int64_t CoinsWithoutRank(Player& player, int cents) {
-  std::int64_t bets = (cents + 1) * (100 + std::min(cents / 50, 100)) / 200;
-  return bets * UsualBet(LevelOf(player));
+std::int64_t CoinsWithoutRank(int cents, std::int64_t bet) {
+  return (cents + 1) * (100 + std::min(cents / 50, 100)) / 200 * bet;
+}
+
+std::int64_t CoinsFor(Player& player, int cents, std::int64_t bet) {
+  engine::Decimal bonus(VipRank(player)["benefits"]["coinPackageBonus"].Number());
+  return (bonus * CoinsWithoutRank(cents, bet)).ToInt64();
 }
 
 std::int64_t CoinsFor(Player& player, int cents) {
-  engine::Decimal bonus(VipRank(player)["benefits"]["coinPackageBonus"].Number());
-  return (bonus * CoinsWithoutRank(player, cents)).ToInt64();
-}
-
-Json VoucherFor(const char* action, int percentMore) {
-  constexpr int Multiple = 3;
-  return Json::Object{{"id", fmt::format("voucher-{}", Now())},
-                      {"action", action},
-                      {"type", Multiple},
-                      {"percentMoreUI", percentMore},
-                      {"multipleRate", 1 + percentMore / 100.0},
-                      {"endDate", DateText(Now() + Day)}};
-}
-
-Json StoreVoucherPrize(int percentMore) {
-  return Json::Object{{"giftType", int(StoreVoucher)}, {"storeVoucher", VoucherFor("store", percentMore)}};
-}
-
-Json SaleVoucherPrize(int percentMore) {
-  return Json::Object{{"giftType", int(SaleVoucher)}, {"popupVoucher", VoucherFor("sale", percentMore)}};
+  return CoinsFor(player, cents, UsualBet(LevelOf(player)));
 }
 
 void AnswerStore(Casino& casino) {

@@ -9,12 +9,16 @@ namespace desk {
 struct Purchase;
 
 std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the store, before coupons and vouchers
-std::int64_t CoinsWithoutRank(Player& player, int cents);  // the same for somebody whose VIP rank brings nothing
-Json StoreVoucherPrize(int percentMore);  // for the next purchase of coins; to be given with SendPrizes
-Json SaleVoucherPrize(int percentMore);   // for the next sale
-Json ActiveVoucher(Player& player);       // of either kind; null when there is none
-bool IsForSales(const Json& voucher);
-// The percent of the one that it was offered with, which this member of the item tells.
-std::int64_t UseVoucherOfSale(Purchase& purchase, Player& player, const char* offered);
+std::int64_t CoinsFor(Player& player, int cents, std::int64_t bet);  // the same, by the bet of what was told before
+std::int64_t CoinsWithoutRank(int cents, std::int64_t bet);          // for somebody whose VIP rank brings nothing
+
+// A voucher counts once: with the next package of the store, or the next sale. The player has all that were given, each
+// until its own end, and is offered the best.
+enum class VoucherKind { Store, Sale };
+Json StoreVoucherPrize(int percentMore);  // to be given with SendPrizes
+Json SaleVoucherPrize(int percentMore);
+Json BestVoucher(Player& player, VoucherKind kind);  // null: there is none
+// Percent that the one brings with which this was offered, as this member of the item tells; 0: it was used before.
+std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered);
 
 }  // namespace desk

@@ -1,5 +1,5 @@
 // The modular store's card of six tiles. Each day brings a new one with a free scratch; the others cost more and more,
-// and bring more and more.
+// and bring more and more. A scratch that was paid for keeps its prize until it is used, on whichever card.
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
@@ -12,48 +12,71 @@ namespace {
 constexpr int Tiles = 6;
 constexpr int Prices[Tiles] = {0, 99, 199, 299, 499, 999};
 
-Json& Card(Player& player) {
-  if (player["storeCard"]["ends"].Int() <= Now()) {
-    std::int64_t scratches = std::max<std::int64_t>(player["storeCard"]["scratches"].Int(), 1);  // paid ones are kept
-    player["storeCard"] =
-        Json::Object{{"ends", Now() + Day}, {"scratches", scratches}, {"used", 0}, {"won", Json::List(Tiles)}};
-  }
-  return player["storeCard"];
+Json::List PrizesOfTurns(Player& player) {
+  Json::List prizes{CoinsPrize(CoinsFor(player, 9))};
+  for (int turn = 1; turn < Tiles; ++turn)
+    prizes.push_back(CoinsPrize(CoinsFor(player, Prices[turn]) * (turn == Tiles - 1 ? 4 : 2)));
+  return prizes;
 }
 
-Json::List Prize(Player& player, std::int64_t turn) {
-  return {CoinsPrize(turn == 0 ? CoinsFor(player, 9) : CoinsFor(player, Prices[turn]) * (turn == Tiles - 1 ? 4 : 2))};
+// Its free scratch comes after those that wait.
+Json& Card(Player& player) {
+  Json& card = player["storeCard"];
+  if (card["prizes"].IsNull()) {  // the first one, or that of an older file, with one kind of scratch
+    At(card, "prizes") = PrizesOfTurns(player);
+    if (card["used"].Int() > 0)
+      At(card, "paid") = Json::List(std::exchange(At(card, "scratches"), 0).Int(), card["prizes"][card["used"].Int()]);
+  }
+  if (card["ends"].Int() <= Now())
+    card = Json::Object{{"ends", Now() + Day}, {"scratches", 1},           {"paid", card["paid"]},
+                        {"used", 0},           {"won", Json::List(Tiles)}, {"prizes", PrizesOfTurns(player)}};
+  return card;
+}
+
+Json NextPrize(const Json& card) {
+  if (card["used"].Int() == Tiles) return {};
+  if (card["paid"].Size() > 0) return card["paid"][0];
+  return card["scratches"].Int() > 0 ? card["prizes"][0] : Json();
 }
 
 Json Describe(Player& player) {
   const Json card = Card(player);
+  std::int64_t used = card["used"].Int(), scratches = card["scratches"].Int() + std::int64_t(card["paid"].Size());
   Json answer = Json::Object{{"isSuccess", true},
-                             {"numberOfAvailableScratches", card["scratches"]},
-                             {"jackpotPrize", Prize(player, Tiles - 1)},
+                             {"numberOfAvailableScratches", std::min(scratches, Tiles - used)},
+                             {"jackpotPrize", Json::List{card["prizes"][Tiles - 1]}},
                              {"restartDate", DateText(card["ends"].Int())}};
   for (const Json& won : card["won"].Elements())
     Append(At(answer, "availablePrizesDataForUi"), Json::Object{{"isCollected", !won.IsNull()}, {"prizesData", won}});
-  std::int64_t turn = card["used"].Int();
-  if (turn == Tiles) return answer;
-  if (card["scratches"].Int() > 0)
-    At(answer, "nextAvailablePrizeToCollect/prizesData") = Prize(player, turn);
-  else
-    At(answer, "nextPrice") = Product(Prices[turn]);
+  if (Json prize = NextPrize(card); !prize.IsNull())
+    At(answer, "nextAvailablePrizeToCollect/prizesData") = Json::List{prize};
+  else if (used < Tiles)
+    At(answer, "nextPrice") = Product(Prices[used]);
   return answer;
 }
 
 Json Scratch(Casino& casino, Player& player, std::int64_t tile) {
-  const Json card = Card(player);
-  if (card["scratches"].Int() < 1 || tile < 0 || tile >= Tiles || !card["won"][tile].IsNull())
+  Json& card = Card(player);
+  const Json prize = NextPrize(card);
+  if (prize.IsNull() || tile < 0 || tile >= Tiles || !card["won"][tile].IsNull())
     return Refusal("this tile can't be scratched");
-  Json::List prize = Prize(player, card["used"].Int());
-  At(Card(player), "won").MakeList()[tile] = prize;
-  Add(At(Card(player), "scratches"), -1);
-  Add(At(Card(player), "used"), 1);
-  Json message = GrantPrize(casino, prize.front(), "storeScratchBonus");
+  if (auto& paid = At(card, "paid").MakeList(); !paid.empty())
+    paid.erase(paid.begin());
+  else
+    Add(At(card, "scratches"), -1);
+  At(card, "won").MakeList()[tile] = Json::List{prize};
+  Add(At(card, "used"), 1);
+  Json message = GrantPrize(casino, prize, "storeScratchBonus");
   Json answer = Describe(player);
   Append(At(answer, "readMessagesResult"), message);
   return answer;
+}
+
+// Its payment may have taken longer than the card.
+void SellScratch(Purchase& purchase, Player& player) {
+  Json& card = Card(player);
+  auto turn = std::ranges::find(Prices, purchase.cents) - Prices;
+  if (turn < Tiles) Append(At(card, "paid"), card["prizes"][turn]);
 }
 
 }  // namespace
@@ -64,7 +87,7 @@ void AnswerStoreBonusCard(Casino& casino) {
   casino.On("vorastore/use_store_scratch_bonus", [&casino](const Request& request, Player& player) {
     return Scratch(casino, player, request.Record()["scratchIndex"].Int());
   });
-  OnPurchase(casino, "storeScratchBonus", [](Purchase&, Player& player) { Add(At(Card(player), "scratches"), 1); });
+  OnPurchase(casino, "storeScratchBonus", SellScratch);
 }
 
 }  // namespace desk

@@ -4,6 +4,7 @@
 #include "core/TimeText.h"
 #include "core/VoraEventSystem.h"
 #include "records/Neighbours.h"
+#include "records/store/UsedVouchers.h"
 
 namespace objectLogic {
 
@@ -135,6 +136,7 @@ void User::AddVoucher(Shared<Voucher> voucher) {
 }
 
 void User::RemoveVoucher(const std::string& vouchersID) {
+  UseUpVoucher(vouchersID);
   std::erase_if(vouchers, Has(&Voucher::id, vouchersID));
 }
 

@@ -38,13 +38,13 @@ void VoucherPopup::initPopup(const AnyData& data) {
 
   std::string text = _expirationText->Value();
   if (auto place = text.find("(Date)"); place != text.npos)
-    _expirationText->Set(text.replace(place, 6, EndText(*_voucher)));
+    _expirationText->Set(text.replace(place, 6, EndText(_voucher->endDate)));
   Get<Animator>()->SetTrigger(START);
   _claimButton->OnPress.Add(this, &VoucherPopup::Claim);
 }
 
-std::string VoucherPopup::EndText(const Voucher& voucher) {
-  auto end = std::chrono::floor<std::chrono::seconds>(voucher.endDate.Local(DateTime::Unmarked::IsUtc));
+std::string VoucherPopup::EndText(const DateTime& date) {
+  auto end = std::chrono::floor<std::chrono::seconds>(date.Local(DateTime::Unmarked::IsUtc));
   return fmt::format("{:%m/%d/%Y %H:%M}", fmt::gmtime(std::chrono::system_clock::to_time_t(end)));
 }
 

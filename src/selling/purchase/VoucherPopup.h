@@ -16,7 +16,7 @@ class VoucherPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
 
-  static std::string EndText(const objectLogic::Voucher& voucher);  // date and time, as the device has them
+  static std::string EndText(const DateTime& end);  // date and time, as the device has them
 
  private:
   bool Is(const std::type_info& kind) const { return typeid(*_voucher) == kind; }

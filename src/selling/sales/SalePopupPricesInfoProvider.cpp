@@ -5,6 +5,7 @@
 #include "core/Replaced.h"
 #include "core/log.h"
 #include "records/sales/DynamicPopup.h"
+#include "records/store/UsedVouchers.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
 
@@ -94,7 +95,9 @@ double SalePopupPricesInfoProvider::VipPointsOf(const objectLogic::coinsMultiple
   return (product->priceUSD * 100).ToDouble();
 }
 
-int SalePopupPricesInfoProvider::PercentOfMultiplyingVoucher() {
+// The row says what will be paid. Without its word the player's own voucher counts.
+int SalePopupPricesInfoProvider::PercentOfMultiplyingVoucher(const objectLogic::coinsMultiplePrice& row) {
+  if (auto& voucher = row.activePopupVoucher) return objectLogic::IsUsedUp(*voucher) ? 0 : voucher->percentMoreUI;
   for (auto& voucher : GameState::user->vouchers)
     if (voucher && voucher->type == objectLogic::VOUCHER_TYPE::MULTIPLE)
       return static_cast<int>(std::lrint(voucher->multipleRate * 100 - 100));

@@ -34,13 +34,14 @@ class SalePopupPricesInfoProvider {
   std::string getIapProductID(int block) const;
   double GetVipPoints(int block) const;
 
+  const objectLogic::coinsMultiplePrice& Row() const;  // an empty one while none is chosen
   static bool IsVipPointsAvailable(int block);
   static double VipPointsOf(const objectLogic::coinsMultiplePrice& row, int block);
-  static int PercentOfMultiplyingVoucher();                       // what the player's voucher adds; 0: there is none
+  // What a voucher adds to what is sold in this row; 0: there is none, or it was used since the row was sent.
+  static int PercentOfMultiplyingVoucher(const objectLogic::coinsMultiplePrice& row);
   static std::string ValidateTextInEditor(SALE_TEXT_TYPES type);  // the place that such a text holds
 
  private:
-  const objectLogic::coinsMultiplePrice& Row() const;  // an empty one while none is chosen
   std::string FillFirstPlace(const std::string& text, int block) const;
 
   SaleValidator _parnetValidator;

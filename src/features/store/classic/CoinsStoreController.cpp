@@ -47,7 +47,7 @@ void CoinsStoreController::SetupCoinStore(CoinStoreService::Packages packages) {
   _vipPanel->Show();
   _punchPanel->Show();
   _bonusPanel->Show();
-  ShowVoucherDate();
+  ShowVoucherDate(*packages);
 
   _offersContainerCanvasGroup->SetAlpha(0);
   toggleTabsButtons(false);
@@ -69,10 +69,11 @@ void CoinsStoreController::ShowDesign(const objectLogic::DesignUnity& design) {
   _storeOfferRibbonAnimationDelay = design.storeOfferRibbonAnimationDelay;
 }
 
-void CoinsStoreController::ShowVoucherDate() {
-  auto voucher = GameManager::user->ActiveVoucher();
+// Of the one that the packages bring more with: the player may have others, for sales.
+void CoinsStoreController::ShowVoucherDate(const objectLogic::IAPStoreResponseItem& packages) {
+  auto voucher = packages.coinsPackage.empty() ? nullptr : packages.coinsPackage.front()->activeStoreVoucher;
   if (!voucher) return;
-  VoucherValidDate->Set(Format(VoucherValidDate->Value(), VoucherPopup::EndText(*voucher)));
+  VoucherValidDate->Set(Format(VoucherValidDate->Value(), VoucherPopup::EndText(voucher->endDate)));
   VoucherValidDate->GetObject().SetActive(true);
 }
 

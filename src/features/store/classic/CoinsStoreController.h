@@ -48,7 +48,7 @@ class CoinsStoreController : public PopupBase {
 
   void SetupCoinStore(CoinStoreService::Packages packages);
   void ShowDesign(const objectLogic::DesignUnity& design);
-  void ShowVoucherDate();
+  void ShowVoucherDate(const objectLogic::IAPStoreResponseItem& packages);
 
   void setStoreOffers(const objectLogic::IAPStoreResponseItem& packages);
   void AddHighlightedOffer();

@@ -291,7 +291,7 @@ void CoinsMultipleController::LoadEnvelope(const std::string& address,
 
 void CoinsMultipleController::SetCoinVoucherBadage() {
   auto& indication = coinsMultiplePopup->voucherIndication;
-  int percent = Prices::PercentOfMultiplyingVoucher();
+  int percent = Prices::PercentOfMultiplyingVoucher(*CurrCoinsMultiplePrice);
   if (!indication || percent <= 0) return;
   auto badge = Object::Copy(couponBlue_PREFAB, Wrapper);
   Put(badge->GetPlace(), *indication);

@@ -85,7 +85,7 @@ void SaleBlockPopupController::OnCreatedSaleBlockPrefab(SaleBlockGUI& card) {
 
 void SaleBlockPopupController::GenerateVoucherBadge() {
   auto& indication = Design().voucherIndication;
-  int percent = SalePopupPricesInfoProvider::PercentOfMultiplyingVoucher();
+  int percent = SalePopupPricesInfoProvider::PercentOfMultiplyingVoucher(_salePopupPricesInfoProvider->Row());
   auto badge = indication && percent > 0 ? gui->CreatePrefabObj(voucherBlueBadage_PREFAB, _mainWrapper) : nullptr;
   if (!badge) return;
   std::string words = Replaced(indication->childText->txt, SalePopupPricesInfoProvider::VOUCHER_INDECATION_FORMAT,

@@ -5,6 +5,7 @@
 #include "records/User.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "records/sales/StampOffers.h"
+#include "records/store/UsedVouchers.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
@@ -55,7 +56,7 @@ void SalePopupPrefabController::Build() {
 void SalePopupPrefabController::GenerateVoucherBadge() {
   auto& row = _salePopupDataValidatorManager->CurrCoinsMultiplePriceData;
   auto& indication = Design().voucherIndication;
-  if (!row || !row->activePopupVoucher || !indication) return;
+  if (!row || !row->activePopupVoucher || IsUsedUp(*row->activePopupVoucher) || !indication) return;
   _voucherPrecentValue = row->activePopupVoucher->percentMoreUI;
   if (_voucherPrecentValue < 1) return;
   if (auto badge = gui->CreatePrefabObj(indication->onTopVoucher ? freeOnTopVoucher_PREFAB : voucherIndcation_PREFAB,

@@ -1,0 +1,221 @@
+// What the store, the sales and the daily gifts have told is what the player gets.
+#include <gtest/gtest.h>
+
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
+#include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
+#include "desk/game/Wheels.h"
+#include "engine/scene/Game.h"
+
+namespace desk {
+namespace {
+
+class Selling : public testing::Test {
+ protected:
+  Json Ask(const std::string& endpoint, Json::Object question = {}) {
+    std::string body;
+    server.Ask({.method = "POST", .path = "/v3/" + endpoint, .body = Json(question).Write()},
+               [&](Server::Response response) { body = response.body; });
+    server.Step();
+    return Json::Parse(body).value_or(Json());
+  }
+  Json LogIn() {
+    Json answer;
+    casino.AddToLogin(answer);
+    return answer;
+  }
+  Json Begin(const char* kind, int cents, Json item = {}) {
+    At(item, "type") = kind;
+    At(item, "IAP") = Product(cents);
+    return Ask("payment/verify_purchase_request", {{"store_object", item}})["uniqID"];
+  }
+  Json Buy(const char* kind, int cents, Json item = {}) { return Finish(Begin(kind, cents, item), cents); }
+  Json Finish(const Json& id, int cents) {
+    std::string receipt = "desk-receipt " + ProductId(cents) + " " + id.Text();
+    return Ask("payment/excute_recipt", {{"receipt", receipt}, {"uniqID", id}});
+  }
+  std::int64_t BuyPackage(const Json& package) {
+    return Buy("buyCoins", int(package["cents"].Int()), package)["buycoins"].Int();
+  }
+  Json Packages() { return Ask("vorastore/request_for_iap_store")["coinsPackage"]; }
+
+  engine::TestGame game;
+  Server server;
+  Casino casino{server, {.player = PlayerKind::Veteran, .switches = {"punch card"}, .isQuiet = true}};
+  Player& player = casino.GetPlayer();
+};
+
+TEST_F(Selling, WhatWasToldIsPaidThoughALevelComesInBetween) {
+  auto rise = [this] { player["level"] = 300; };
+  auto sumOf = [](const Json& prizes) { return prizes[0]["voraCoins"].Int(); };
+  auto paidBy = [this](const char* endpoint, Json::Object question = {}) {
+    std::int64_t before = Coins(player);
+    Ask(endpoint, std::move(question));
+    return Coins(player) - before;
+  };
+  auto bonus = [&](const char* ask, const char* collect) {
+    std::int64_t told = Ask(ask)["reward"].Int();
+    rise();
+    return std::pair(told, paidBy(collect));
+  };
+  auto wedge = [](const Json& ring, const Json& won) {  // as it was shown
+    return ring.Elements().at(static_cast<size_t>(won["wheelData"]["index"].Int()))["voraCoins"].Int();
+  };
+  struct Promise {
+    const char* name;
+    std::function<std::pair<std::int64_t, std::int64_t>()> keep;  // what was told, and what was paid
+  };
+  const Promise promises[] = {
+      {"the news feed's bonus",
+       [&] { return bonus("vorastore/check_user_bonus_salesfeed", "vorastore/collect_user_bonus_salesfeed"); }},
+      {"the new version's bonus",
+       [&] { return bonus("vorastore/check_user_bonus_unity", "vorastore/collect_user_bonus_unity"); }},
+      {"the store's bonus",
+       [&] {
+         std::int64_t told = LogIn()["user"]["storeBonus"]["totalWin"].Int();
+         rise();
+         return std::pair(told, paidBy("vorastore/collect_store_bonus"));
+       }},
+      {"the store's bonus card",
+       [&] {
+         const Json card = Ask("vorastore/get_store_scratch_bonus");
+         rise();
+         return std::pair(sumOf(card["nextAvailablePrizeToCollect"]["prizesData"]),
+                          paidBy("vorastore/use_store_scratch_bonus", {{"scratchIndex", 2}}));
+       }},
+      {"a scratch card that is paid, and still to be shown",
+       [&] {
+         player["openScratchCard"] = Json::Object{{"uniqID", "card"}, {"oddIndex", 4}};
+         Ask("scratchcard/get_scratch_card_lobby");
+         std::int64_t paid = paidBy("scratchcard/collect_scratch_card", {{"uniqID", "card"}});
+         rise();
+         const Json card = Ask("scratchcard/get_scratch_card_lobby")["activeScratchCard"];
+         return std::pair(sumOf(card["availablePrizes"]), paid);
+       }},
+      {"a full punch card",
+       [&] {
+         player["punches"] = 5;
+         player["punchedCents"] = 5 * 499;
+         player["punchesEnd"] = Now() + Day;
+         std::int64_t told = LogIn()["user"]["punches"]["totalAmount"].Int();
+         rise();
+         return std::pair(told, paidBy("vorastore/collect_loyalty_card_amount"));
+       }},
+      {"the daily wheel",
+       [&] {
+         LogIn();
+         const Json ring = Ask("vorastore/get_daily_wheel")["wheels"][0];
+         rise();
+         const Json won = Ask("vorastore/collect_daily_wheel");
+         return std::pair(wedge(ring, won["prizesData"][0]), won["totalWin"].Int());
+       }},
+      {"the spin of fortune",
+       [&] {
+         GrantPrize(casino, WheelPrize(1), "test");
+         const Json next = Ask("vorastore/get_all_wheels_of_fortune")["nextWheelOfFortune"];
+         rise();
+         const Json won = Ask("vorastore/collect_wheel_of_fortune", {{"wheelOfFortuneId", "regular"}})["prizesData"][0];
+         return std::pair(wedge(next["wheelsPrizes"][0]["availablePrizesData"], won), won["voraCoins"].Int());
+       }},
+  };
+  for (auto& promise : promises) {
+    player["level"] = 20;
+    auto [told, paid] = promise.keep();
+    EXPECT_GT(told, 0) << promise.name;
+    EXPECT_EQ(paid, told) << promise.name;
+  }
+}
+
+TEST_F(Selling, VouchersLiveSideBySideAndTheBestIsOffered) {
+  for (auto& prize : {StoreVoucherPrize(100), StoreVoucherPrize(25), SaleVoucherPrize(25), SaleVoucherPrize(40)})
+    GrantPrize(casino, prize, "test");
+  player["packagesBought"] = 1;  // no coupon any more
+  const std::int64_t usual = CoinsFor(player, 199) / 100;
+  auto best = [this](VoucherKind kind) { return BestVoucher(player, kind)["percentMoreUI"].Int(); };
+  EXPECT_EQ(best(VoucherKind::Sale), 40);
+  const Json withHundred = Packages()[0];
+  EXPECT_EQ(withHundred["voraCoins"].Int(), 200 * usual);
+  const Json pending = Begin("buyCoins", 199, withHundred);
+  EXPECT_EQ(BuyPackage(withHundred), 200 * usual);
+  EXPECT_EQ(BuyPackage(withHundred), 100 * usual) << "it is used up";
+  EXPECT_EQ(Finish(pending, 199)["buycoins"].Int(), 200 * usual) << "it wasn't yet when this was begun";
+
+  const Json withQuarter = Packages()[0];
+  EXPECT_EQ(withQuarter["voraCoins"].Int(), 125 * usual);
+  game.Time().Pass(25 * 3600);
+  EXPECT_TRUE(Packages()[0]["activeStoreVoucher"].IsNull());
+  EXPECT_EQ(BuyPackage(withQuarter), 125 * usual) << "it ended after it had been shown";
+  EXPECT_EQ(best(VoucherKind::Sale), 0);
+}
+
+TEST_F(Selling, ABoostTakesNoMinuteFromAnother) {
+  for (int first : {2, 3}) {
+    player.Forget("multiXP");
+    for (int multiplier : {first, 5 - first}) GrantPrize(casino, MultiXPPrize(multiplier, multiplier), "test");
+    std::string hours;
+    for (int hour = 0; hour < 6; ++hour, game.Time().Pass(3600)) hours += std::to_string(XPMultiplier(player));
+    EXPECT_EQ(hours, "333221");
+  }
+}
+
+TEST_F(Selling, APaidScratchOfTheStoresCardKeepsItsPrizeAndComesOnTopOfTheFreeOne) {
+  player["storeCard"] = Json::Object{{"ends", Now() + Hour}, {"scratches", 0}, {"used", 4}, {"won", Json::List(6)}};
+  Ask("vorastore/get_store_scratch_bonus");
+  Buy("storeScratchBonus", 499);
+  auto next = [](const Json& card) { return card["nextAvailablePrizeToCollect"]["prizesData"][0]["voraCoins"].Int(); };
+  std::int64_t told = next(Ask("vorastore/get_store_scratch_bonus"));
+  EXPECT_EQ(told, 2 * CoinsFor(player, 499));
+  game.Time().Pass(3700);
+  EXPECT_EQ(Ask("vorastore/get_store_scratch_bonus")["numberOfAvailableScratches"].Int(), 2);
+  std::int64_t before = Coins(player);
+  const Json after = Ask("vorastore/use_store_scratch_bonus", {{"scratchIndex", 1}});
+  EXPECT_EQ(Coins(player) - before, told);
+  EXPECT_EQ(after["numberOfAvailableScratches"].Int(), 1);
+  EXPECT_EQ(next(after), CoinsFor(player, 9));
+}
+
+TEST_F(Selling, ThePunchCardsPrizeGrowsWithEachPurchase) {
+  std::int64_t told = LogIn()["user"]["punches"]["totalAmount"].Int();
+  for (int cents : {9999, 199, 199, 499, 199, 199}) {
+    std::int64_t now = Buy("buyCoins", cents)["freeAmount"].Int();
+    EXPECT_GE(now, told) << cents;
+    told = now;
+  }
+  std::int64_t before = Coins(player);
+  Ask("vorastore/collect_loyalty_card_amount");
+  EXPECT_EQ(Coins(player) - before, told);
+}
+
+TEST_F(Selling, FreeStagesThatAPurchaseHasOpenedAreThePlayersWhenTheEndlessSaleEnds) {
+  for (bool hasBought : {false, true}) {
+    Ask("popup/get_endless_popup");
+    if (hasBought) {
+      Ask("popup/collect_endless_popup_stage");
+      Buy("endlessSale", 199, Json::Object{{"stageIndex", 1}});
+    }
+    std::int64_t before = Coins(player);
+    game.Time().Pass(3 * 86400);
+    LogIn();
+    Ask("popup/get_endless_popup");
+    EXPECT_EQ(Coins(player) - before, hasBought ? CoinsFor(player, 99) / 100 * (40 + 30) : 0);
+  }
+}
+
+TEST_F(Selling, NothingThatWasPaidForReplacesWhatWaits) {
+  for (int twice = 0; twice < 2; ++twice) {
+    Buy("buyMegaWheel", 499);
+    Buy("buyWheelOfFortune", 299, Json::Object{{"WofType", 1}});
+    Buy("buyCoins", 199);
+  }
+  EXPECT_EQ(player["powerEnds"].Int(), Now() + 2 * Day);
+  EXPECT_EQ(player["bigWinWheels"].Size(), 2u);
+  for (bool isLeft : {true, true, false}) {
+    EXPECT_EQ(LogIn()["user"]["dailyWheel"]["isPremiumWheelPurchased"].Bool(), isLeft);
+    Ask("vorastore/collect_premium_daily_wheel");
+    game.Time().Pass(24 * 3600);
+  }
+}
+
+}  // namespace
+}  // namespace desk
