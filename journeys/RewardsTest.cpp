@@ -220,13 +220,13 @@ TEST_F(Rewards, TheVersionBonusIsCollectedAtTheSecondTry) {
   server.Behave();
   Tap("_postUpdatePanel/_collectButton");
   Run(0.5);
-  ExpectGain(before, 250'000);
+  ExpectGain(before, 40'000'000);
 }
 
 TEST_F(Rewards, AnOldBuildIsAskedToUpdate) {
   Start(Veteran({"version bonus", "old version"}));
   Run(2.5);
-  EXPECT_EQ(game.Read("_rewardAmountText"), "250,000");
+  EXPECT_EQ(game.Read("_rewardAmountText"), "40,000,000");
   for (auto [version, isLatest] :
        {std::pair{"", true}, {"0.99.7", true}, {"1.x", true}, {"1.0.0", false}, {"1.0.10", false}})
     EXPECT_EQ(UpdateVersionWidgetService::IsLatestVersion(version), isLatest) << version;

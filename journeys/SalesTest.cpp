@@ -350,7 +350,7 @@ TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   WaitFor("lobby_special/Wrapper");
   Run(0.6);
   Look("older");
-  EXPECT_TRUE(game.Shows("+25%"));
+  EXPECT_EQ(game.Read("percent"), "+25%");
   Buy(0, 499, 100, 25);
   WaitForNoPopup();
 }

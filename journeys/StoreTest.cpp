@@ -152,8 +152,8 @@ TEST_F(Store, ItIsNeitherLeftNorBoughtFromByATapThatWasOnItsWay) {
 
 TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {
   Prepare();
-  auto voucher = desk::StoreVoucherPrize(30)["storeVoucher"];
-  Player()["storeVoucher"] = Json::Object{{"ends", desk::Now() + desk::Minute}, {"voucher", voucher}};
+  desk::GrantPrize(*casino, desk::StoreVoucherPrize(30), "test");
+  desk::At(Player()["vouchers"].MakeList()[0], "ends") = desk::Now() + desk::Minute;
   Start();
   auto before = Coins();
   OpenStore();

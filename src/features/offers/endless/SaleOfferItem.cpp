@@ -1,8 +1,7 @@
 #include "features/offers/endless/SaleOfferItem.h"
 
 #include "player/prizes/PrizeCell.h"
-#include "selling/purchase/IAPManager.h"
-#include "shell/startup/GameManager.h"
+#include "selling/purchase/Buy.h"
 #include "ui/Utils.h"
 
 namespace Features::EndlessSale {
@@ -51,9 +50,10 @@ void SaleOfferItem::ShowButton() {
   _buttonFreeObject->SetActive(isFree);
   _buttonPriceText->GetObject().SetActive(isPaid);
   auto& offer = _itemData->storeItem;
-  auto product =
-      isPaid && offer && !offer->IAPProductID.empty() ? GameManager::iAPManager->GetIAP(offer->IAPProductID) : nullptr;
-  _buttonPriceText->Set(product ? product->localizedPriceString : _itemData->priceMobile);
+  if (!isPaid || !offer || offer->IAPProductID.empty()) return _buttonPriceText->Set(_itemData->priceMobile);
+  auto product = Shared<objectLogic::IAP>::New();
+  product->ProductID = product->IAPProductID = offer->IAPProductID;
+  ShowPriceOf(product, _buttonPriceText);
 }
 
 void SaleOfferItem::OnPress() {

@@ -15,6 +15,7 @@
 #include "features/store/classic/StoreTab.h"
 #include "records/User.h"
 #include "records/sales/DynamicPopup.h"
+#include "records/store/Coupons.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/VoucherPopup.h"
 #include "services/Pictures.h"
