@@ -65,10 +65,12 @@ void AnswerPiggyBank(Casino& casino) {
   casino.On("piggy/get_piggy_data", [](const Request&, Player& player) { return Describe(player); });
   OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
     engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
-    std::int64_t saved = player["piggy"].Int();
-    bool wasFull = purchase.item["store_object"]["isMaxOut"].Bool();
-    if (wasFull) saved = std::max(saved, player["savingsThatEnded"].Int());  // while they were paid for
-    DeliverCoins(purchase, player, (rate * saved).ToInt64());
+    auto paying = [&](const char* savings) { return (rate * player[savings].Int()).ToInt64(); };
+    const Json told = purchase.item["store_object"];
+    // The bank may have been emptied while it was paid for: nobody pays for nothing.
+    std::int64_t atLeast = std::max(paying("savingsThatEnded"), CoinsFor(player, Price));
+    DeliverCoins(purchase, player, std::max(paying("piggy"), std::min(told["amount"].Int(), atLeast)));
+    bool wasFull = told["isMaxOut"].Bool();
     if (wasFull) DeliverPrizes(casino, purchase, {EnvelopePrize(4)}, "piggy");
     player.Forget("savingsThatEnded");
     Empty(player);

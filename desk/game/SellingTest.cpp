@@ -209,6 +209,9 @@ TEST_F(Selling, NothingThatWasPaidForReplacesWhatWaits) {
     Buy("buyCoins", 199);
   }
   EXPECT_EQ(player["powerEnds"].Int(), Now() + 2 * Day);
+  player["piggy"] = 3'000'000;
+  const Json piggy = Json::Object{{"store_object", Json::Object{{"amount", player["piggy"]}}}};
+  for (int twice = 0; twice < 2; ++twice) EXPECT_EQ(Buy("buyPiggy", 499, piggy)["buycoins"].Int(), 3'000'000);
   EXPECT_EQ(player["bigWinWheels"].Size(), 2u);
   for (bool isLeft : {true, true, false}) {
     EXPECT_EQ(LogIn()["user"]["dailyWheel"]["isPremiumWheelPurchased"].Bool(), isLeft);

@@ -146,16 +146,16 @@ TEST_P(PrizeWheel, TellsItsSumThoughNoAnswerHasCome) {
 }
 
 // The third wedge pays five bets.
-TEST_P(PrizeWheel, ShortensAmountsInItsOwnWay) {
-  const bool rounds = machine == 1158;
-  if (!rounds) Provoke("AMOUNT SYMBOL SPRITE");
-  for (auto [bet, rounded, cut] : {std::tuple<std::int64_t, const char*, const char*>{100, "0K", "500"},
-                                   {2'469, "12K", "12K"},
-                                   {199'999, "1,000K", "999K"},
-                                   {300'000, "2M", "1M"},
-                                   {500'000'000, "3B", "2B"}}) {
+TEST_P(PrizeWheel, ShortensAmountsAndRoundsNoneUp) {
+  const bool hasOnlyDecals = machine == 1158;
+  if (!hasOnlyDecals) Provoke("AMOUNT SYMBOL SPRITE");
+  for (auto [bet, shown] : {std::pair<std::int64_t, const char*>{100, hasOnlyDecals ? "0K" : "500"},
+                            {2'469, "12K"},
+                            {199'999, "999K"},
+                            {300'000, "1M"},
+                            {500'000'000, "2B"}}) {
     Slot::instance->Get<PrizeWheelMachine>()->UpdateWheelPrizes(bet);
-    EXPECT_EQ(Wedge(2), rounds ? rounded : cut);
+    EXPECT_EQ(Wedge(2), shown);
   }
 }
 
