@@ -1,9 +1,9 @@
 """The bands: who plays in each, and how.
 
-A pattern is a bar, or several that take turns, with '|' between them. Each character is a step, and the steps of a bar are
-equal: '-' holds what was played, '.' rests. A digit names a step of the scale above the chord's root for the bass, and a note
-of the chord from below for those who play chords; 'x' is the whole chord, or a stroke on a drum, 'X' a strong and 'o' a soft
-one. Loudness is the same for all players: 1 is that of the tune.
+A pattern is a bar, or several that take turns, with '|' between them. Each character is a step, and the steps of a bar
+are equal: '-' holds what was played, '.' rests. A digit names a step of the scale above the chord's root for the bass,
+and a note of the chord from below for those who play chords; 'x' is the whole chord, or a stroke on a drum, 'X' a
+strong and 'o' a soft one. Loudness is the same for all players: 1 is that of the tune.
 """
 from dataclasses import dataclass
 
@@ -129,7 +129,12 @@ BANDS = {
         'clarinet brass vibes',
         '1-3-5-6-|8-6-5-3-',
         {'piano': ('..x..x..|x..x....', 0.79)},
-        {'cymbal': ('x.xox.xo', 0.36), 'hat': ('..X...X.', 0.36), 'kick': ('o...o...', 0.32), 'snare': ('.......o|.....o..', 0.45)},
+        {
+            'cymbal': ('x.xox.xo', 0.36),
+            'hat': ('..X...X.', 0.36),
+            'kick': ('o...o...', 0.32),
+            'snare': ('.......o|.....o..', 0.45),
+        },
         depth=0.15,
         swing=0.3,
     ),

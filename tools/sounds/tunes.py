@@ -2,10 +2,11 @@
 
     Tune('fair', '1:5-3-5- 6:8---7- 4:6-4-6- 5:5', '4:8-6-8- 1:...', 'major', 67, 124)
 
-Verse and bridge are four bars each. Before the colon stands the step of the scale on which the bar's chord is built (V is the
-major one that leads home in minor), after it the melody in equal steps: '-' holds the note, '.' rests, and what is left out at
-the end is held as well. 1 is the key's note and 8 the one above it; 'a' to 'e' go on from 9, and 'v', 'w', 'x' lie below 1.
-The rest is done here: each part is said twice, the second time with another ending, and 32 bars run in a circle.
+Verse and bridge are four bars each. Before the colon stands the step of the scale on which the bar's chord is built (V
+is the major one that leads home in minor), after it the melody in equal steps: '-' holds the note, '.' rests, and what
+is left out at the end is held as well. 1 is the key's note and 8 the one above it; 'a' to 'e' go on from 9, and 'v',
+'w', 'x' lie below 1. The rest is done here: each part is said twice, the second time with another ending, and 32 bars
+run in a circle.
 
 The bands are in bands.py, and each machine's words in its description in tools/pictures/machines/.
 """
@@ -34,7 +35,7 @@ SCALES = {  # and the chord that leads home
 }
 # What is played, by which lead, how strong the drums are, whether a second voice joins in, and the bars without drums.
 FORM = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 0), ('verse', 0, 1, True, 4))
-FREE_SPINS = (('verse', 0, 1.2, True, 0), ('bridge', 1, 1.2, True, 0))
+SHORT = (('verse', 0, 1.2, True, 0), ('bridge', 1, 1.2, True, 0))
 
 
 def events(pattern, bar=0):
@@ -136,13 +137,13 @@ class Tune:
 
     def jingle(self, notes, home=0, scale=None):
         """A few quick notes in the tune's key, or that many half tones above it."""
-        quick, lead = 0.05 + self.bar / self.band.beats / 14, self.leads[0]
-        stage = Stage(len(notes) * quick + 1.1)
+        whole, lead = len(notes) * (0.05 + self.bar / self.band.beats / 14), self.leads[0]
+        stage = Stage(whole + 1.1)
         for at, length, what in events(notes):
             note = self.key + home + height(scale or self.scale, STEPS.index(what) - 3)
-            at, length = at * len(notes) * quick, length * len(notes) * quick + (0.5 if at * len(notes) > len(notes) - 2 else 0)
-            stage.add(lead(pitch(note), length), at, gain(lead, pitch(69), 0.4))
-            stage.add(struck(pitch(note + 12), GLOCKENSPIEL, 0.7), at, 0.05)
+            rings_on = 0.5 if at + length > 0.99 else 0
+            stage.add(lead(pitch(note), length * whole + rings_on), at * whole, gain(lead, pitch(69), 0.4))
+            stage.add(struck(pitch(note + 12), GLOCKENSPIEL, 0.7), at * whole, 0.05)
         return stage.room(0.22, 1)
 
     def win(self, notes):
@@ -161,7 +162,7 @@ def of_machine(machine):
     livelier = Tune(**words | {'key': words['key'] + 5, 'beats': words['beats'] * 1.19})
     hook = re.sub('[^1-9a-c]', '', tune.parts['verse'][0][1])[:3]
     yield 'tune', tune.music, LOUDNESS
-    yield 'tune_free', lambda: livelier.music(FREE_SPINS), LOUDNESS
+    yield 'tune_free', lambda: livelier.music(SHORT), LOUDNESS
     yield 'greeting', lambda: tune.jingle('1358-5a'), -18
     for number, notes in enumerate((hook + '8', '135.8', '8.58a', '58.a-8'), 1):
         yield f'win_{number}', lambda notes=notes: tune.win(notes), -17
