@@ -85,92 +85,8 @@ def rays(pic, cx, cy, r, colour, count=14, strength=0.5):
     pic.path(beams, pic.radial(f'{colour}/{strength} 0, {colour}/0 1', cx, cy, r, True))
 
 
-# ---- What a machine's letters are made of. Each is drawn over a letter's face, within 80 to each side.
-
-
-def _lines(colour, width, shape, places, opacity=None):
-    """The same line at many places, as one path."""
-
-    def draw(pic, light, dark):
-        d = ''.join(f'M{x} {y}{shape}' for x, y in places)
-        pic.path(d, 'none', stroke={'light': light, 'dark': dark}[colour], stroke_width=width, opacity=opacity)
-
-    return draw
-
-
-def _rows(across, down, shift=0):
-    return [(x + row % 2 * shift, row * down) for row in range(-80 // down, 90 // down) for x in range(-90, 90, across)]
-
-
-SCATTERED = [((i * 93) % 150 - 75, i * 5 - 64) for i in range(26)]
-
-
-def _ice(pic, light, dark):
-    pic.path(
-        'M-80 -70L-20 -70L-60 10ZM10 -70L60 -70L-10 40L-30 10ZM80 -20L30 70L80 70ZM-80 40L-40 70H-80Z',
-        light,
-        opacity=0.55,
-    )
-    pic.line('M-60 10L-10 40L20 -10M-10 40L0 80M60 -70L30 -10L80 -20', light, 3)
-
-
-def _candy(pic, light, dark):
-    pic.path(''.join(f'M{x} 80h20l90 -160h-20Z' for x in range(-160, 160, 44)), light, opacity=0.75)
-
-
-def _stone(pic, light, dark):
-    pic.line('M-70 -30L-34 -18L-20 10L-44 34L-30 70M-20 10L14 2L30 -30L18 -70M14 2L40 30L80 24', dark, 5)
-    pic.line('M-68 -26L-32 -14L-16 12M18 6L42 34', light, 2)
-
-
-def _wood(pic, light, dark):
-    grain = ''.join(f'M-90 {y}q45 -14 90 0t90 0' for y in range(-66, 70, 17))
-    pic.line(grain + 'M-34 12a14 7 0 1 0 28 0a14 7 0 1 0 -28 0M20 -26a14 7 0 1 0 28 0a14 7 0 1 0 -28 0', dark, 4)
-
-
-def _stars(pic, light, dark):
-    for i, (x, y) in enumerate(SCATTERED):
-        pic.twinkle(x, y, 9 + i % 3 * 5, light)
-
-
-def _petals(pic, light, dark):
-    for x, y in SCATTERED[::2]:
-        for turn in range(0, 360, 72):
-            with pic.at(x, y, 1, turn):
-                pic.path('M0 0Q-10 -13 0 -22Q10 -13 0 0Z', light, opacity=0.75)
-
-
-def _hide(pic, light, dark):
-    for i, (x, y) in enumerate(SCATTERED):
-        with pic.at(x, y, 1, i * 50):
-            pic.path('M-11 -3Q-5 -12 5 -8Q14 -3 8 6Q-2 11 -9 6Z', dark, opacity=0.85)
-
-
-def _rivets(pic, light, dark):
-    pic.line('M-80 -34H80M-80 14H80M-36 -80V-34M22 -80V-34M-8 -34V14M48 -34V14M-40 14V80M16 14V80', dark, 4)
-    pic.path(''.join(f'M{x} {y}h7v7h-7Z' for x in range(-72, 80, 24) for y in (-48, -28, 0, 20)), light)
-
-
-STUFFS = {
-    'bamboo': _lines('dark', 5, 'v48h25v-48Z', _rows(25, 48)),
-    'bubbles': _lines('light', 3, 'a9 9 0 1 0 18 0a9 9 0 1 0 -18 0', SCATTERED),
-    'candy': _candy,
-    'comb': _lines('dark', 4, 'l15 9v17l-15 9l-15 -9v-17Z', _rows(30, 26, 15)),
-    'gilt': _lines('light', 4, 'v-20h22v14h-12v-6', _rows(30, 40)),
-    'hide': _hide,
-    'ice': _ice,
-    'leaf': _lines('dark', 4, 'v-40m0 20l18 -18m-18 18l-18 -18', _rows(36, 40)),
-    'petals': _petals,
-    'rivets': _rivets,
-    'scales': _lines('dark', 4, 'a15 15 0 0 0 30 0', _rows(30, 17, 15)),
-    'stars': _stars,
-    'stone': _stone,
-    'wood': _wood,
-}
-
-
-def lettering(pic, shape, colour, metal='gold', edge=18, stuff=None):
-    """Letters as jewellery: a metal setting with a coloured heart, which may be of a stuff of the machine's own."""
+def lettering(pic, shape, colour, metal='gold', edge=18):
+    """Letters as jewellery: a metal setting with a coloured heart."""
     joined = {'stroke_linejoin': 'round'}
     for drop in (edge * 0.45, 0):
         pic.path(shape, INK, stroke=INK, stroke_width=edge + 9, transform=f'translate(0 {drop:.1f})', **joined)
@@ -179,9 +95,6 @@ def lettering(pic, shape, colour, metal='gold', edge=18, stuff=None):
     pic.path(
         shape, pic.linear(f'{lighter(colour, .85)} 0, {lighter(colour, .35)} .44, {colour} .5, {darker(colour, .3)} 1')
     )
-    if stuff:
-        with pic.inside(shape):
-            STUFFS[stuff](pic, lighter(colour, 0.75), darker(colour, 0.35))
 
 
 def words(pic, text, cx, cy, width, height, colour, metal='gold', face='round', edge=14):
@@ -190,12 +103,12 @@ def words(pic, text, cx, cy, width, height, colour, metal='gold', face='round', 
 
 def plaque(pic, colour, metal='gold'):
     """The square that a picture symbol stands on."""
-    pic.solid(box(-90, -90, 180, 180, 30), pic.linear(shades(metal)), 5, 2)
-    inner = box(-81, -81, 162, 162, 22)
+    pic.solid(box(-98, -98, 196, 196, 30), pic.linear(shades(metal)), 4, 2)
+    inner = box(-90, -90, 180, 180, 23)
     light = pic.radial(f'{lighter(colour, .55)} 0, {colour} .55, {darker(colour, .5)} 1', r=0.72)
     pic.path(inner, light, stroke=darker(colour, 0.7), stroke_width=3)
     with pic.inside(inner):
-        rays(pic, 0, 0, 130, '#fff', 12, 0.45)
+        rays(pic, 0, 0, 144, '#fff', 12, 0.45)
 
 
 def burst(pic, colour, metal='gold', points=14):

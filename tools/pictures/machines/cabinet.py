@@ -16,15 +16,9 @@ from dataclasses import dataclass, field
 from draw import INK, TEMPLATES, box, circle, fitted, picture
 from machines import scenery
 from machines.brush import ball, behind_words, both_sides, burst, darker, label, lettering, lighter, plaque, rays, shades
+from machines.cards import CARDS, draw_card
 
 MACHINES = []
-CARDS = (
-    ('10', 140, '#9440f2'),
-    ('J', 96, '#3fc43a'),
-    ('Q', 126, '#f03bb4'),
-    ('K', 128, '#2a93f5'),
-    ('A', 132, '#f0263f'),
-)
 WINDOW_Y = -52  # of the window's middle, between the top bar and the controls
 MARGIN = 130  # around the window, in the picture of the frame
 
@@ -57,12 +51,11 @@ class Machine:
         cards=True,
         classic=False,
         tune=None,
-        stuff=None,
         board=None,
     ):
         """Colours: of the frame, behind the symbols, of title and lights; of the pop-ups, if not the frame's.
         Studs: 'gems', 'bulbs' or 'notches'. Classic: every other row is blank. Tune: see tools/sounds/tunes.py."""
-        self.id, self.title, self.tune, self.stuff, self.board = id, title, tune or {}, stuff, board or colour
+        self.id, self.title, self.tune, self.board = id, title, tune or {}, board or colour
         self.colour, self.glass, self.accent, self.metal, self.face, self.studs = (
             colour,
             glass,
@@ -86,7 +79,7 @@ class Machine:
         picture(f'slotsIcons/icon_{id}', 360, 560)(self._draw_tile)
         TEMPLATES[f'packages/machines/{id}/templates/Machine.xml'] = self._template
         for number, card in enumerate(CARDS if cards else (), 1):
-            self._card(number, *card)
+            self.card(number, card)
 
     # --- What a description says
 
@@ -124,10 +117,19 @@ class Machine:
         self._hero = draw
         return draw
 
-    def bare(self, number, name, kind='normal', frequency=6, inside='', reels=(), **fields):
-        """A symbol that is only what is drawn, within 100 to each side."""
+    def bare(self, number, name, kind='normal', frequency=6, inside='', reels=(), grown=1, **fields):
+        """A symbol that is only what is drawn, within 100 to each side once it has grown."""
         self.symbols[number] = Symbol(name, kind, frequency, fields, inside, reels=reels)
-        return self.extra(f'symbol_{number}', 206, 206)
+
+        def mark(draw):
+            def larger(pic):
+                with pic.at(0, 0, grown):
+                    draw(pic)
+
+            self.extra(f'symbol_{number}', 206, 206)(draw if grown == 1 else larger)
+            return draw
+
+        return mark
 
     def unseen(self, number, name='Empty', frequency=0, inside='', **fields):
         """A symbol without a picture of its own."""
@@ -136,8 +138,9 @@ class Machine:
     def picture(self, number, name, colour, **more):
         def dress(pic, draw):
             plaque(pic, colour, self.metal)
-            draw(pic)
-            pic.twinkle(70, -72, 16)
+            with pic.at(0, 0, 1.11):
+                draw(pic)
+            pic.twinkle(78, -80, 16)
 
         return self._dressed(dress, number, name, **{'frequency': 4, **more})
 
@@ -170,9 +173,9 @@ class Machine:
 
         return mark
 
-    def _card(self, number, text, width, colour):
-        shape = fitted(text, self.face, -width / 2, -62, width, 120, 10)
-        self.bare(number, text)(lambda pic: lettering(pic, shape, colour, self.metal, stuff=self.stuff))
+    def card(self, number, text):
+        """See machines/cards.py."""
+        self.bare(number, text)(lambda pic: draw_card(pic, self.id, text))
 
     # --- The cabinet
 

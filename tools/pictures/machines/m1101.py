@@ -11,7 +11,6 @@ machine = Machine(
     colour='#1f5fe0',
     glass='#241a78',
     accent='#35c8ff',
-    stuff='gilt',
     tune={
         'band': 'desert', 'scale': 'desert', 'key': 62, 'beats': 104,
         'verse': '1:5--65 2:6--54 7:4--32-x 1:1---3-5',

@@ -11,7 +11,6 @@ machine = Machine(
     colour='#f0a020',
     glass='#4a2406',
     accent='#ffc22b',
-    stuff='comb',
     studs='notches',
     tune={
         'band': 'meadow', 'scale': 'major', 'key': 67, 'beats': 124,

@@ -12,7 +12,6 @@ machine = Machine(
     board='#1f8ad8',
     glass='#0c3a6a',
     accent='#8ff0ff',
-    stuff='ice',
     metal='steel',
     tune={
         'band': 'deep', 'scale': 'minor', 'key': 69, 'beats': 88,

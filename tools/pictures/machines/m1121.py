@@ -10,7 +10,6 @@ machine = Machine(
     colour='#9a4a1c',
     glass='#3c1a10',
     accent='#22d8c0',
-    stuff='wood',
     face='round',
     studs='notches',
     tune={

@@ -12,7 +12,6 @@ machine = Machine(
     colour='#a81c24',
     glass='#4a2414',
     accent='#ff5a3a',
-    stuff='stone',
     face='round',
     tune={
         'band': 'march', 'scale': 'minor', 'key': 55, 'beats': 108,

@@ -11,7 +11,6 @@ machine = Machine(
     colour='#4a1a7a',
     glass='#1c1030',
     accent='#ff8a1f',
-    stuff='stone',
     metal='steel',
     studs='notches',
     tune={

@@ -11,7 +11,6 @@ machine = Machine(
     colour='#1f6fe8',
     glass='#3a0c3a',
     accent='#ffd02b',
-    stuff='candy',
     studs='bulbs',
     face='round',
     tune={

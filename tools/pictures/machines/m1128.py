@@ -34,7 +34,7 @@ def leaf(pic, x, y):
     paint(pic, f'M{x} {y}q22 -30 56 -12q-22 32 -56 12Z', '#4fc83a', 4)
 
 
-@machine.bare(1, 'Cherries')
+@machine.bare(1, 'Cherries', grown=1.12)
 def cherries(pic):
     stroke(pic, 'M-38 20Q-26 -36 8 -66Q36 -20 38 30', '#4fa83a', 7, 4)
     leaf(pic, 8, -66)
@@ -42,7 +42,7 @@ def cherries(pic):
     ball(pic, 38, 44, 38, '#e8102e', 5)
 
 
-@machine.bare(2, 'Lemon')
+@machine.bare(2, 'Lemon', grown=1.14)
 def lemon(pic):
     with pic.at(0, 4, 1, -22):
         paint(
@@ -53,20 +53,20 @@ def lemon(pic):
         shine(pic, 'M-48 -20Q-26 -44 8 -42', 8)
 
 
-@machine.bare(3, 'Orange')
+@machine.bare(3, 'Orange', grown=1.16)
 def orange(pic):
     ball(pic, 0, 10, 70, '#ff8a10', 5)
     leaf(pic, 0, -58)
 
 
-@machine.bare(4, 'Grapes')
+@machine.bare(4, 'Grapes', grown=1.1)
 def grapes(pic):
     leaf(pic, 0, -64)
     for x, y in ((0, 62), (-22, 30), (22, 30), (-44, -4), (44, -4), (0, -2), (-24, -38), (24, -38)):
         ball(pic, x, y, 24, '#9a30e0')
 
 
-@machine.bare(5, 'Melon')
+@machine.bare(5, 'Melon', grown=1.08)
 def melon(pic):
     with pic.at(0, -22, 1, -12):
         paint(pic, 'M-88 0A88 88 0 0 0 88 0Z', '#2fa83a')
@@ -80,7 +80,7 @@ def golden_bell(pic):
 
 
 def bars(number, name, colour, places):
-    @machine.bare(number, name, frequency=4)
+    @machine.bare(number, name, frequency=4, grown=1.08)
     def stack(pic):
         for y in places:
             paint(pic, box(-88, y - 32, 176, 64, 12), colour)

@@ -12,7 +12,6 @@ machine = Machine(
     colour='#168a3a',
     glass='#4a0c18',
     accent='#ff4a4a',
-    stuff='candy',
     studs='bulbs',
     tune={
         'band': 'night', 'scale': 'major', 'key': 72, 'beats': 138, 'leads': 'bells celesta flute',

@@ -5,7 +5,7 @@ from machines.coin_game import ThemedMachine
 from machines.scenery import cloud, lights, mountains, sky
 from things import gem
 
-machine = ThemedMachine(1130, 'Storm Titan', colour='#3a48c8', glass='#1c2258', accent='#ffe95a', stuff='stone', face='round', studs='notches',
+machine = ThemedMachine(1130, 'Storm Titan', colour='#3a48c8', glass='#1c2258', accent='#ffe95a', face='round', studs='notches',
     tune={
         'band': 'march', 'scale': 'minor', 'key': 57, 'beats': 96, 'leads': 'brass violins voices',
         'verse': '1:1---5-3 7:4---7-9 6:8---6-5 V:5---2',

@@ -11,7 +11,6 @@ machine = Machine(
     colour='#d8142c',
     glass='#5a0614',
     accent='#ffd23a',
-    stuff='petals',
     cell=(222, 208),
     tune={
         'band': 'east', 'scale': 'major', 'key': 67, 'beats': 120, 'leads': 'koto bells flute',

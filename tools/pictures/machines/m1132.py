@@ -11,7 +11,6 @@ machine = Machine(
     board='#1a6a88',
     glass='#0c1c30',
     accent='#3ae8c8',
-    stuff='rivets',
     metal='steel',
     face='round',
     studs='notches',

@@ -12,7 +12,6 @@ machine = Machine(
     board='#1e8a6a',
     glass='#22302c',
     accent='#2ae0a8',
-    stuff='stone',
     face='round',
     studs='notches',
     tune={

@@ -64,7 +64,7 @@ def backdrop(pic, free):
     lights(pic, '#ff9ad8')
 
 
-@machine.bare(1, 'Doughnut', reels=PAYING)
+@machine.bare(1, 'Doughnut', grown=1.16, reels=PAYING)
 def doughnut(pic):
     paint(pic, circle(0, 2, 80, 70), BUN)
     paint(
@@ -78,7 +78,7 @@ def doughnut(pic):
         pic.line('M-4 -42l9 5', ('#fff', MINT, '#ffdf57')[i % 3], 6)
 
 
-@machine.bare(2, 'Fries', reels=PAYING)
+@machine.bare(2, 'Fries', grown=1.12, reels=PAYING)
 def fries(pic):
     for x, top, turn in ((-34, -66, -14), (34, -64, 14), (-18, -82, -6), (18, -78, 7), (0, -70, 0)):
         with pic.at(x * 0.7, 0, 1, turn):
@@ -87,7 +87,7 @@ def fries(pic):
     gold_star(pic, 0, 38, 40, 'pearl')
 
 
-@machine.bare(3, 'Shake', reels=PAYING)
+@machine.bare(3, 'Shake', grown=1.06, reels=PAYING)
 def shake(pic):
     stroke(pic, 'M18 -30L34 -80L56 -86', '#ff4a55', 8, 4)
     paint(pic, 'M-46 -24C-60 -50 -30 -52 -26 -58C-16 -76 16 -76 26 -58C30 -52 60 -50 46 -24Z', 'pearl')
@@ -97,7 +97,7 @@ def shake(pic):
 
 
 @machine.hero
-@machine.bare(4, 'Burger', reels=PAYING)
+@machine.bare(4, 'Burger', grown=1.14, reels=PAYING)
 def burger(pic):
     paint(pic, box(-76, 36, 152, 36, 17), BUN)
     paint(pic, box(-82, 14, 164, 28, 14), '#7a3414')
@@ -107,7 +107,7 @@ def burger(pic):
     pic.line('M-36 -42l7 -4M-4 -54h8M30 -46l7 4M-14 -30l8 -1M18 -26l8 2M48 -26l5 4', '#fff4dc', 6)
 
 
-@machine.bare(5, 'Record', frequency=4, reels=PAYING)
+@machine.bare(5, 'Record', frequency=4, grown=1.12, reels=PAYING)
 def record(pic):
     paint(pic, circle(0, 0, 82), '#2c2050')
     pic.line(''.join(circle(0, 0, r) for r in (44, 56, 68)), '#7d6cae', 2)

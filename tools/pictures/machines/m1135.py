@@ -13,7 +13,6 @@ machine = Machine(
     board='#1e8a5a',
     glass='#10302c',
     accent='#9af03a',
-    stuff='bubbles',
     tune={
         'band': 'night', 'scale': 'minor', 'key': 64, 'beats': 112, 'leads': 'celesta clarinet vibes',
         'verse': '1:5-4-3-1 6:6-5-3-1 4:8-6-4-6 V:5-..7-..',

@@ -1,12 +1,12 @@
 """Dragon Keep: a castle, its knight, and the dragon that wants its gold."""
 from draw import INK, box, circle, polygon
 from machines.brush import ball, both_sides, eye, paint, stroke
-from machines.cabinet import CARDS
+from machines.cards import CARDS
 from machines.coin_game import CoinMachine
 from machines.scenery import firs, lights, mountains, orb, sky, stars
 from things import crown
 
-machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', glass='#182a26', accent='#8ae83a', stuff='scales', cards=False,
+machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', glass='#182a26', accent='#8ae83a', cards=False,
     tune={
         'band': 'march', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'flute brass violins',
         'verse': '1:5-5-8 7:7-6-7-4 6:5-6-8-6 V:7---5-..',
@@ -15,7 +15,7 @@ machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', gl
 machine.jackpot_popup = '1137/Jackpot'
 STONE, SCALES = '#9a9ab8', '#38b848'
 for number, card in enumerate(CARDS, 2):
-    machine._card(number, *card)
+    machine.card(number, card)
 
 
 def tower(pic, x, top, bottom, width, stone=STONE):

@@ -14,7 +14,6 @@ machine = Machine(
     board='#e85aa0',
     glass='#0c5458',
     accent='#ff9ad0',
-    stuff='petals',
     metal='pearl',
     tune={
         'band': 'east', 'scale': 'major', 'key': 72, 'beats': 84, 'leads': 'flute koto bells',

@@ -13,7 +13,6 @@ machine = Machine(
     colour='#109a3e',
     glass='#08381e',
     accent='#6fe83a',
-    stuff='leaf',
     cell=(208, 208),
     tune={
         'band': 'jig', 'scale': 'major', 'key': 67, 'beats': 180,

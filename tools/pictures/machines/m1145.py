@@ -13,7 +13,6 @@ machine = Machine(
     board='#c8601c',
     glass='#4a1c10',
     accent='#3ad8d0',
-    stuff='hide',
     face='round',
     studs='notches',
     tune={

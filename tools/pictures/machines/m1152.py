@@ -12,7 +12,6 @@ machine = Machine(
     board='#2a8a2a',
     glass='#0e2c14',
     accent='#ffd82b',
-    stuff='leaf',
     face='round',
     studs='notches',
     cell=(204, 170),

@@ -14,7 +14,6 @@ machine = Machine(
     board='#b0400f',
     glass='#2a1418',
     accent='#ff7a1a',
-    stuff='rivets',
     face='round',
     studs='notches',
     tune={

@@ -12,7 +12,6 @@ machine = Machine(
     board='#1478b8',
     glass='#12405a',
     accent='#7dff6a',
-    stuff='bubbles',
     metal='steel',
     face='round',
     studs='bulbs',

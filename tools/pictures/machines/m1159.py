@@ -11,7 +11,6 @@ machine = Machine(
     board='#d8400f',
     glass='#2c1420',
     accent='#ff7a1a',
-    stuff='scales',
     face='round',
     studs='notches',
     tune={

@@ -12,7 +12,6 @@ machine = Machine(
     board='#1a58d8',
     glass='#123a8a',
     accent='#3a9cff',
-    stuff='gilt',
     face='round',
     tune={
         'band': 'desert', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'banjo clarinet accordion',

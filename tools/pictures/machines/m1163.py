@@ -11,7 +11,6 @@ machine = Machine(
     board='#2f9a3a',
     glass='#1c3a1c',
     accent='#a8e82a',
-    stuff='scales',
     studs='notches',
     tune={
         'band': 'desert', 'scale': 'desert', 'key': 64, 'beats': 96, 'leads': 'flute oud voices',

@@ -89,7 +89,7 @@ def symbol(number, name, component, frequency, amount=None, **more):
 @symbol(1, 'Diamond', 'DiamondSymbol', 5, '')
 def diamond(pic):
     pic.glow(0, 0, 103, '#b8f4ff')
-    gem(pic, 0, -8, 152)
+    gem(pic, 0, -6, 160)
     pic.twinkle(52, -60, 24)
 
 
@@ -113,7 +113,7 @@ for number, (name, hue) in enumerate(JACKPOTS, 3):
 
 for number, (colour, corners) in enumerate(STONES, 8):
 
-    @symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone')
+    @symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone', grown=1.15)
     def stone(pic, colour=colour, corners=corners, vein=('#2ad0b8', '#a06af8', '#7ad03a', '#ffa030')[number - 8]):
         """Ore: crystals of one colour in a rock."""
         lean = corners[0][1] / 8

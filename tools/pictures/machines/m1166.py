@@ -12,7 +12,6 @@ machine = Machine(
     board='#c8681c',
     glass='#2c300c',
     accent='#f2601c',
-    stuff='hide',
     studs='notches',
     tune={
         'band': 'jungle', 'scale': 'major', 'key': 60, 'beats': 116, 'leads': 'marimba flute brass',

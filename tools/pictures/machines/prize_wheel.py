@@ -32,12 +32,12 @@ class WheelMachine(Machine):
         top = [('WOW', (7, 7, 7))] if has_jackpot else [('Wild', (1, 1, 1)), ('Diamond', (7, 7, 7))]
         self.pays = top + [('Seven', (6, 6, 6))] + BARS + CHERRIES
 
-        self.bare(2, 'Cherry', frequency=3)(self._draw_cherries)
+        self.bare(2, 'Cherry', frequency=3, grown=1.1)(self._draw_cherries)
         for count, colour in enumerate(bars, 1):
             self.bare(2 + count, f'Bar {count}')(
                 lambda pic, count=count, colour=colour: self._draw_bars(pic, count, colour)
             )
-        shape = fitted('7', self.face, -62, -70, 124, 136)
+        shape = fitted('7', self.face, -70, -82, 140, 160)
         self.bare(6, 'Seven', frequency=4)(lambda pic: lettering(pic, shape, seven, self.metal, 22))
         self.bare(8, 'Wheel', frequency=2, reels=(2,))(self._draw_wheel_symbol)
         self.unseen(9, isEmpty=True)
@@ -56,12 +56,12 @@ class WheelMachine(Machine):
         ball(pic, 38, 40, 42, '#f0203c', 5)
 
     def _draw_bars(self, pic, count, colour):
-        height = (66, 54, 44)[count - 1]
+        height = (96, 76, 56)[count - 1]
         for bar in range(count):
             y = (bar - (count - 1) / 2) * (height + 6)
-            paint(pic, box(-88, y - height / 2, 176, height, 12), self.metal, 4)
-            pic.path(box(-81, y - height / 2 + 5, 162, height - 10, 8), pic.linear(f'{colour} 0, {darker(colour)} 1'))
-            pic.path(fitted('BAR', 'round', -58, y - height * 0.26, 116, height * 0.52, 60), '#fff')
+            paint(pic, box(-98, y - height / 2, 196, height, 12), self.metal, 4)
+            pic.path(box(-91, y - height / 2 + 5, 182, height - 10, 8), pic.linear(f'{colour} 0, {darker(colour)} 1'))
+            pic.path(fitted('BAR', 'round', -70, y - height * 0.28, 140, height * 0.56, 60), '#fff')
 
     def _draw_wheel_symbol(self, pic):
         burst(pic, self.colour, self.metal, 20)

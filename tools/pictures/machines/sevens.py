@@ -5,5 +5,5 @@ from machines.brush import lettering
 
 def seven(pic, colour):
     pic.glow(0, 0, 102, '#ffd75a', 0.9)
-    lettering(pic, fitted('7', 'round', -60, -76, 122, 146), colour, 'gold', 22)
+    lettering(pic, fitted('7', 'round', -66, -84, 134, 160), colour, 'gold', 22)
     pic.twinkle(50, -62, 22)
