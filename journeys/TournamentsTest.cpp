@@ -454,9 +454,9 @@ TEST_F(Tournaments, InAutoSpinAResultClosesAndPaysByItself) {
   Prepare(Veteran({"tournaments"}));
   Seed("Golden Cup", 100, 90'000);
   StartAt(MachineOf(0));
-  Seed("Golden Cup", -1, 90'000);
   Spin("nothing");
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  Seed("Golden Cup", -1, 90'000);
   WaitForPopup("TOURNAMENT_SCORE");
   desk::AskFor(Player(), "nothing");
   WaitUntil(
