@@ -267,6 +267,7 @@ def comet(pic):
 
 for name, *looks in (
     ('machine', SAPPHIRE, 'SAPPHIRE', 'LAMP', lambda pic: prizes.lamp(pic, 'gold', 'blue')),
+    ('store', RUBY, 'COINS OF', 'THE DAY', prizes.treasure),
     ('sale', RUBY, 'DOUBLE', 'COINS', prizes.treasure),
     ('scratch', EMERALD, 'LUCKY', 'SCRATCH', lambda pic: prizes.scratch_card(pic, 'red')),
     ('tournaments', SAPPHIRE, 'JOIN THE', 'TOURNAMENTS', lambda pic: placed(pic, icons.trophy, 160, 100, 110, 200)),
