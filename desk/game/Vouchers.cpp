@@ -81,7 +81,7 @@ std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered)
   std::int64_t number = std::atoll(purchaseId.c_str() + purchaseId.rfind('-') + 1);
   for (Json& each : VouchersOf(player)) {
     if (each["voucher"]["id"] != id) continue;
-    if (each["usedAt"].IsNull()) At(each, "usedAt") = player["purchasesBegun"];
+    if (each["usedAt"].IsNull()) At(each, "usedAt") = player["purchasesBegun"].Int();
     if (number > each["usedAt"].Int()) return 0;
     At(purchase.answer, "vouchersID") = id;
     return each["voucher"]["percentMoreUI"].Int();

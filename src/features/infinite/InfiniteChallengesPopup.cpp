@@ -207,6 +207,7 @@ void Screen::BindButtons() {
   bind(TopRightButton, &Screen::OpenSale);
   TopLeftButton->GetObject().SetActive(neighbours::areLoungeCollectionsActive());
   TopRightButton->GetObject().SetActive(DynamicPopupTriggers::HasInfiSale());
+  DynamicPopupTriggers::RefreshInfiSale();
 }
 
 void Screen::toggleButtonsInteraction(bool state) {

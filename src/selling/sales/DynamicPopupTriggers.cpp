@@ -362,6 +362,14 @@ bool DynamicPopupTriggers::HasInfiSale() {
   return !sales.empty() && sales.front() && CanSell(sales.front()->As<SalePopup>());
 }
 
+void DynamicPopupTriggers::RefreshInfiSale() {
+  NobodyWaits quietly;
+  Fetch(Data().loungeSales, {PresentLogin::Get(), [](const Popups& fetched) {
+                               auto& sales = GameManager::DynamicPopup->loungeSales;  // none: it was bought meanwhile
+                               if (!fetched.empty() && !sales.empty()) sales = fetched;
+                             }});
+}
+
 PopupPtr DynamicPopupTriggers::ShowInfiSale() {
   auto request = HasInfiSale()
                      ? DynamicPopupManager::CreateDynamicPopupObject(Data().loungeSales.front()->typed, General)

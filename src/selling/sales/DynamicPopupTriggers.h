@@ -31,6 +31,7 @@ class DynamicPopupTriggers {
   // ---- Features
   static void ShowEnvelopeExcitementSale();  // the last envelope was opened
   static bool HasInfiSale();                 // one that this player can have
+  static void RefreshInfiSale();             // it came with the login, before the vouchers that the player has by now
   static PopupPtr ShowInfiSale();            // over the infinite challenges; none when there is none
 
   // ---- Steps of the lobby's chain
