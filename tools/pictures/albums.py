@@ -141,34 +141,92 @@ picture(BASE + 'golden_book', 520, 520, None, 'gold')(closed_book)
 # --- Envelopes -----------------------------------------------------------------------------------------------------
 
 
-def envelope_body(pic, colour):
-    shape(pic, box(10, 10, 600, 380, 28), colour, 7)
-    pic.path('M18 18H602L310 220Z', INK, opacity=0.55)
-    pic.line('M24 378L250 190M596 378L370 190', INK, 4, opacity=0.3)
+def envelope_inside(pic):
+    pic.solid(box(10, 10, 600, 380, 28), 'purple_deep', 7, 0)
+    pic.glow(310, 60, 280, ry=130)
 
 
-def envelope_flap(pic, colour):
-    shape(pic, rounded([(10, 10), (610, 10), (310, 250)], 24), colour, 6)
-    shape(pic, star(310, 186, 60, 52, 14, 8), 'gold' if colour != 'gold' else 'red', 5)
-    gold_star(pic, 310, 184, 56, 'pearl', 0, False)
+picture('packages/ENVELOPES/inside', 620, 400)(envelope_inside)
 
 
-def dragons_flap(pic, colour):
-    flap = rounded([(10, 10), (610, 10), (310, 250)], 24)
+def envelope_front(pic, colour, edges):
+    """The pocket. The stamps come out of its notch, which the flap fills as long as it is closed."""
+    front = 'M10 34Q10 8 30 22L288 214Q310 230 332 214L590 22Q610 8 610 34V362Q610 390 582 390H38Q10 390 10 362Z'
+    shape(pic, front, colour, 7)
+    with pic.inside(front):
+        for part, edge in enumerate(edges):
+            pic.path(box(22, 22, 576, 356, 18), 'none', stroke=edge, stroke_width=17, stroke_dasharray='34 68', stroke_dashoffset=part * 51)
+        pic.path('M10 390L270 190Q310 160 350 190L610 390Z', '#fff', opacity=0.22)
+        pic.line('M24 380L270 192M596 380L350 192', INK, 4, opacity=0.25)
+
+
+def envelope_flap(pic, colour, is_scaly=False):
+    flap = rounded([(8, 10), (612, 10), (310, 246)], 24)
     shape(pic, flap, colour, 6)
     with pic.inside(flap):
-        scales = ''.join(f'M{x + y % 2 * 20} {y * 22 + 8}a20 20 0 0 0 40 0' for y in range(11) for x in range(-10, 620, 40))
-        pic.line(scales, '#0b6a24', 4, opacity=0.6)
-    with pic.at(216, 66, 0.55):
+        if is_scaly:
+            scales = ''.join(f'M{x + y % 2 * 20} {y * 22 + 8}a20 20 0 0 0 40 0' for y in range(11) for x in range(-10, 620, 40))
+            pic.line(scales, '#0b6a24', 4, opacity=0.6)
+        pic.line(rounded([(44, 24), (576, 24), (310, 226)], 20), 'gold_pale', 5, opacity=0.8)
+
+
+def seal(pic, wax, sign):
+    shape(pic, star(90, 92, 80, 70, 14, 8), wax, 6)
+    pic.path(circle(90, 92, 54), 'none', stroke=INK, stroke_width=4, opacity=0.35)
+    with pic.at(90, 90):
+        sign(pic)
+
+
+def dragons_sign(pic):
+    with pic.at(-88, -104, 0.53):
         pets.portrait(pic, 'dragon1', pets.GREEN, 1)
 
 
-for kind, body, flap in (
-    ('star', 'paper', 'blue'), ('diamond', 'ice', 'pink'), ('dragon', 'orange', 'green'),
-    ('collection', 'paper', 'teal'), ('gold', 'gold', 'gold'), ('glossy', 'rainbow', 'purple'),
+for kind, body, edges, wax, sign in (
+    ('star', 'paper', ('#f0455a', '#3a86e8'), 'gold', lambda pic: gold_star(pic, 0, 0, 84, 'pearl', 4, False)),
+    ('diamond', 'ice', ('#ff6ac8', '#ffffff'), 'pink', lambda pic: gem(pic, 0, 0, 88)),
+    ('dragon', 'orange', ('#ffe08a', '#c2341a'), 'gold', dragons_sign),
+    ('collection', 'paper', ('#17b0a0', '#ffb92a'), 'red', lambda pic: gold_star(pic, 0, 0, 84, 'pearl', 4, False)),
+    ('gold', 'gold', ('#fff6bf', '#e8233a'), 'red', lambda pic: crown(pic, 0, 0, 92, 4)),
+    ('glossy', 'rainbow', ('#ffffff', '#ff77fa'), 'pink', lambda pic: gold_star(pic, 0, 0, 84, 'pearl', 4, False)),
 ):
-    picture(f'packages/ENVELOPES/body_{kind}', 620, 400, None, body)(envelope_body)
-    picture(f'packages/ENVELOPES/flap_{kind}', 620, 260, None, flap)(dragons_flap if kind == 'dragon' else envelope_flap)
+    picture(f'packages/ENVELOPES/body_{kind}', 620, 400, None, body, edges)(envelope_front)
+    picture(f'packages/ENVELOPES/seal_{kind}', 180, 184, None, wax, sign)(seal)
+for name in ('green', 'blue', 'purple', 'red', 'gold', 'teal'):
+    picture(f'packages/ENVELOPES/flap_{name}', 620, 260, None, name)(envelope_flap)
+picture('packages/ENVELOPES/flap_dragon', 620, 260, None, 'green', True)(envelope_flap)
+
+
+@picture('packages/ENVELOPES/peeping', 520, 290)
+def peeping(pic):
+    """What looks out of an envelope that opens."""
+    signs = (lambda: gem(pic, 105, 122, 120, 'green'), lambda: crown(pic, 105, 120, 130, 5), lambda: gold_star(pic, 105, 122, 140))
+    for x, y, turn, face, sign in zip((20, 300, 155), (50, 12, 14), (-14, 14, 0), ('pink', 'blue', 'purple'), signs):
+        with pic.at(x, y, 1, turn):
+            stamp_frame(pic, 'pearl')
+            pic.path(box(20, 22, 170, 206, 8), face)
+            sign()
+
+
+def ground(pic, colour, edge):
+    """In the colour of its rarity: light where the envelope lies, dark towards the edges."""
+    pic.soft = True
+    tones = f'{lighter(colour, .6)} 0, {lighter(colour, .12)} .2, {darker(colour, .12)} .5, {edge} 1'
+    pic.path(box(0, 0, 480, 270), pic.radial(tones, 240, 150, 290, True))
+
+
+for name, colour, edge in (
+    ('green', '#12b45a', '#08403c'), ('blue', '#1480f0', '#0a1e66'), ('purple', '#9a2cf0', '#380a70'),
+    ('red', '#f0283c', '#5c0838'), ('gold', '#ff9d12', '#96203c'),
+):
+    picture(f'packages/ENVELOPES/ground_{name}', 480, 270, None, colour, edge)(ground)
+
+
+@picture('packages/ENVELOPES/burst', 512, 512)
+def burst(pic):
+    pic.soft = True
+    rays(pic, 256, 256, 254, '#fff0b0', 18, 0.75)
+    pic.glow(256, 256, 150)
 
 
 # --- Genies --------------------------------------------------------------------------------------------------------

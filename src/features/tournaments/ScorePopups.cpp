@@ -53,7 +53,7 @@ void TournamentScoreController::initPopup(const AnyData& data) try {
   }
   ShowPrize(tournamentPrizePopup->prize, tournamentPrizePopup->uniqID);
   Rank->Set(Format("#{0}", tournamentPrizePopup->rank));
-  TournamentName->Set("You won your first VURIDO RA DORURER Points! " + tournamentPrizePopup->tournamentName);
+  TournamentName->Set("You won your first LEAGUE OF STARS Points! " + tournamentPrizePopup->tournamentName);
 } catch (const std::exception& failure) {
   log::Error("{0}: Error opening popup! ex -> {1}", "TournamentScoreController", ExceptionText(failure));
   DestroyPopup();

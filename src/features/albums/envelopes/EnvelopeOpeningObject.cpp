@@ -18,6 +18,14 @@ void EnvelopeOpeningObject::SetEnvelopeObject(const Views& stamps) {
     stamps[i]->SetParent(i < MAX_STAMPS_PER_ROW ? StampContainer1 : StampContainer2, Keep::LocalPlace);
     if (auto group = stamps[i]->Get<FadeGroup>()) Tween::Fade(group, 1, 1);
   }
+  FillTheRoom(stamps.size());
+}
+
+// A single row has room for larger stamps, the fewer the larger.
+void EnvelopeOpeningObject::FillTheRoom(size_t stamps) {
+  constexpr float Room = 1440, Stamp = 246, Largest = 1.6F;
+  if (stamps > 0 && stamps <= MAX_STAMPS_PER_ROW)
+    StampContainer1->place.SetLocalScale(std::min(Largest, Room / (Stamp * static_cast<float>(stamps))));
 }
 
 void EnvelopeOpeningObject::SetAllStamps(const Views& stamps) {
@@ -25,7 +33,9 @@ void EnvelopeOpeningObject::SetAllStamps(const Views& stamps) {
 }
 
 void EnvelopeOpeningObject::SetStarsAmount(int envelopeType) {
-  AlbumHelp::ShowOnly(StarObjects, StampRules::GetStarsCount(envelopeType) - 1);
+  _stars = StampRules::GetStarsCount(envelopeType);
+  AlbumHelp::ShowOnly(StarObjects, _stars - 1);
+  if (!Flaps.empty()) flap->SetSprite(Flaps.at(static_cast<size_t>(_stars) - 1));
 }
 
 float EnvelopeOpeningObject::GetAnimationLength(std::string clip) const {

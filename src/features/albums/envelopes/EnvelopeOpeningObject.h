@@ -4,6 +4,7 @@
 #include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/drawing/Particles.h"
 #include "engine/motion/Animator.h"
 
 class EnvelopeOpeningObject : public Designed {
@@ -22,11 +23,20 @@ class EnvelopeOpeningObject : public Designed {
 
  private:
   static constexpr size_t MAX_STAMPS_PER_ROW = 5;
+  static constexpr int SPARKS_PER_STAR = 14;
+
+  void FillTheRoom(size_t stamps);
+  void ThrowSparks() { sparks->Emit(SPARKS_PER_STAR * _stars); }
 
   Ref<Object> StampContainer1, StampContainer2;
   std::vector<Ref<Object>> StarObjects;  // one for each number of stars
+  std::vector<SpritePtr> Flaps;          // likewise; none: it has one of its own
+  Ref<Image> flap;
+  Ref<Particles> sparks;
+  int _stars = 5;
 
-  BOOST_DESCRIBE_CLASS(EnvelopeOpeningObject, (Designed), (), (), (StampContainer1, StampContainer2, StarObjects))
+  BOOST_DESCRIBE_CLASS(EnvelopeOpeningObject, (Designed), (), (),
+                       (StampContainer1, StampContainer2, StarObjects, Flaps, flap, sparks, ThrowSparks))
 };
 
 // Wears the head of the player's pet.

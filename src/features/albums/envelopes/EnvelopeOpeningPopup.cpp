@@ -17,6 +17,7 @@
 #include "features/albums/envelopes/ShownEnvelopes.h"
 #include "kit/Collect.h"
 #include "player/prizes/IconsManager.h"
+#include "player/prizes/StampRules.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -102,6 +103,7 @@ void EnvelopeOpeningPopup::HandlePopupData() {
   }
   Kind kind = KindOf(type);
   ApplyLook(kind);
+  ShowRarity(RarityOf(kind, type));
   MakeEnvelope(_envelope->isGolden ? Gold : kind, type);
   TellShown();
   BindButtons();
@@ -118,7 +120,7 @@ void EnvelopeOpeningPopup::ApplyLook(Kind kind) {
   if (kind == Glossy) paint("#05208C", "#20CDFF", "#FF77FA");
   if (kind == Dragon) SecondarySpotImage->color = *ParseColor("#FFAC15");
 
-  for (auto& headline : HeadlineTexts) headline->Set(kind == Dragon ? "RARRRRRR" : "VERAVOZEVOR !");
+  for (auto& headline : HeadlineTexts) headline->Set(kind == Dragon ? "RARRRRRR" : "WONDERFUL!");
   SecondaryHeadlineText->Set(kind == Dragon       ? "You won a Dragon Envelope!"
                              : kind == Collection ? "Claim your Stamps"
                              : kind == Glossy     ? "You Won a Glossy Envelope!"
@@ -127,12 +129,26 @@ void EnvelopeOpeningPopup::ApplyLook(Kind kind) {
   EnvelopeSourceText->Set(namesSource ? GetEnvelopeSourceText(_envelope->albumEnvelopeEmitType) : "");
 }
 
+// From 1 to 5, as stars count it.
+int EnvelopeOpeningPopup::RarityOf(Kind kind, int envelopeType) const {
+  if (_envelope->isGolden) return 5;
+  if (kind == Dragon) return 4;
+  return kind == Collection || kind == None ? 2 : StampRules::GetStarsCount(envelopeType);
+}
+
+void EnvelopeOpeningPopup::ShowRarity(int stars) {
+  Ground->SetSprite(Grounds.at(static_cast<size_t>(stars) - 1));
+  auto share = static_cast<float>(stars);
+  Burst->place.SetLocalScale(0.6F + 0.2F * share);
+  Twinkles->perSecond = 5 * share;
+}
+
 std::string EnvelopeOpeningPopup::GetEnvelopeSourceText(const std::string& source) {
   using From = ShowEnvelopeCommand;
   static const std::map<std::string, const char*> texts{
-      {From::LEAGUE, "FROM A VURIDO RA DORURER WIN"},
+      {From::LEAGUE, "FROM A LEAGUE OF STARS WIN"},
       {From::MESSAGE, "FROM A COIN PURCHASE"},
-      {From::PIGGY, "FROM A ZUZOV UNLOCK"},
+      {From::PIGGY, "FROM A PIGGY BANK UNLOCK"},
       {From::REDEEM, "FROM THE ENVELOPES MACHINE"},
       {From::SOURCE_SLOTS_SPINS, "FROM SLOT SPINS"},
       {From::PROMO, "FROM A SPECIAL OFFER"},

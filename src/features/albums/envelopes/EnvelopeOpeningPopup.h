@@ -3,6 +3,7 @@
 
 #include "core/Names.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/drawing/Particles.h"
 #include "engine/motion/Animator.h"
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
@@ -41,6 +42,8 @@ class EnvelopeOpeningPopup : public PopupBase {
   static Kind KindOf(int envelopeType);
   void HandlePopupData();
   void ApplyLook(Kind kind);
+  int RarityOf(Kind kind, int envelopeType) const;
+  void ShowRarity(int stars);
   void MakeEnvelope(Kind kind, int envelopeType);
   std::vector<Ref<Object>> MakeViews(const Stamps& stamps) const;
   void TellShown();
@@ -56,7 +59,10 @@ class EnvelopeOpeningPopup : public PopupBase {
   void GoOnToAlbum();
   void closePopup(Action<> continuation = {});
 
-  Ref<Object> parentObj, EnvelopeObjectContainer;
+  Ref<Object> parentObj, EnvelopeObjectContainer, Burst;
+  Ref<Image> Ground;
+  std::vector<SpritePtr> Grounds;  // one for each number of stars
+  Ref<Particles> Twinkles;
   std::vector<Ref<EnvelopeOpeningObject>> Envelopes_PREFABS;
   Ref<EnvelopeOpeningObject> AllEnvelopes_PREFAB;
   Ref<Button> OpenAlbumButton, CloseButton, OpenAllButton, NextButton;  // each is shown and hidden with its parent
@@ -73,9 +79,10 @@ class EnvelopeOpeningPopup : public PopupBase {
   bool openAlbum = false, _isClosing = false;
 
   BOOST_DESCRIBE_CLASS(EnvelopeOpeningPopup, (PopupBase), (), (),
-                       (parentObj, EnvelopeObjectContainer, Envelopes_PREFABS, AllEnvelopes_PREFAB, OpenAlbumButton,
-                        CloseButton, OpenAllButton, NextButton, NextButtonEnvelopeImg, SpotImage, SecondarySpotImage,
-                        _newStampObject, _glossyStampPrefab, HeadlineTexts, EnvelopeSourceText, SecondaryHeadlineText,
-                        HeadlineTextsAnimator, EnvelopeBGSound, EnvelopeTitleInSound, EnvelopeVoiceOverSound,
-                        EnvelopeFlyInSound, EnvelopeStampsRevleadSound))
+                       (parentObj, EnvelopeObjectContainer, Burst, Ground, Grounds, Twinkles, Envelopes_PREFABS,
+                        AllEnvelopes_PREFAB, OpenAlbumButton, CloseButton, OpenAllButton, NextButton,
+                        NextButtonEnvelopeImg, SpotImage, SecondarySpotImage, _newStampObject, _glossyStampPrefab,
+                        HeadlineTexts, EnvelopeSourceText, SecondaryHeadlineText, HeadlineTextsAnimator,
+                        EnvelopeBGSound, EnvelopeTitleInSound, EnvelopeVoiceOverSound, EnvelopeFlyInSound,
+                        EnvelopeStampsRevleadSound))
 };
