@@ -23,8 +23,8 @@ def ring(pic, outer, count, hues):
     centre, step = outer + 10, 360 / count
     for i in range(count):
         pic.path(sector(centre, 1, outer, (i - 0.5) * step, (i + 0.5) * step), hues[i % len(hues)], stroke='#ffdf57', stroke_width=5)
-    pic.path(circle(centre, centre, outer), pic.radial('#14002b/.55 0, #14002b/.2 .65, #fff/.2 1'), stroke=INK, stroke_width=18)
-    pic.path(circle(centre, centre, outer), 'none', stroke='gold', stroke_width=10)
+    pic.path(circle(centre, centre, outer), pic.radial('#14002b/.55 0, #14002b/.2 .65, #fff/.2 1'), stroke=INK, stroke_width=14)
+    pic.path(circle(centre, centre, outer), 'none', stroke='gold', stroke_width=8)
 
 
 def lit_sector(pic, inner, outer, half):
@@ -36,13 +36,44 @@ def lit_sector(pic, inner, outer, half):
 CANDY = ('#e8234a', '#1d7fe8', '#8b2fe0', '#17a345')
 for name, outer, count, hues in (
     ('outer', 450, 12, CANDY),
-    ('middle', 305, 8, ('#e9800f', '#b3157f')),
-    ('inner', 180, 4, ('#0f9ea8', '#3b2bb8')),
+    ('middle', 290, 8, ('#e9800f', '#b3157f')),
+    ('inner', 178, 4, ('#0f9ea8', '#3b2bb8')),
     ('plain', 450, 8, CANDY),
 ):
     picture(f'Wheels/{name}', 2 * outer + 20, 2 * outer + 20, None, outer, count, hues)(ring)
-for name, inner, outer, half in (('outer', 312, 446, 15), ('middle', 186, 302, 22.5), ('inner', 56, 176, 45)):
+for name, inner, outer, half in (('outer', 300, 446, 15), ('middle', 188, 286, 22.5), ('inner', 90, 174, 45)):
     picture(f'Wheels/{name}_lit', 940, 940, None, inner, outer, half)(lit_sector)
+
+
+def jackpots_wedge(pic, inner, outer, half):
+    """In gold, laid over one wedge of a ring. The wheel's middle lies below the picture."""
+    wedge, middle = sector(0, inner, outer, -half, half), pic.width / 2
+    with pic.at(middle, outer + 6):
+        pic.path(wedge, pic.radial('#f08a0c 0, #ffb81f .72, #ffe06a 1', 0, 0, outer, True), stroke='#fffbe6', stroke_width=6)
+        with pic.inside(wedge):
+            pic.path(''.join(sector(0, 1, outer, turn, turn + 3) for turn in range(-45, 45, 6)), '#fff', opacity=0.2)
+
+
+for name, width, height, inner, outer, half in (
+    ('outer', 250, 170, 299, 441, 15), ('middle', 236, 126, 187, 282, 22.5), ('inner', 256, 126, 90, 170, 45)
+):
+    picture(f'Wheels/{name}_jackpot', width, height, None, inner, outer, half)(jackpots_wedge)
+
+
+def hub(pic, face):
+    """The button in a wheel's middle, and what is seen of it while it can't be pressed."""
+    pic.path(circle(230, 238, 218), '#12001f', opacity=0.45)
+    pic.solid(circle(230, 228, 214), 'gold', 7, 5)
+    pic.path(circle(230, 228, 184), pic.radial(face, 0.5, 0.38, 0.66), stroke=INK, stroke_width=7)
+    pic.path(circle(230, 228, 172), 'none', stroke='#fff', stroke_width=4, opacity=0.4)
+    pic.path('M76 190A160 160 0 0 1 384 190Q230 120 76 190Z', 'gloss', opacity=0.8)
+    for turn in range(0, 360, 30):
+        x, y = point(0, 199, turn)
+        pic.path(circle(230 + x, 228 + y, 8), '#fffbe8', stroke='#a8500b', stroke_width=3)
+
+
+picture('Wheels/hub', 460, 460, None, '#f0ff8a 0, #7be83a .35, #23a82e .78, #0a6a24 1')(hub)
+picture('Wheels/hub_unlit', 460, 460, None, '#8a5ac8 0, #5a2a9a .5, #31086b 1')(hub)
 
 
 @picture('Wheels/shade', 940, 940)
@@ -64,13 +95,13 @@ def pointer(pic):
     pic.solid(circle(55, 38, 16), 'red', 3, 2)
 
 
-@picture('Wheels/cover', 630, 630)
+@picture('Wheels/cover', 606, 606)
 def cover(pic):
-    pic.solid(circle(315, 315, 306), 'gold', 6, 4)
-    pic.path(circle(315, 315, 290), pic.radial('#b44cf5 0, #5a1ea6 .6, #31086b 1'), stroke=INK, stroke_width=5)
-    pic.path(star(315, 315, 280, 170, 12), '#fff', opacity=0.1)
-    pic.glow(315, 315, 240)
-    gold_star(pic, 315, 315, 330)
+    pic.solid(circle(303, 303, 294), 'gold', 6, 4)
+    pic.path(circle(303, 303, 278), pic.radial('#b44cf5 0, #7a2ad0 .75, #3a0a7c 1'), stroke=INK, stroke_width=5)
+    for turn in range(0, 360, 30):
+        x, y = point(303, 256, turn)
+        gold_star(pic, x, y, 34, ink=8)
 
 
 def heading(pic, first, second):
