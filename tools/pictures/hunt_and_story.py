@@ -1,7 +1,9 @@
 """The slot hunt with its gifts, and the detective's story book."""
+import people
 from draw import INK, box, circle, picture, rounded, star
 from icons import key
 from lobby import gold_frame, lettering
+from machines.brush import both_sides
 from prizes import shape, stroke
 from rewards import framed, placed, title
 from things import bell, crown, gem, gold_star
@@ -135,17 +137,31 @@ for i, sky in enumerate(('#8a3fe0', '#1767dd', '#0f9ea8', '#d81b97', '#e9800f'))
 
 @picture('Story/detective', 520, 640)
 def detective(pic):
-    coat = pic.linear('#e0b060 0, #96601e 1')
-    shape(pic, 'M50 626Q50 400 200 380H300Q450 400 450 626Z', coat, 8)
-    shape(pic, rounded([(200, 380), (300, 380), (250, 560)], 6), 'pearl')
-    shape(pic, rounded([(236, 410), (264, 410), (274, 510), (250, 550), (226, 510)], 5), 'red', 3)
-    shape(pic, circle(250, 270, 118, 130), '#ffd2a6', 7)
-    pic.path(circle(206, 256, 12, 16) + circle(294, 256, 12, 16), INK)
-    shape(pic, 'M250 306Q200 290 166 334Q220 356 250 326Q280 356 334 334Q300 290 250 306Z', '#5e2406', 3, 0)
-    shape(pic, 'M140 180Q140 30 210 44Q250 66 290 44Q360 30 360 180Z', coat, 7)
-    shape(pic, box(140, 134, 220, 40), 'red', 3)
-    shape(pic, circle(250, 186, 190, 30), coat, 7)
-    lens(pic, 400, 420, 1.25)
+    cloth, coat = '#c98a3a', pic.linear('#eac078 0, #bd8238 .5, #855118 1')
+    with pic.at(226, 252, 1.05):
+        shape(pic, 'M-150 380C-156 170 -112 132 -44 114H44C112 132 156 170 150 380Z', coat, 7)
+        shape(pic, rounded([(-40, 108), (40, 108), (0, 260)], 6), 'pearl')
+        shape(pic, rounded([(-13, 134), (13, 134), (22, 220), (0, 250), (-22, 220)], 5), 'red', 4)
+        for _ in both_sides(pic):
+            shape(pic, rounded([(30, 104), (82, 118), (76, 168), (96, 178), (6, 300)], 7), coat, 6)
+        for y in (262, 300):
+            shape(pic, circle(-44, y, 9), 'gold', 4, 0)
+        people.limb(pic, 'M-112 190C-176 260 -130 312 -64 300', cloth, 50)
+        with pic.at(-44, 296, 0.95, -8):
+            people.fist(pic, people.FAIR)
+        people.neck(pic, people.FAIR)
+        people.head(pic, people.FAIR, '#2a86d8', '#5e2406', False)
+        moustache = 'M0 38Q-34 22 -62 46Q-76 58 -84 46Q-80 78 -44 74Q-14 72 0 56Q14 72 44 74Q80 78 84 46Q76 58 62 46Q34 22 0 38Z'
+        shape(pic, moustache, pic.linear('#b0602a 0, #5e2406 1'), 5, 2)
+        pic.line('M-16 76Q0 86 16 76', INK, 5)
+        shape(pic, 'M-98 -54Q-102 -196 -38 -186Q0 -166 38 -186Q102 -196 98 -54Z', coat, 7)
+        pic.line('M-70 -150Q-60 -168 -40 -168', '#fff', 7, opacity=0.55)
+        shape(pic, 'M-99 -92Q0 -70 99 -92V-54Q0 -36 -99 -54Z', 'red', 4)
+        shape(pic, 'M-166 -54Q-120 -84 0 -62Q120 -84 166 -54Q120 -18 0 -30Q-120 -18 -166 -54Z', coat, 7)
+        lens(pic, 146, 96, 1.05)
+        people.limb(pic, 'M104 200C170 260 206 250 212 196', cloth, 50)
+        with pic.at(208, 160, 0.95, -42):
+            people.fist(pic, people.FAIR)
 
 
 @picture('Desk/story_tile', 400, 600)

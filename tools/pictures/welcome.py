@@ -1,73 +1,99 @@
 """A new player's first minutes: the two hosts, the greeting, and the boards of the welcome missions."""
 import icons
-from avatars import cheeks, eyes, mirrored, suit
+import people
 from draw import INK, box, circle, picture, rounded
 from rewards import framed, placed, scatter, title
 from things import gem, gold_star
 
 LAGOON = '#35d6c4 0, #0e8aa6 .45, #0a3d73 1'
-SKIN = '#ffe6cc 0, #ffd0a6 .6, #f2ab7c 1'
+RED_HAIR, DARK_HAIR = '#ffb04a 0, #e8641c .5, #9c2c10 1', '#7a5440 0, #3a2024 1'
 
 
-def face(pic):
-    pic.solid(box(86, 132, 28, 34, 12), '#eaa070', 4, 0)
-    mirrored(pic, lambda: pic.solid(circle(52, 102, 8, 11), '#f7bd90', 4, 0))
-    pic.solid('M100 36C134 36 148 62 148 94C148 128 124 150 100 150C76 150 52 128 52 94C52 62 66 36 100 36Z', pic.linear(SKIN), 4, 2)
-    mirrored(pic, lambda: pic.path(circle(80, 97, 12.5, 13), '#fff'))
-    eyes(pic, 98, 20, 8.5)
-    cheeks(pic, 118, 32)
-    mirrored(pic, lambda: pic.line('M69 80Q79 73 90 79', '#6b2a10', 3.5))
-    pic.line('M96 114Q100 118 104 114', '#c9784a', 2.5)
-    pic.path('M84 124Q100 129 116 124Q112 141 100 141Q88 141 84 124Z', '#a3123f', stroke=INK, stroke_width=2.5, stroke_linejoin='round')
-    pic.path('M87 126Q100 130 113 126L111 131Q100 134 89 131Z', '#fff')
+def annas_head(pic):
+    hair = pic.linear(RED_HAIR)
+    pic.solid('M0 -122C70 -124 108 -78 100 -18C96 20 128 40 118 84C110 120 74 128 52 112H-52C-74 128 -110 120 -118 84C-128 40 -96 20 -100 -18C-108 -78 -70 -124 0 -122Z', hair, 6, 4)
+    pic.line('M-98 30Q-84 64 -100 96M98 30Q84 64 100 96M-84 -10Q-80 40 -84 100M84 -10Q80 40 84 100', '#8a2a10', 5, opacity=0.5)
+    people.neck(pic, people.FAIR)
+    people.head(pic, people.FAIR, '#22b86a', '#a8401a', True)
+    people.smile(pic, '#e0284e')
+    fringe = 'M-84 14C-106 -70 -60 -116 4 -114C66 -112 102 -66 84 14C82 -22 68 -54 44 -76C14 -52 -36 -48 -60 -54C-74 -36 -82 -10 -84 14Z'
+    pic.solid(fringe, hair, 5, 3)
+    pic.line('M28 -82Q0 -66 -40 -68M-68 -70Q-40 -100 6 -102', '#ffe0a0', 6, opacity=0.8)
+    people.both_sides(pic, lambda: pic.solid(circle(80, 44, 8), 'gold', 4, 0))
+    gold_star(pic, 62, -78, 42, ink=8)
 
 
-def bust(pic, draw):
-    """A host in a round gold frame."""
+def marcos_head(pic):
+    hair = pic.linear(DARK_HAIR)
+    people.neck(pic, people.TANNED)
+    pic.solid('M-84 6C-100 -70 -56 -112 0 -110C56 -112 100 -70 84 6Z', hair, 6, 0)
+    people.head(pic, people.TANNED, '#8a5020', '#2e1a1c', False)
+    people.smile(pic)
+    pic.solid('M-82 -6C-106 -70 -78 -110 -44 -108C-24 -138 82 -128 86 -74C96 -50 90 -24 82 -6C78 -30 70 -46 56 -58C10 -36 -34 -48 -56 -58C-70 -42 -78 -26 -82 -6Z', hair, 5, 3)
+    pic.line('M-54 -86Q0 -112 58 -88', '#c99a7a', 6, opacity=0.6)
+
+
+def annas_dress(pic):
+    pic.solid('M-106 440C-100 340 -70 320 -74 270C-92 200 -118 170 -104 142C-84 122 -60 118 -40 112Q0 150 40 112C60 118 84 122 104 142C118 170 92 200 74 270C70 320 100 340 106 440Z', 'green', 7, 4)
+    pic.solid('M-40 112Q0 150 40 112L62 120Q42 190 0 240Q-42 190 -62 120Z', 'pearl', 5, 0)
+    people.both_sides(pic, lambda: pic.line('M62 120Q44 190 2 240', 'gold', 7))
+    people.both_sides(pic, lambda: pic.solid(rounded([(4, 152), (42, 134), (42, 178)], 8), 'red', 4, 2))
+    pic.solid(circle(0, 157, 11), 'red', 4, 0)
+    for y in (272, 318, 364):
+        pic.solid(circle(0, y, 9), 'gold', 4, 0)
+
+
+def marcos_suit(pic):
+    pic.solid('M-150 420C-154 190 -124 132 -40 112H40C124 132 154 190 150 420Z', 'blue', 7, 4)
+    pic.solid('M-40 110H40L0 230Z', 'pearl', 5, 0)
+    people.both_sides(pic, lambda: pic.solid(rounded([(36, 110), (74, 124), (60, 170), (2, 236)], 5), 'blue_deep', 5, 2))
+    people.both_sides(pic, lambda: pic.solid(rounded([(4, 140), (42, 122), (42, 168)], 8), 'red', 4, 2))
+    pic.solid(circle(0, 145, 11), 'red', 4, 0)
+
+
+def bust(pic, dress, head):
+    """A host in a round gold frame, a hand raised to greet."""
     pic.solid(circle(150, 150, 140), 'gold', 6, 4)
     pic.path(circle(150, 150, 124), pic.radial('#ffd9f5 0, #ff6fd0 .6, #a3148c 1'), stroke=INK, stroke_width=4)
-    with pic.inside(circle(150, 150, 122)), pic.at(20, 18, 1.3):
-        draw()
+    with pic.inside(circle(150, 150, 122)), pic.at(150, 138, 0.8):
+        dress(pic)
+        head(pic)
 
 
-@picture('Welcome/anna', 300, 300)
-def anna(pic):
-    hair = pic.linear('#ffb04a 0, #e0621a .5, #9c3210 1')
-
-    def draw():
-        pic.solid('M100 18C156 18 170 70 164 112C176 140 172 172 140 176H60C28 172 24 140 36 112C30 70 44 18 100 18Z', hair, 5, 3)
-        pic.solid('M40 214C40 172 66 158 100 158C134 158 160 172 160 214Z', 'green', 5, 3)
-        pic.path('M78 160Q100 192 122 160Z', '#f7bd90', stroke=INK, stroke_width=3)
-        face(pic)
-        pic.solid('M48 96C40 44 70 24 102 24C140 24 160 52 152 96C146 74 134 60 120 52C104 68 70 64 48 96Z', hair, 4, 2)
-        mirrored(pic, lambda: pic.line('M68 92L62 87', INK, 3))
-        mirrored(pic, lambda: pic.solid(circle(51, 120, 6), 'gold', 2.5, 0))
-        gold_star(pic, 138, 46, 17, ink=3)
-
-    bust(pic, draw)
+picture('Welcome/anna', 300, 300, None, annas_dress, annas_head)(bust)
+picture('Welcome/marco', 300, 300, None, marcos_suit, marcos_head)(bust)
 
 
-@picture('Welcome/marco', 300, 300)
-def marco(pic):
-    def draw():
-        suit(pic, 'blue')
-        face(pic)
-        pic.solid('M50 92C36 50 56 30 78 28C92 12 150 16 152 52C158 64 154 80 150 92C144 76 140 66 134 60C110 70 84 66 68 58C60 66 54 78 50 92Z', pic.linear('#6b4a3a 0, #2e1a1c 1'), 4, 2)
-
-    bust(pic, draw)
+@picture('Welcome/hostess', 520, 640)
+def hostess(pic):
+    """Anna from the hips up. One hand offers what stands beside her."""
+    sleeve = '#f6ecff'
+    with pic.at(210, 146, 1.12):
+        annas_dress(pic)
+        people.limb(pic, 'M-92 160C-150 230 -170 270 -92 318', sleeve, 44)
+        with pic.at(-80, 322, 0.86, 28):
+            people.fist(pic, people.FAIR)
+        people.limb(pic, 'M92 160C110 250 140 290 188 236', sleeve, 44)
+        with pic.at(206, 190, 1, 20):
+            people.open_hand(pic, people.FAIR)
+        pic.line('M176 226L206 246', INK, 26)
+        pic.line('M176 226L206 246', 'gold', 16)
+        annas_head(pic)
 
 
 @picture('Welcome/greeting', 1300, 900)
 def greeting(pic):
     framed(pic, 40, 150, 1220, 700, LAGOON)
-    pic.glow(650, 400, 380, ry=260)
-    placed(pic, icons.chest, 220, 650, 430, 400)
-    scatter(pic, [(390, 480, 46), (310, 390, 34), (440, 330, 28), (910, 480, 46), (990, 380, 36), (860, 320, 26)])
-    gem(pic, 200, 470, 44)
-    gem(pic, 1100, 470, 44, 'red')
-    pic.solid(box(190, 660, 920, 150, 75), pic.linear('#06224a 0, #0c4a7c 1'), 6, 4, 'gold_back')
+    pic.glow(830, 400, 360, ry=240)
+    pic.glow(300, 420, 330, '#ffd0f0', 0.6)
+    with pic.inside(box(76, 186, 1148, 628, 40)), pic.at(64, 236, 0.94):
+        hostess(pic)
+    placed(pic, icons.chest, 220, 840, 420, 360)
+    scatter(pic, [(640, 480, 40), (600, 390, 30), (670, 320, 26), (1060, 480, 46), (1120, 380, 34), (1030, 320, 26)])
+    gem(pic, 1150, 480, 44, 'red')
+    pic.solid(box(500, 662, 700, 146, 73), pic.linear('#06224a 0, #0c4a7c 1'), 6, 4, 'gold_back')
     title(pic, 'WELCOME!', 170, 650, 190, 26)
-    for x, y, size in ((250, 290, 26), (1060, 280, 30), (770, 290, 22)):
+    for x, y, size in ((560, 300, 26), (1150, 270, 30), (960, 280, 22)):
         pic.twinkle(x, y, size)
 
 
