@@ -3,7 +3,8 @@ import math
 import random
 
 import icons
-from draw import INK, box, circle, picture, polygon, rounded, star
+import sea_life
+from draw import INK, box, circle, picture, polygon, rounded, sparkle, star
 from prizes import compass, shape
 from rewards import framed, placed, title
 from things import coin, gem
@@ -32,31 +33,49 @@ def ship(pic, x, y, size):
 
 @picture('Quests/sea', 1920, 1080)
 def sea(pic):
-    pic.path(box(0, 0, 1920, 1080), pic.radial('#3fd6d8 0, #149bc0 .55, #0a4f8f 1', 0.5, 0.45, 0.75))
-    pic.line(''.join(f'M{x} 0V1080' for x in range(120, 1920, 240)) + ''.join(f'M0 {y}H1920' for y in range(60, 1080, 240)), '#fff', 2, opacity=0.12)
+    """The islands pass over its middle: what lives here keeps above and below them, where a long phone still shows it."""
+    pic.path(box(0, 0, 1920, 1080), pic.radial('#5ff0e0 0, #1fb0d0 .5, #0a5299 1', 0.5, 0.45, 0.75))
+    for x, y, rx, ry in ((980, 560, 860, 190), (380, 930, 420, 120), (1560, 930, 430, 130), (1300, 190, 460, 90)):
+        pic.path(circle(x, y, rx, ry), '#b0fff0', opacity=0.13)
+    pic.line(''.join(f'M{x} 0V1080' for x in range(120, 1920, 240)) + ''.join(f'M0 {y}H1920' for y in range(60, 1080, 240)), '#fff', 2, opacity=0.1)
     pic.path(star(960, 540, 620, 90, 4) + star(960, 540, 380, 70, 4, turn=45), '#fff', opacity=0.07)
     dice = random.Random(17)
     waves = ''.join(f'M{dice.randint(0, 1860)} {dice.randint(40, 1060)}q15 -16 30 0q15 -16 30 0' for _ in range(70))
-    pic.line(waves, '#d9fbff', 4, opacity=0.4)
-    ship(pic, 1230, 862, 100)
+    pic.line(waves, '#d9fbff', 4, opacity=0.45)
+    sea_life.reef(pic, 610, 880, 230, 1)
+    sea_life.whale(pic, 1610, 896, 216)
+    sea_life.galleon(pic, 1290, 872, 180)
+    sea_life.dolphin(pic, 1270, 176, 108, -12)
+    sea_life.dolphin(pic, 1358, 204, 84, 4)
+    for x, y, size in ((560, 176, 56), (630, 214, 40), (1840, 330, 50), (60, 420, 50)):
+        sea_life.gull(pic, x, y, size)
 
 
 @picture('Quests/island', 400, 240)
 def island(pic):
-    pic.path(circle(200, 176, 198, 60), '#d9fbff', opacity=0.45)
+    pic.path(circle(200, 178, 199, 60), '#d9fbff', opacity=0.35)
+    pic.path(circle(200, 180, 186, 48), '#e6ffff', opacity=0.45)
     pic.solid('M30 170Q50 116 150 112Q270 96 346 132Q396 170 340 204Q210 236 80 210Q20 196 30 170Z', pic.linear(SAND), 5, 3)
-    palm(pic, 66, 156, 90)
-    palm(pic, 336, 160, 80)
+    pic.path('M70 158Q96 126 160 124Q264 110 326 142Q342 158 316 162Q200 176 96 172Q68 168 70 158Z', pic.linear('#9be85a 0, #3fae3a 1'))
+    for x, y, size in ((40, 158, 74), (70, 168, 104), (330, 170, 96), (362, 168, 66)):
+        sea_life.palm(pic, x, y, size)
+    sea_life.paint(pic, rounded([(104, 206), (112, 188), (132, 184), (146, 206)], 8), '#a99ac0', 4)
+    pic.solid(star(282, 200, 15, 7, 5, 3), 'pink', 3, 0)
 
 
-def trail(pic, fill):
+def trail(pic, is_open):
+    """Once it is open, it glitters."""
     for i in range(9):
-        x = 20 + i * 50
-        pic.solid(circle(x, 100 - 80 * math.cos(math.pi * i / 8), 12), fill, 3, 0)
+        x, y = 20 + i * 50, 100 - 80 * math.cos(math.pi * i / 8)
+        if is_open:
+            pic.glow(x, y, 26)
+        pic.solid(circle(x, y, 14 if is_open else 11), 'gold' if is_open else '#0c5f94', 3, 2 if is_open else 0)
+        if is_open and i % 2:
+            pic.path(sparkle(x + 7, y - 9, 17, 0.14), '#fff')
 
 
-picture('Quests/trail', 440, 200, None, '#0c5f94')(trail)
-picture('Quests/trail_open', 440, 200, None, 'gold')(trail)
+picture('Quests/trail', 440, 200, None, False)(trail)
+picture('Quests/trail_open', 440, 200, None, True)(trail)
 
 
 @picture('Quests/plank', 200, 110, (44, 44, 44, 44))

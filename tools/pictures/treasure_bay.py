@@ -1,5 +1,7 @@
 """The map mini-game: a bay of islands, the ships that are shot at, and what they hide."""
+import sea_life
 from draw import INK, box, circle, picture, rounded, star
+from machines.brush import rays
 from prizes import shape, stroke
 from rewards import framed, title
 from things import coin, gem
@@ -58,6 +60,7 @@ def chest(pic, x, y, scale, is_open=False):
         if is_open:
             pic.solid('M-92 -8L-76 -92H76L92 -8Z', 'gold_deep', 5, 3)
             pic.glow(0, -24, 120)
+            rays(pic, 0, -24, 104, '#fff3b0', 12, 0.9)
             for cx, cy in ((-30, -44), (22, -48), (-62, -14), (60, -16), (-18, -14), (22, -12)):
                 coin(pic, cx, cy, 25)
             gem(pic, 0, -40, 44, 'pink')
@@ -84,25 +87,61 @@ def cannon(pic, x, y, scale, turn=0):
 
 @picture(PACKAGE + 'mg_chart', 2560, 1080)
 def chart(pic):
-    pic.path(box(0, 0, 2560, 1080), pic.radial('#4fe0e6 0, #159ac9 .45, #0a3f8f 1', 0.5, 0.5, 0.62))
+    """The islands of the round lie over its middle, so what lives here keeps to the gaps and the edges."""
+    pic.path(box(0, 0, 2560, 1080), pic.radial('#5fe8e0 0, #1fa8d0 .45, #0a4a98 1', 0.5, 0.5, 0.62))
+    for x, y, rx, ry in ((1280, 560, 760, 300), (700, 240, 420, 150), (1880, 800, 460, 170)):
+        pic.path(circle(x, y, rx, ry), '#9af6e6', opacity=0.13)
     pic.line(''.join(f'M{x} 0V1080' for x in range(160, 2560, 280)) + ''.join(f'M0 {y}H2560' for y in range(120, 1080, 280)), '#fff', 2, opacity=0.12)
-    ripples(pic, scattered(60, 40, 1060), 0.25)
+    ripples(pic, scattered(60, 40, 1060), 0.3)
+    sea_life.star_chart(pic, 2110, 500, 82)
+    for x, y, size, seed in ((470, 560, 250, 1), (2190, 720, 260, 2), (1240, 1010, 190, 3)):
+        sea_life.reef(pic, x, y, size, seed)
+    sea_life.whale(pic, 490, 310, 220)
+    sea_life.tentacles(pic, 180, 640, 220)
+    sea_life.galleon(pic, 2080, 300, 220)
+    sea_life.turtle(pic, 2400, 620, 120, 20)
     for x, side in ((330, 1), (2230, -1)):
         pic.solid(circle(x - side * 130, 1060, 330, 150), pic.linear(SAND), 6, 4)
-        palm(pic, x - 30, 990, 2.3)
-        palm(pic, x - side * 200, 980, 1.7)
-    shape(pic, star(2110, 400, 70, 24, 4, 0, 45), 'pearl', 3, 1)
-    shape(pic, star(2110, 400, 110, 26, 4), 'gold', 4, 2)
+        for px, py, size in ((x - 30, 990, 190), (x - side * 200, 980, 140), (x - side * 110, 1000, 110)):
+            sea_life.palm(pic, px, py, size)
 
 
 @picture(PACKAGE + 'mg_sea', 2560, 1080)
 def sea(pic):
-    pic.path(box(0, 0, 2560, 330), pic.linear('#47249a 0, #e0569a .6, #ffc56b 1'))
-    pic.glow(1280, 320, 420, ry=240)
-    for x in (420, 2140):
-        pic.path(f'M{x - 330} 322Q{x - 120} 180 {x} 230T{x + 300} 322Z', '#5a2a86')
-    pic.path(box(0, 320, 2560, 760), pic.linear('#46d0e0 0, #1388c9 .4, #0a3f8f 1'))
-    ripples(pic, scattered(54, 360, 900))
+    """Evening in the bay, seen over the rail: targets float on the second and the fourth band of water."""
+    pic.path(box(0, 0, 2560, 340), pic.linear('#3a2a9a 0, #c0489a .5, #ff9a5a .85, #ffd98a 1'))
+    pic.glow(1280, 320, 620, '#ffe9a3', 0.9, 330)
+    pic.path(circle(1280, 322, 118), pic.linear('#fffbe0 0, #ffd75a 1'))
+    for x, y, size, colour in ((300, 150, 330, '#ff9ac0'), (760, 70, 240, '#e07ac0'), (1010, 236, 260, '#ffb48a'), (1640, 246, 230, '#ffb48a'), (1900, 60, 300, '#d070c0'), (2330, 130, 340, '#ff9ac0')):
+        sea_life.cloud(pic, x, y, size, colour, 0.6)
+    sea_life.volcano(pic, 2010, 332, 360)
+    pic.path('M60 332Q150 250 300 236Q340 180 430 196Q520 170 560 236Q660 250 720 332Z', '#7a4aa8', stroke=INK, stroke_width=5)
+    pic.path('M40 336Q390 290 740 336Z', '#f2cc78')
+    for x, y, size in ((160, 300, 70), (250, 256, 84), (520, 230, 76), (640, 302, 88), (690, 318, 62)):
+        sea_life.palm(pic, x, y, size)
+    wood(pic, box(352, 140, 72, 70, 4), 4)
+    shape(pic, rounded([(336, 146), (388, 92), (440, 146)], 6), 'red', 4, 2)
+    for x, y, size in ((880, 150, 60), (960, 112, 44), (1700, 130, 56), (1560, 90, 40)):
+        sea_life.gull(pic, x, y, size)
+    bands = ('#ffb98a 0, #58c8d8 .1, #2fb0d8 1', '#4cd6e0 0, #2296d0 1', '#34b8dc 0, #1a7cc4 1', '#249cd4 0, #1262b0 1', '#1a80c4 0, #0c4a98 1')
+    for i, (top, colours) in enumerate(zip((326, 408, 500, 620, 760), bands)):
+        if i:
+            sea_life.wave_crests(pic, top, 2600, 150 + 46 * i, 16 + 5 * i, pic.linear(colours, 0, top - 20, 0, top + 200, True), -57 * i)
+        else:
+            pic.path(box(0, top, 2560, 754), pic.linear(colours, 0, top, 0, top + 200, True))
+        if i == 0:
+            sea_life.galleon(pic, 980, 340, 120)
+            sea_life.galleon(pic, 1580, 344, 136, '#ffd0c0')
+        if i == 1:
+            sea_life.reef(pic, 620, 474, 210, 2)
+        if i == 2:
+            sea_life.whale(pic, 2020, 566, 270)
+            sea_life.dolphin(pic, 470, 560, 170, -8)
+        if i == 3:
+            sea_life.reef(pic, 2150, 724, 240, 3)
+            sea_life.turtle(pic, 2400, 690, 130, 14)
+            sea_life.tentacles(pic, 450, 780, 210)
+    sea_life.glitter(pic, 1280, 346, 900, 190)
     wood(pic, box(-20, 930, 2600, 170))
     pic.line(''.join(f'M{x} 960V1080' for x in range(80, 2560, 200)), '#5a280c', 4, opacity=0.6)
     shape(pic, box(-20, 908, 2600, 40), 'gold_deep')
@@ -152,6 +191,14 @@ def island(pic, kind):
 
 for each in ('rock', 'palm', 'hut', 'chest'):
     picture(f'{PACKAGE}mg_island_{each}', 210, 164, None, each)(island)
+
+
+@picture(PACKAGE + 'mg_mist', 260, 150)
+def mist(pic):
+    """Lies thinly over what is still to be explored."""
+    pic.soft = True
+    for x, y, r in ((64, 92, 62), (130, 70, 72), (196, 92, 62), (130, 104, 84)):
+        pic.path(circle(x, y, r, r * 0.62), pic.radial('#eafcff/.75 0, #d6f6ff/.5 .55, #bfeeff/0 1'))
 
 
 @picture(PACKAGE + 'mg_flag', 64, 84)
