@@ -54,11 +54,7 @@ void SendUnclaimed(Casino& casino, int first, int last) {
     if (id > RegularCollections) std::ranges::copy(GlossyPrizes(id), std::back_inserter(prizes));
   }
   if (first == 1 && AreAllComplete(player)) prizes.push_back(CoinsPrize(PrizeOfAlbum(player)));
-  for (Json& prize : prizes) {
-    At(prize, "title") = "Stamps complete!";
-    At(prize, "description") = "They have left the album, but not without your prize.";
-    casino.TellNews("letter", prize);
-  }
+  SendLetters(casino, prizes, "Stamps complete!", "They have left the album, but not without your prize.");
 }
 
 // Duplicates are worth coins then.
@@ -68,11 +64,9 @@ void SendForDuplicates(Casino& casino, int first, int last) {
   for (auto& stamp : Duplicates(casino))
     if (stamp.Collection() >= first && stamp.Collection() <= last)
       coins += DescribeStamp(stamp, player)["convertToVoraCoinsAmount"].Int();
-  if (coins == 0) return;
-  Json prize = CoinsPrize(coins);
-  At(prize, "title") = "For your duplicates";
-  At(prize, "description") = "The album begins anew. We have bought the stamps that you had more than once.";
-  casino.TellNews("letter", prize);
+  if (coins > 0)
+    SendLetters(casino, {CoinsPrize(coins)}, "For your duplicates",
+                "The album begins anew. We have bought the stamps that you had more than once.");
 }
 
 // Stamps in envelopes that are still closed belong to what begins then.

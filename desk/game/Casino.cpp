@@ -117,8 +117,8 @@ void Casino::TellSpin(Spin& spin) {
 
 // ---- What ends
 
-void Casino::AtTheEnd(const std::string& event, std::function<void(Player&)> settle) {
-  _ends.emplace_back(event, std::move(settle));
+void Casino::AtTheEnd(const std::string& event, std::function<void(Player&)> settle, std::int64_t timeToCollect) {
+  _ends.push_back({event, std::move(settle), timeToCollect});
 }
 
 bool Casino::SettleWhatHasEnded() {
@@ -126,9 +126,10 @@ bool Casino::SettleWhatHasEnded() {
   if (!player.Has("guid")) return false;
   bool hasAny = false;
   _isSettling = true;
-  for (const auto& [event, settle] : _ends) {
+  for (const auto& [event, settle, timeToCollect] : _ends) {
     Json* record = FindEvent(player, event);
-    if (!record || (*record)["isSettled"].Bool() || (*record)["ends"].IsNull() || (*record)["ends"].Int() > Now())
+    std::int64_t since = Now() - (_isLoggedIn ? timeToCollect : 0);
+    if (!record || (*record)["isSettled"].Bool() || (*record)["ends"].IsNull() || (*record)["ends"].Int() > since)
       continue;
     At(*record, "isSettled") = true;  // first: settling may ask for what has ended
     engine::Guard("settling at the desk", [&] { settle(player); });

@@ -68,8 +68,9 @@ class Casino {
   // Adds to an answer that another feature writes, such as a machine's "game data".
   void OnDocument(const std::string& name, std::function<void(Json& document, Player&)> add);
   // Settles player[event] once its "ends" has passed, be it seen by a question, a login or the clock. What is begun
-  // there in its place has an end of its own. The event may lie deeper: "celebs/daily".
-  void AtTheEnd(const std::string& event, std::function<void(Player&)> settle);
+  // there in its place has an end of its own. The event may lie deeper: "celebs/daily". With time to collect, who has
+  // the prize on the screen as it ends may still take it there; the next login doesn't wait for that.
+  void AtTheEnd(const std::string& event, std::function<void(Player&)> settle, std::int64_t timeToCollect = 0);
   // What one feature tells all others, such as "level up" or "purchase".
   void OnNews(const std::string& topic, std::function<void(const Json& details, Player&)> hear);
 
@@ -95,7 +96,12 @@ class Casino {
   std::vector<std::function<void(Json&, Player&)>> _onLogin;
   std::map<std::string, std::function<Json()>> _managers;
   std::vector<std::function<void(Spin&, Player&)>> _onWin;
-  std::vector<std::pair<std::string, std::function<void(Player&)>>> _ends;
+  struct End {
+    std::string event;
+    std::function<void(Player&)> settle;
+    std::int64_t timeToCollect;
+  };
+  std::vector<End> _ends;
   bool _isLoggedIn = false, _isSettling = false;
   double _lobbyAt = 0;
   std::multimap<std::string, std::function<void(const Json&, Player&)>> _onNews;

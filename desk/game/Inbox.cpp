@@ -282,9 +282,10 @@ void AnswerInbox(Casino& casino) {
   casino.OnNews("letter", [&casino](const Json& letter, Player& player) {
     constexpr double SecondsOfCoins = 5;  // that the player sees first
     Post(player, letter, "letter", letter["title"].Text(), letter["description"].Text());
-    casino.server.Later(SecondsOfCoins, [&casino, id = player["messages"].Elements().back()["id"].Text()] {
+    auto tell = [&casino, id = player["messages"].Elements().back()["id"].Text()] {
       if (auto* unread = Find(casino.GetPlayer()["messages"], "id", id)) casino.Push("send_direct_message", *unread);
-    });
+    };
+    casino.Tell(tell, SecondsOfCoins);
   });
   casino.OnDesign([](Json& design) {
     At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement);

@@ -88,6 +88,14 @@ Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::strin
   return messages;
 }
 
+void SendLetters(Casino& casino, const Json::List& prizes, const std::string& title, const std::string& text) {
+  for (Json letter : prizes) {
+    At(letter, "title") = title;
+    At(letter, "description") = text;
+    casino.TellNews("letter", letter);
+  }
+}
+
 Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
   std::int64_t coins = 0;
   Json::List others;

@@ -1,4 +1,5 @@
 // A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
+#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/ScratchCards.h"
@@ -105,11 +106,7 @@ Json Stories(Player& player) {
 
 // The last page pays the coins, and shows what else waits in the inbox.
 void SendThanks(Casino& casino, int difficulty) {
-  auto send = [&casino](Json prize, const char* text) {
-    At(prize, "title") = "Case solved!";
-    At(prize, "description") = text;
-    casino.TellNews("letter", prize);
-  };
+  auto send = [&casino](const Json& prize, const char* text) { SendLetters(casino, {prize}, "Case solved!", text); };
   send(EnvelopePrize(difficulty + 1), "The crown is back, and the casino thanks its detective.");
   if (difficulty == Difficulties - 1)
     send(ScratchCardPrize(), "Whoever solves a hard case deserves some luck as well.");
