@@ -530,7 +530,7 @@ TEST_F(MazeJourney, ASpinUnlocksTheFirstTimeMaze) {
 }
 
 TEST_F(MazeJourney, TheFirstTimeMazeOpensByItselfAndEndsWithItsTime) {
-  Prepare(Veteran({"maze", "maze ftue"}));
+  Prepare(Veteran({"maze ftue"}));
   Player()["firstMaze"] = Json::Object{{"keys", 2}, {"ends", desk::Now() + desk::Minute}};
   Provoke("error with the rounds popup");
   server.Misbehave("lounge/mini_game_get_not_finished_rounds", desk::Fault::CutOff().Times(1));

@@ -2,6 +2,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/slots/Levels.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
@@ -422,16 +423,23 @@ TEST_F(MiniGameJourney, AStageThatWasWonBeforeTheEndStillPays) {
   EXPECT_GT(desk::Coins(Player()), before);
 }
 
-TEST_F(MiniGameJourney, AStageThatWasWonInTimeIsPaidAfterItsEnd) {
-  PrepareAt(0, 1, 2);
+TEST_F(MiniGameJourney, ARoundThatWasWonInTimeComesByLetterAfterItsEnd) {
+  PrepareAt(0, 14, 0, true);
   Start(Veteran({"mini game"}));
-  desk::At(Player()["keyGame"], "isWon") = true;
   desk::At(Player()["keyGame"], "ends") = desk::Now();
   auto before = desk::Coins(Player());
-  TakeBreak(601);
-  WaitForLobby();
-  WaitUntil("the stage's win", [&] { return desk::Coins(Player()) > before; });
-  Run(12);
+  WaitForPopup("NEW_INBOX", 90);
+  Tap("updatesTab");
+  for (int letter = 0; letter < 2; ++letter) {  // coins, and a boost of experience
+    Run(1);
+    Look("letter");
+    EXPECT_EQ(game.Read("_titleText"), "The bay has closed");
+    Tap("_readButton");
+    WaitUntil("it is read", [&] { return Player()["messages"].Size() == std::size_t(1 - letter); });
+  }
+  EXPECT_EQ(desk::Coins(Player()), before + 168 * desk::UsualBet(desk::LevelOf(Player())));
+  Tap("panel/close");
+  WaitForNoPopup();
 }
 
 TEST_F(MiniGameJourney, AServerThatNeverLeavesTheStartIsNotAskedForEver) {

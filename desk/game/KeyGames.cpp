@@ -1,13 +1,15 @@
 // The games that are played with keys. An event lasts a week or until it is finished, and the next login begins
 // another: the map and the maze by turns. The switches "mini game" and "maze" choose one, "key challenges" adds tasks
-// that award keys, and "maze ftue" the short maze of a first time. Both keep the same state: player["keyGame"], or
-// player["firstMaze"].
+// that award keys, and "maze ftue" puts the short maze of a first time before all of them. One game is on at a time,
+// in player["keyGame"] or player["firstMaze"].
 //
-// Keys may have been bought: those that are left at the end of an event are there in the next.
+// Keys may have been bought: those that are left at the end of an event are there in the next. What was won in its last
+// stage, and not collected, comes as letters.
 //
 // Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
@@ -23,7 +25,7 @@ namespace {
 using engine::Random;
 
 constexpr int FromLevel = 18, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
-constexpr std::int64_t Week = 7 * Day;
+constexpr std::int64_t Week = 7 * Day, TimeToCollect = Minute;
 
 struct Rules {
   int gameType, rounds;
@@ -45,21 +47,24 @@ class KeyGame {
   Json Advance(const Json& question);
   Json RoundsAhead();
   Json AddKeys(std::int64_t keys);
-  std::int64_t WinToCollect();  // of the present stage, and of its round with the last one
+  std::int64_t TakeKeys() { return std::exchange(Keys(), 0).Int(); }
+  void Settle();
   bool IsFinished() { return Round() >= _rules.rounds; }
+  bool IsMap() const { return &_rules == &Map; }  // its tries are cannon balls, those of the maze are keys
   bool IsOver() { return IsFinished() || (!(*this)["ends"].IsNull() && Now() >= (*this)["ends"].Int()); }
   Json& operator[](const char* member) { return At(_player[_rules.stateName], member); }
 
  private:
+  Json& Keys();
   std::int64_t Round() { return (*this)["round"].Int(); }
   std::int64_t Stage() { return (*this)["stage"].Int(); }
-  std::int64_t Worth(std::int64_t round) { return UsualBet(LevelOf(_player)) * (round + 1); }
+  std::int64_t Worth(std::int64_t round) { return BetOf(_player[_rules.stateName], _player) * (round + 1); }
   std::int64_t StageWin(std::int64_t stage) { return _rules.items.at(stage) ? (4 + stage) * Worth(Round()) : 0; }
   std::int64_t GrandPrize(std::int64_t round) { return 10 * std::ssize(_rules.items) * Worth(round); }
-  bool EndsRound() { return Stage() + 1 == std::ssize(_rules.items); }
-  bool IsMap() const { return &_rules == &Map; }
+  bool MayAdvance() { return !IsFinished() && (_rules.items.at(Stage()) == 0 || (*this)["isWon"].Bool()); }
 
   void BeginEventIfDue();
+  Json::List PassStage();
   Json StageData(std::int64_t stage);
   Json Items();
   Json DrawItem();
@@ -77,8 +82,14 @@ Json KeysPrize(int keys) {
   return Json::Object{{"giftType", KeysGift}, {"amountOfGameKeys", keys}, {"clientInfo", engine::Format("x{0}", keys)}};
 }
 
+Json& KeyGame::Keys() {
+  Json& keys = (*this)["keys"];
+  if (keys.IsNull()) keys = KeysToBeginWith;
+  return keys;
+}
+
 void KeyGame::BeginEventIfDue() {
-  if (!_player.Has(_rules.stateName)) (*this)["keys"] = KeysToBeginWith;
+  Keys();
   if ((*this)["ends"].IsNull()) (*this)["ends"] = Now() + Week;
   (*this)["stage"] = std::min(Stage(), std::ssize(_rules.items) - 1);
 }
@@ -157,7 +168,7 @@ Json KeyGame::DrawItem() {
 }
 
 Json KeyGame::Unlock(std::int64_t index) {
-  if (IsFinished() || (*this)["isWon"].Bool()) return Refusal("The stage is over");
+  if (IsFinished() || (*this)["isWon"].Bool() || (*this)["isSettled"].Bool()) return Refusal("The stage is over");
   if (index < 0 || index >= _rules.items.at(Stage()) || Items()[index]["state"].Text() == "opened")
     return Refusal("No such item is closed");
   if ((*this)["keys"].Int() < 1) return Refusal("No keys");
@@ -172,9 +183,20 @@ Json KeyGame::Unlock(std::int64_t index) {
   return answer;
 }
 
-std::int64_t KeyGame::WinToCollect() {
-  if (IsFinished() || (_rules.items.at(Stage()) && !(*this)["isWon"].Bool())) return 0;
-  return StageWin(Stage()) + (EndsRound() ? GrandPrize(Round()) : 0);
+// Leaves a stage that is won, or a sale. Gives what that brings, the coins first.
+Json::List KeyGame::PassStage() {
+  std::int64_t coins = StageWin(Stage());
+  Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
+  if (Add((*this)["stage"], 1); Stage() == std::ssize(_rules.items)) {
+    coins += GrandPrize(Round());
+    std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
+    Add((*this)["round"], 1);
+    (*this)["stage"] = 0;
+  }
+  (*this)["opened"] = Json::List{};
+  (*this)["isWon"] = false;
+  prizes.insert(prizes.begin(), CoinsPrize(coins));
+  return prizes;
 }
 
 Json KeyGame::Advance(const Json& question) {
@@ -182,23 +204,33 @@ Json KeyGame::Advance(const Json& question) {
     (*this)["captain"] = question["captain"];
     return State();
   }
-  if (IsFinished() || (_rules.items.at(Stage()) && !(*this)["isWon"].Bool())) return Refusal("The stage is not won");
-  std::int64_t win = WinToCollect();
-  Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
-  bool endsRound = EndsRound();
-  if (endsRound) {
-    std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
-    Add((*this)["round"], 1);
-  }
-  (*this)["stage"] = endsRound ? 0 : Stage() + 1;
-  (*this)["opened"] = Json::List{};
-  (*this)["isWon"] = false;
-  Pay(_player, win);
-  if (!prizes.empty()) SendPrizes(_casino, prizes, IsMap() ? "mini_game_stage" : "mini_game_picker_stage");
+  if (!MayAdvance()) return Refusal("The stage is not won");
+  std::int64_t round = Round();
+  Json::List prizes = PassStage();
+  std::int64_t win = prizes.front()["voraCoins"].Int();
+  GivePrizes(_casino, prizes, IsMap() ? "mini_game_stage" : "mini_game_picker_stage");
+  prizes.erase(prizes.begin());
   Json answer = State();
   At(answer, "currentVoracoins") = win > 0 ? Coins(_player) : 0;
-  if (endsRound) At(answer, "rewards") = Json::Object{{"totalWin", win}, {"availablePrizesData", prizes}};
+  if (Round() > round) At(answer, "rewards") = Json::Object{{"totalWin", win}, {"availablePrizesData", prizes}};
   return answer;
+}
+
+// Nobody had gone on from the last stage that was won. Behind it may lie a sale, and the end of the round.
+void KeyGame::Settle() {
+  std::int64_t coins = 0;
+  Json::List others;
+  while (MayAdvance())
+    for (const Json& prize : PassStage()) {
+      coins += prize["voraCoins"].Int();
+      if (prize["giftType"].Int() == KeysGift)
+        Add(Keys(), prize["amountOfGameKeys"].Int());
+      else if (prize["voraCoins"].IsNull())
+        others.push_back(prize);
+    }
+  if (coins > 0) others.insert(others.begin(), CoinsPrize(coins));
+  SendLetters(_casino, others, IsMap() ? "The bay has closed" : "The maze has closed",
+              "You had won this before the end, so here it is.");
 }
 
 Json KeyGame::RoundsAhead() {
@@ -212,35 +244,30 @@ Json KeyGame::RoundsAhead() {
 }
 
 Json KeyGame::AddKeys(std::int64_t keys) {
-  Add((*this)["keys"], keys);
-  return Json::Object{{"currentAmountOfKeys", (*this)["keys"].Int()}, {"amountOfKeysWon", keys}};
+  Add(Keys(), keys);
+  return Json::Object{{"currentAmountOfKeys", Keys().Int()}, {"amountOfKeysWon", keys}};
 }
 
 // ---- Which game is on. The login settles that, until the next one.
 
-// Its tries are cannon balls, those of the maze are keys.
-bool IsOnMap(Player& player) {
-  return player["keyGameIs"].Text() == "map";
-}
-
 KeyGame WeeklyGame(Casino& casino) {
-  return KeyGame(casino, IsOnMap(casino.GetPlayer()) ? Map : Maze);
+  return KeyGame(casino, casino.GetPlayer()["keyGameIs"].Text() == "map" ? Map : Maze);
 }
 
 std::optional<KeyGame> GameInPlay(Casino& casino) {
-  if (KeyGame first(casino, FirstMaze); casino.IsOn("maze ftue") && !first.IsOver()) return first;
-  if (casino.GetPlayer()["keyGameIs"].IsNull()) return {};
-  KeyGame weekly = WeeklyGame(casino);
-  if (weekly.IsOver()) return {};
-  return weekly;
+  Player& player = casino.GetPlayer();
+  if (KeyGame first(casino, FirstMaze); casino.IsOn("maze ftue") && LevelOf(player) >= FromLevel && !first.IsOver())
+    return first;
+  if (KeyGame weekly = WeeklyGame(casino); player["playsKeyGame"].Bool() && !weekly.IsOver()) return weekly;
+  return {};
+}
+
+// Keys belong to it. When it is over they are there in the next.
+KeyGame LatestGame(Casino& casino) {
+  return GameInPlay(casino).value_or(WeeklyGame(casino));
 }
 
 const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
-  if (KeyGame last = WeeklyGame(casino); player.Has("keyGame") && last.IsOver()) {
-    if (auto win = last.WinToCollect()) SendPrizes(casino, {CoinsPrize(win)}, "keyGameOver");
-    player["keyGame"] = Json::Object{{"keys", KeysToBeginWith + last["keys"].Int()}};
-    Add(player["keyEventsOver"], 1);
-  }
   if (casino.IsOn("mini game")) return &Map;
   if (casino.IsOn("maze")) return &Maze;
   if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("key games")) return nullptr;
@@ -263,13 +290,15 @@ void SetChallenges(KeyGame& game, Player& player) {
   game["challenges"] = Json::Object{{"day", Now() / Day}, {"tasksList", tasks}};
 }
 
-void CountForChallenges(Casino& casino, KeyGame& game, const Spin& spin) {
-  auto& tasks = game["challenges/tasksList"].MakeList();
+void CountForChallenges(Casino& casino, const Spin& spin, Player&) {
+  auto game = GameInPlay(casino);
+  if (!game || !casino.IsOn("key challenges")) return;
+  auto& tasks = (*game)["challenges/tasksList"].MakeList();
   auto task = std::ranges::find_if(tasks, [](const Json& each) { return !each["isComplete"].Bool(); });
-  if (task == tasks.end() || !desk::Advance(*task, spin)) return;
+  if (task == tasks.end() || !Advance(*task, spin)) return;
   if (!(*task)["isComplete"].Bool()) return casino.Push("update_minigame_task_progress", *task);
   Json prizes = (*task)["availablePrizesData"];
-  casino.Push("update_minigame_challenges_data", game["challenges"]);
+  casino.Push("update_minigame_challenges_data", (*game)["challenges"]);
   SendPrizes(casino, prizes.Elements(), "miniGameChallenge");
 }
 
@@ -277,7 +306,6 @@ void CountForChallenges(Casino& casino, KeyGame& game, const Spin& spin) {
 void FindKeys(Casino& casino, Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
   if (!game) return;
-  if (casino.IsOn("key challenges")) CountForChallenges(casino, *game, spin);
   std::int64_t usual = UsualBetOnArrival(player);
   std::int64_t percent =
       spin.isFree || spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
@@ -298,26 +326,41 @@ void BookPrize(Casino& casino, Json& message, Player& player) {
     At(message, "miniGameBoosterData") = Booster(player);
   }
   if (message["giftType"].Int() != KeysGift) return;
-  Json added = GameInPlay(casino).value_or(WeeklyGame(casino)).AddKeys(message["amountOfGameKeys"].Int());
+  Json added = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
   At(message, "addKeysResponse") = added;
 }
 
-void AddToLogin(Casino& casino, Json& answer, Player& player) {
-  At(answer, "user/enableBySwitch/miniGameBetsWeight") = true;
-  if (casino.IsOn("maze ftue")) At(answer, "user/miniGamesFTUEData") = KeyGame(casino, FirstMaze).LoginData();
-  if (Now() < player["keyBoosterEnds"].Int()) At(answer, "user/miniGameBoosterData") = Booster(player);
+void AddFirstMaze(Casino& casino, Json& answer, Player& player) {
+  if (!casino.IsOn("maze ftue")) return;
+  if (LevelOf(player) < FromLevel) player.Forget("firstMaze");  // its week hasn't begun
+  At(answer, "user/miniGamesFTUEData") = KeyGame(casino, FirstMaze).LoginData();
+}
+
+void AddWeeklyGame(Casino& casino, Json& answer, Player& player) {
+  if (KeyGame last = WeeklyGame(casino); player.Has("keyGame") && last.IsOver()) {
+    player["keyGame"] = Json::Object{{"keys", KeysToBeginWith + last.TakeKeys()}};
+    Add(player["keyEventsOver"], 1);
+  }
   const Rules* rules = ChooseWeeklyRules(casino, player);
-  player["keyGameIs"] = !rules ? Json() : rules == &Map ? "map" : "maze";
+  player["playsKeyGame"] = rules != nullptr;
   if (!rules) return;
+  player["keyGameIs"] = rules == &Map ? "map" : "maze";
   KeyGame game(casino, *rules);
   // A veteran is under way already, so that the map doesn't open by itself among all that greets them.
   if (casino.IsVeteran() && player["keyEventsOver"].Int() == 0 && rules == &Map && !casino.IsOn("mini game"))
     game["captain"] = "marco";
   At(answer, "user/miniGamesData") = game.LoginData();
-  if (KeyGame first(casino, FirstMaze); player.Has("firstMaze") && first.IsOver())
-    game.AddKeys(std::exchange(first["keys"], 0).Int());
+  if (KeyGame first(casino, FirstMaze); player.Has("firstMaze") && first.IsOver()) game.AddKeys(first.TakeKeys());
   At(answer, "user/miniGamesData/challengeAvailable") = casino.IsOn("key challenges");
   if (casino.IsOn("key challenges")) SetChallenges(game, player);
+}
+
+void AddToLogin(Casino& casino, Json& answer, Player& player) {
+  At(answer, "user/enableBySwitch/miniGameBetsWeight") = true;
+  if (Now() < player["keyBoosterEnds"].Int()) At(answer, "user/miniGameBoosterData") = Booster(player);
+  player["playsKeyGame"] = false;
+  AddFirstMaze(casino, answer, player);
+  if (!GameInPlay(casino)) AddWeeklyGame(casino, answer, player);
 }
 
 void AnswerPlay(Casino& casino, const std::string& family, std::function<KeyGame()> game) {
@@ -332,6 +375,11 @@ void AnswerPlay(Casino& casino, const std::string& family, std::function<KeyGame
 
 void AnswerKeyGames(Casino& casino) {
   casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
+  casino.AtTheEnd(
+      "firstMaze", [&casino](Player&) { KeyGame(casino, FirstMaze).Settle(); }, TimeToCollect);
+  casino.AtTheEnd(
+      "keyGame", [&casino](Player&) { WeeklyGame(casino).Settle(); }, TimeToCollect);
+  casino.OnWin(std::bind_front(CountForChallenges, std::ref(casino)));
   casino.OnSpin(std::bind_front(FindKeys, std::ref(casino)));
   if (casino.IsOn("maze ftue")) LockUntil(casino, "ftueMiniGames", FromLevel);
   casino.OnDocument("prize message", std::bind_front(BookPrize, std::ref(casino)));
@@ -345,32 +393,33 @@ void AnswerKeyGames(Casino& casino) {
   });
   AnswerPlay(casino, "lounge/mini_game_", [&casino] { return WeeklyGame(casino); });
   AnswerPlay(casino, "lounge/mini_game_ftue_", [&casino] { return KeyGame(casino, FirstMaze); });
-  casino.On("lounge/mini_game_get_not_finished_rounds", [&casino](const Request&, Player&) {
-    return GameInPlay(casino).value_or(WeeklyGame(casino)).RoundsAhead();
-  });
+  casino.On("lounge/mini_game_get_not_finished_rounds",
+            [&casino](const Request&, Player&) { return LatestGame(casino).RoundsAhead(); });
   casino.On("challenges/get_minigame_challenges_data",
             [&casino](const Request&, Player&) { return Json(WeeklyGame(casino)["challenges"]); });
   auto showBalls = [&casino](const char* poster) {
-    return [balls = ServePicture(casino, poster)](Json& record, Player& player) {
-      if (IsOnMap(player)) At(record, "popupDesign/image/src") = balls();
+    return [&casino, balls = ServePicture(casino, poster)](Json& record, Player&) {
+      if (LatestGame(casino).IsMap()) At(record, "popupDesign/image/src") = balls();
     };
   };
   // The map's merchant has to load again after each sale.
-  AddSale(casino,
-          {.key = "keys_sale",
-           .title = "MORE TRIES",
-           .promise = "Coins, and 10 more tries",
-           .colour = "blue",
-           .thing = "keys",
-           .cents = {299},
-           .isOffered = [](Player& player) { return !IsOnMap(player) || Now() >= player["keysSoldOutUntil"].Int(); },
-           .adjust = showBalls("Desk/sale_blue_balls")});
+  AddSale(casino, {.key = "keys_sale",
+                   .title = "MORE TRIES",
+                   .promise = "Coins, and 10 more tries",
+                   .colour = "blue",
+                   .thing = "keys",
+                   .cents = {299},
+                   .isOffered =
+                       [&casino](Player& player) {
+                         return !LatestGame(casino).IsMap() || Now() >= player["keysSoldOutUntil"].Int();
+                       },
+                   .adjust = showBalls("Desk/sale_blue_balls")});
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
     std::string sale = purchase.item["pupupID"].Text();
     if (sale == "keys_sale") player["keysSoldOutUntil"] = Now() + Hour / 2;
     if (sale != "keys_sale" && sale != "keys_stage_sale") return;
     Append(At(purchase.answer, "availablePrizesData"),
-           Json::Object{{"giftType", IsOnMap(player) ? KeysGift : BoughtKeys}, {"amountOfMapParts", 10}});
+           Json::Object{{"giftType", LatestGame(casino).IsMap() ? KeysGift : BoughtKeys}, {"amountOfMapParts", 10}});
     SendPrizes(casino, {KeysPrize(10)}, "salePurchase");
   });
   AddSale(casino, {.key = "keys_stage_sale",

@@ -43,7 +43,7 @@ GameUtils::Packages PackagesOfGame() {
 
 void GiveKeys(const PrizeMessage& message, const Ref<Object>&) {
   auto& keys = message->addKeysResponse;
-  if (auto& maze = Features::Maze::Service(); keys && maze.IsActive())
+  if (auto& maze = Features::Maze::Service(); keys && maze.IsPlayable())
     return maze.UpdateKeys(keys->currentAmountOfKeys, *keys);
   if (auto map = MiniGameCoreManager::Find(); keys && map) return map->AddMiniGameKeys(*keys);
   log::Warning("Got AP for mini game, but can't add it");

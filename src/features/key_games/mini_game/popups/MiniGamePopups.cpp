@@ -66,6 +66,15 @@ void MiniGameCompletedRoundPopup::initPopup(const AnyData& data) {
   auto rewards = state && state->rewards ? *state->rewards : Data::Rewards{};
   _roundCell->InitRoundCell(_miniGameCoreManager->GetCurrentRound(), rewards.totalWin, rewards.availablePrizesData,
                             RoundStatus::Completed);
+  if (MillisecondsLeftOfEvent() <= 0) _popupText->Set("DONE");
+}
+
+// The last round's prize has no pop-up of its own.
+void MiniGameCompletedEventPopup::initPopup(const AnyData& data) {
+  MiniGameBasicPopup::initPopup(data);
+  if (!_miniGameCoreManager) return;
+  auto& state = _miniGameCoreManager->MiniGameStateData;
+  _prizeText->Set(state && state->rewards ? Format("{0:N0}", state->rewards->totalWin) : "");
 }
 
 void MiniGameCompletedEventPopup::ClosePopupWithAnimation() {

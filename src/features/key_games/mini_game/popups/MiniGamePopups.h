@@ -41,8 +41,12 @@ class MiniGameCompletedRoundPopup : public MiniGameBasicPopup {
 
 class MiniGameCompletedEventPopup : public MiniGameBasicPopup {
  public:
+  void initPopup(const AnyData& data) override;
   void ClosePopupWithAnimation() override;
-  BOOST_DESCRIBE_CLASS(MiniGameCompletedEventPopup, (MiniGameBasicPopup), (), (), ())
+
+ private:
+  Ref<Text> _prizeText;
+  BOOST_DESCRIBE_CLASS(MiniGameCompletedEventPopup, (MiniGameBasicPopup), (), (), (_prizeText))
 };
 
 class MiniGameEncounterFirstTimePopup : public MiniGameBasicPopup {
