@@ -369,23 +369,6 @@ TEST_F(LoungeJourney, ARewardThatIsAnsweredLateIsShownOnceWhereverThePlayerIs) {
   EXPECT_EQ(State("tasksDone").Int(), 2);
 }
 
-TEST_F(LoungeJourney, AChallengeThatNobodyHasLookedAtPaysInTheNextEvent) {
-  KnowsItAll();
-  StartAt(1101, Veteran({"lounge"}));
-  desk::At(State("tasks").MakeList().front(), "isComplete") = true;
-  State("ends") = desk::Now();
-  TakeBreak(601);
-  WaitForLobby();
-  auto before = desk::Coins(Player());
-  EnterMachine(1101);
-  Tap("LoungeButton/btn");
-  WaitFor("extraChallenges");
-  EXPECT_GT(desk::Coins(Player()), before);
-  EXPECT_EQ(game.Read("TasksText"), "1/12");
-  Run(8);
-  Tap("extraChallenges/CloseButton");
-}
-
 TEST_F(LoungeJourney, AnEventsRoomsMayKeepTheirRulesApart) {
   Start(Veteran({"lounge"}));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);

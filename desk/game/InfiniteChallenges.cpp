@@ -1,6 +1,7 @@
 // The infinite challenges: five tasks a day that start again whenever they are done. Their points fill the main bar
 // twice, with prizes on the way, and the secondary bar without end.
 #include "desk/game/PrizeMessages.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Levels.h"
@@ -121,16 +122,21 @@ Json CollectPresent(Casino& casino, const Request&, Player& player) {
   return Today(player);
 }
 
+Json Bonus(Player& player) {
+  return Promised(player, "infinite bonus", [&] { return Json(Bets(player, 5)); });
+}
+
 Json CheckBonus(const Request&, Player& player) {
   return Json::Object{{"timeLeft", std::max<std::int64_t>(player["infiniteBonusAt"].Int() - Now(), 0)},
-                      {"reward", Bets(player, 5)}};
+                      {"reward", Bonus(player)}};
 }
 
 Json CollectBonus(const Request&, Player& player) {
   if (Now() < player["infiniteBonusAt"].Int()) return Refusal("the bonus is not ready");
   player["infiniteBonusAt"] = Now() + BonusEvery;
-  std::int64_t balance = Pay(player, Bets(player, 5));
-  return Json::Object{{"userCoins", balance}, {"totalWin", Bets(player, 5)}, {"voraCoinsStr", CoinsText(player)}};
+  std::int64_t win = Bonus(player).Int(), balance = Pay(player, win);
+  TakePromised(player, "infinite bonus");
+  return Json::Object{{"userCoins", balance}, {"totalWin", win}, {"voraCoinsStr", CoinsText(player)}};
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 // The lounge, open for six days at a time: spins find the items of five rooms, twice over; its own machines count for
 // twelve extra challenges, which are played twice, too; and free coins come every three hours.
 #include "desk/game/Lobby.h"
+#include "desk/game/PrizeMessages.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Catalogue.h"
@@ -29,7 +31,7 @@ constexpr std::pair<int, int> Milestones[] = {{1001, 5},   {7501, 15},  {13501, 
                                               {25751, 40}, {39001, 60}, {AllPoints, 200}};
 
 std::int64_t Bets(Player& player, std::int64_t count) {
-  return count * UsualBet(LevelOf(player));
+  return count * BetOf(player["lounge"], player);
 }
 
 bool IsOpen(Player& player) {
@@ -39,7 +41,7 @@ bool IsOpen(Player& player) {
 // ---- The rooms
 
 std::int64_t RoomPrize(Player& player, int room) {
-  return player["lounge"]["bet"].Int() * 20 * (room + 1) * (player["lounge"]["isRoundTwo"].Bool() ? 2 : 1);
+  return Bets(player, 20 * (room + 1) * (player["lounge"]["isRoundTwo"].Bool() ? 2 : 1));
 }
 
 // The news are the items after so many.
@@ -108,24 +110,35 @@ bool HasTaskToGive(Player& player) {
   return player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges);
 }
 
-// What was completed in the last event, but not looked at, still waits for the player.
 void BeginChallenges(Player& player) {
-  Json::List tasks = player["lounge"]["tasks"].Elements();
-  std::erase_if(tasks, [](const Json& task) { return !task["isComplete"].Bool(); });
-  for (const char* count : {"tasksDone", "points"}) At(player["lounge"], count) = 0;
-  At(player["lounge"], "tasksGiven") = std::ssize(tasks);
+  for (const char* count : {"tasksDone", "points", "tasksGiven"}) At(player["lounge"], count) = 0;
+  Json::List tasks;
   while (tasks.size() < OpenTasks) tasks.push_back(NextTask(player));
   At(player["lounge"], "tasks") = tasks;
 }
 
-void PayTask(Json& task, Player& player) {
+// Its points fill the bar. Gives what the player has won by it.
+std::int64_t CountTask(Json& task, Player& player) {
   std::int64_t before = player["lounge"]["points"].Int(), after = before + task["RewardPoints"].Int();
   for (auto [points, bets] : Milestones)
     if (before < points && points <= after) Add(At(task, "Reward"), Bets(player, bets));
   At(player["lounge"], "points") = after;
   Add(At(player["lounge"], "tasksDone"), 1);
   At(task, "completedNow") = true;
-  Pay(player, task["Reward"].Int());
+  return task["Reward"].Int();
+}
+
+// Nobody has come to look at what was completed.
+void Settle(Casino& casino, Player& player) {
+  std::int64_t won = 0;
+  Json::List tasks = player["lounge"]["tasks"].Elements();
+  for (Json& task : tasks)
+    if (task["isComplete"].Bool()) won += CountTask(task, player);
+  std::erase_if(tasks, [](const Json& task) { return task["isComplete"].Bool(); });
+  At(player["lounge"], "tasks") = tasks;
+  if (won > 0)
+    SendLetters(casino, {CoinsPrize(won)}, "The lounge has closed",
+                "You had completed challenges there. This is your reward.");
 }
 
 // A task is paid and replaced when the player comes to look.
@@ -137,7 +150,7 @@ Json GetChallenges(const Request&, Player& player) {
   Json::List shown = player["lounge"]["tasks"].Elements(), kept, replacements;
   for (Json& task : shown) {
     bool isDone = task["isComplete"].Bool();
-    if (isDone) PayTask(task, player);
+    if (isDone) Pay(player, CountTask(task, player));
     if (!isDone)
       kept.push_back(task);
     else if (HasTaskToGive(player))
@@ -164,17 +177,18 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 
 // ---- The room bonus
 
+constexpr const char* Bonus = "lounge bonus";
+
 Json RoomBonus(Player& player) {
-  player["loungeBonus"] = Bets(player, 6);  // what it promises is paid
   return Json::Object{{"CollectAfterUnixTs", player["loungeBonusAt"].Int() / Second},
-                      {"TotalWin", player["loungeBonus"].Int()}};
+                      {"TotalWin", Promised(player, Bonus, [&] { return Json(6 * UsualBet(LevelOf(player))); })}};
 }
 
 Json CollectRoomBonus(const Request&, Player& player) {
   if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second)
     return Refusal("the bonus is not ready");
   player["loungeBonusAt"] = Now() + BonusEvery;
-  std::int64_t win = player["loungeBonus"].Int(), balance = Pay(player, win);
+  std::int64_t win = TakePromised(player, Bonus).Int(), balance = Pay(player, win);
   return Json::Object{{"RoomBonus", RoomBonus(player)}, {"TotalWin", win}, {"TotalVoraCoins", balance}};
 }
 
@@ -185,8 +199,7 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
   player["playsLounge"] = hasRooms;
   if (!hasRooms && !player["playsInfinite"].Bool()) return;
   if (Now() >= player["lounge"]["ends"].Int()) {
-    std::int64_t bet = Bets(player, 1);
-    player["lounge"] = Json::Object{{"ends", Now() + Length}, {"bet", bet}, {"tasks", player["lounge"]["tasks"]}};
+    player["lounge"] = Json::Object{{"ends", Now() + Length}};
     BeginChallenges(player);
   }
   At(answer, "user/enableBySwitch/collectionModelsBetsWeight") = hasRooms;
@@ -219,6 +232,7 @@ void AnswerLounge(Casino& casino) {
     At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge");
     At(design, "managerDesignUnity/loungeDesign/isCollectableItemClickable") = true;
   });
+  casino.AtTheEnd("lounge", std::bind_front(Settle, std::ref(casino)), Minute);
   casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
   casino.OnDocument("game data", AddBetWeights);
   casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));

@@ -30,11 +30,12 @@ InfiniteChallengesListener& Service() {
   return *InfiniteChallengesListener::Instance;
 }
 
-void ShowUltimatePrizes(const InfiniteChallengesData& state) {
+// With those of a milestone that the same spin has passed: they are paid together.
+void ShowUltimatePrizes(const InfiniteChallengesData& state, const Prizes& won) {
   auto ultimate = std::ranges::find(state.mainBar, std::optional(true), &MainBarData::isUltimateReward);
   if (ultimate == state.mainBar.end()) return;
   auto completed = Shared<objectLogic::AllChallengesCompleted>::New();
-  for (auto& prize : ultimate->availablePrizes)
+  for (auto& prize : won.empty() ? ultimate->availablePrizes : won)
     completed->prizesArray.push_back(AvailablePrizesUtils::ConvertAvailablePrizesDataToMessage(prize));
   neighbours::showAllChallengesCompletedPopup(completed);
 }
@@ -42,7 +43,7 @@ void ShowUltimatePrizes(const InfiniteChallengesData& state) {
 // Once. The server pays them when the last has been seen.
 void ShowMainBarRewards(InfiniteChallengesData& state) {
   auto prizes = std::exchange(state.mainBarRewards, {});
-  if (std::exchange(state.isCompletedNowMainBar, false)) return ShowUltimatePrizes(state);
+  if (std::exchange(state.isCompletedNowMainBar, false)) return ShowUltimatePrizes(state, prizes);
   for (auto& prize : prizes) {
     bool isLast = &prize == &prizes.back();
     neighbours::showLoungeRewardPopup(prize,

@@ -14,6 +14,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "records/inbox/Message.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
@@ -38,14 +39,16 @@ void LoungeListener::OpenCollectionsPopup(Action<> onClosed) {
 }
 
 void LoungeListener::FetchRoomsAndOpenThem(Action<> onClosed) {
-  auto open = [this, onClosed, wait = PlayerWaits()](Models models) {
+  PlayerWaits wait;
+  auto open = [=, this](Models models) {
     OnGetModelCollectionsItems(models);
     bool areKnown = !LoungeDataManager::Instance->GetAllCollectionRoomData().empty();
     areKnown && !wait.IsOver() ? OpenCollectionsPopup(onClosed) : onClosed();
   };
-  auto fail = [this, onClosed] {
+  auto fail = [=, this] {
     OnErrorHandler();
     onClosed();
+    if (!wait.IsOver()) UIlogic::TellOfRefusal();
   };
   New<GetModelCollectionsItemsCommand>()->WithResponseHandler({this, open}).WithErrorHandler({this, fail}).Execute();
 }

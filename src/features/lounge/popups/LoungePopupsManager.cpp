@@ -35,6 +35,7 @@ Ref<Object> LoungePopupsManager::TemplateFor(const AnyData& data) const {
   if (data.As<objectLogic::Message>() || data.As<objectLogic::AvailablePrizesData>()) return collectGiftsPopup;
   if (data.As<objectLogic::AllChallengesCompleted>()) return allChallengesCompletedPopup;
   if (data.As<AllCollectionsCompleted>()) return allCollectionsCompletedPopup;
+  if (!LoungeListener::Instance->isLoungeActive()) return nullptr;  // no round begins after the end
   if (data.As<ChallengesSecondRound>()) return challengesSecondRoundPopup;
   return data.As<CollectionsSecondRound>() ? collectionsSecondRoundPopup : nullptr;
 }
