@@ -299,7 +299,8 @@ TEST_F(PetsJourney, TheDragonTakesItsThirdFormAndReachesTheLastLevel) {
   Run(0.6);
   Look("maxed");
   EXPECT_EQ(Words("_petLevelProgressText"), "MAXED");
-  EXPECT_FALSE(World::Find("_juiceButton")->Get<VoraButton>()->IsInteractable());
+  for (auto* button : {"_juiceButton", "_juiceSaleButton"})
+    EXPECT_FALSE(World::Find(button)->Get<VoraButton>()->IsInteractable()) << "it can't drink any more";
   Tap("stage/_closeButton");
   WaitFor("dragon3_LOBBY");
 }
@@ -446,6 +447,31 @@ TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
   Tap("_collectButton");
   WaitUntil("it is collected", [this] { return !Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
   EXPECT_TRUE(Missions().HasCompletedAllMissions);
+}
+
+TEST_F(PetsJourney, BigWinsComeOnlyUntilTheTrickIsMadeThoughItsPrizeWasRefused) {
+  Provoke("complete_pet_task");
+  Provoke("Server Response Error Received");
+  Provoke("Received Response Error For");
+  PrepareYoungPet();
+  Player()["petMissions"] = desk::Json::Object{
+      {"ends", desk::Now() + desk::Hour},
+      {"tasks",
+       desk::Json::List{desk::Json::Object{{"id", int(desk::PetTrick)},
+                                           {"num", 1},
+                                           {"numLeft", 1},
+                                           {"enable", true},
+                                           {"activityLogID", "trick"},
+                                           {"availablePrizesData", desk::Json::List{desk::CoinsPrize(5000)}}}}}};
+  StartAt(1101);
+  WaitUntil("the missions run", [] { return Missions().ShouldAskServerForBigWin(); });
+  server.Misbehave("pet_challenges/complete_pet_task", desk::Fault::Refusal(500).Times(1));
+  Tap("SpinBtn");
+  PlayUntil("it is complete", [this] { return Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
+  Tap("_collectButton");
+  Tap("PetsMissionsCompletedPopup(Clone)/_closeButton");
+  PlayToTheEnd();
+  EXPECT_FALSE(Missions().ShouldAskServerForBigWin());
 }
 
 TEST_F(PetsJourney, AMissionsPrizeThatTheLessonHasPaidIsNotOfferedAgain) {
@@ -761,6 +787,23 @@ TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
   desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
   Run(3);
   EXPECT_EQ(Service().Cookies, 7);
+}
+
+TEST_F(PetsJourney, ACookieThatIsWonWhileAnotherIsBeingEatenCounts) {
+  StartWithPet();
+  EnterMachine(machine = 1101);
+  Tap("_togglePanelButton");
+  Run(1);
+  for (double late : {0.5, 4.0}) {  // the answer comes before the won cookie has landed, or after that
+    int before = Service().Cookies;
+    server.Misbehave("pets/use_cookie", desk::Fault::Delay(late).Times(1));
+    Tap("_petsRoomController/_cookieButton");
+    Run(0.3);
+    desk::SendPrizes(*casino, {desk::CookiesPrize(2)}, "petSpin");
+    Run(8);
+    EXPECT_EQ(Service().Cookies, before + 1) << late;
+    Player()["pets"].MakeObject()["awakeUntil"] = 0;
+  }
 }
 
 TEST_F(PetsJourney, ARefusedResendLetsTheMissionsGoOn) {

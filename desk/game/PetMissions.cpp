@@ -23,19 +23,28 @@ void Begin(Player& player) {
   player[Key] = Json::Object{{"ends", Now() + 2 * Day}, {"tasks", tasks}, {"isTipDue", true}};
 }
 
-// Collected ones leave the list. What is complete is paid also when their time is over.
+// Collected ones leave the list. When their time is over, so do all but one that is complete: that can still be
+// collected.
 Json* Current(Player& player) {
   if (!player.Has(Key)) return nullptr;
   auto& tasks = At(player[Key], "tasks").MakeList();
-  bool isOver = player[Key]["ends"].Int() < Now();
-  return tasks.empty() || (isOver && !tasks.front()["isComplete"].Bool()) ? nullptr : &tasks.front();
+  if (player[Key]["ends"].Int() < Now())
+    std::erase_if(tasks, [](const Json& each) { return !each["isComplete"].Bool(); });
+  return tasks.empty() ? nullptr : &tasks.front();
+}
+
+std::string EndDate(Player& player) {
+  Json* current = Current(player);
+  std::int64_t ends = player.Has(Key) ? player[Key]["ends"].Int() : 0;
+  return DateText(current && (*current)["isComplete"].Bool() ? std::max(ends, Now() + Day) : ends);
 }
 
 Json Missions(Player& player) {
+  std::string endDate = EndDate(player);
   Json state = player[Key];
   bool isOver = state["tasks"].Size() == 0;
   return Json::Object{{"isPetChallenges", true},
-                      {"endDate", DateText(state["ends"].Int())},
+                      {"endDate", endDate},
                       {"tasksList", state["tasks"]},
                       {"completedAll", isOver},
                       {"collectedAll", isOver}};
@@ -65,7 +74,7 @@ void AddToLogin(Json& answer, Player& player) {
   At(answer, "user/enableBySwitch/petChallenges") = true;
   At(answer, "user/petChallengesData") =
       Json::Object{{"isActive", isActive},
-                   {"endDate", DateText(state["ends"].Int())},
+                   {"endDate", EndDate(player)},
                    {"isShowFTUEEventOnLogin", !isActive && state["isTipDue"].Bool()}};
 }
 

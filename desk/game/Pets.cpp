@@ -7,6 +7,7 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Refusal.h"
+#include "engine/basics/Format.h"
 
 namespace desk {
 namespace {
@@ -26,6 +27,7 @@ struct Offer {
 constexpr Offer Offers[] = {{401, Cookie, 10, 199}, {402, Cookie, 30, 499}, {403, Cookie, 75, 999, 407},
                             {404, Juice, 5, 199},   {405, Juice, 15, 499},  {406, Juice, 40, 999}};
 constexpr Offer EarlierOffer{407, Cookie, 60, 1499};
+constexpr int PercentMore = 100 * Offers[2].count / EarlierOffer.count - 100;
 
 Json TreatPrize(GiftType type, int count) {
   return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}};
@@ -41,14 +43,27 @@ int TrickPercent(int level) {
   return 8 + 2 * level;
 }
 
+double PerkPercent(int level) {
+  return 4.5 + level / 2.0;
+}
+
+// The envelopes that a perk brings.
+struct Rarity {
+  int envelope;
+  const char *best, *next;
+};
+const Rarity& RarityAt(int level) {
+  static constexpr Rarity Rarities[] = {{3, "Best stamp: Silver", "At level 10: Gold"},
+                                        {4, "Best stamp: Gold", "At level 50: Black / Pink"},
+                                        {5, "Best stamp: Black / Pink", ""}};
+  return Rarities[(level >= EvolutionLevels[0]) + (level >= MaxLevel)];
+}
+
 Json Powers(int level) {
-  constexpr const char* Rarities[] = {"Best stamp: Silver", "Best stamp: Gold", "Best stamp: Black / Pink"};
-  constexpr const char* Coming[] = {"At level 10: Gold", "At level 50: Black / Pink", ""};
-  int rarity = (level >= EvolutionLevels[0]) + (level >= MaxLevel);
   return Json::Object{{"trick", TrickPercent(level)},
-                      {"perk", 4.5 + level / 2.0},
-                      {"bestStamp", Rarities[rarity]},
-                      {"nextStamp", Coming[rarity]}};
+                      {"perk", PerkPercent(level)},
+                      {"bestStamp", RarityAt(level).best},
+                      {"nextStamp", RarityAt(level).next}};
 }
 
 // The player's "pets", which older players get when it is first asked for.
@@ -77,14 +92,21 @@ class Owner {
   std::int64_t Energy() const { return std::max<std::int64_t>((*this)["awakeUntil"].Int() - Now(), 0); }
   bool IsPortionReady() const { return (*this)["nextPortion"].Int() <= Now(); }
 
-  void Feed(int cookies) {
-    Set("awakeUntil", Now() + std::min(Energy() + cookies * MinutesPerCookie() * Minute, MaxMinutes() * Minute));
-  }
+  bool HasRoomFor(int minutes) const { return Energy() <= (MaxMinutes() - minutes) * Minute; }
+  void Feed() { Set("awakeUntil", Now() + std::min(Energy() + MinutesPerCookie() * Minute, MaxMinutes() * Minute)); }
 
   bool Drink() {  // true at a new level
     if (Change("experience", ExperiencePerJuice) < ExperienceFor(Level())) return false;
     Change("experience", -ExperienceFor(Level()));
     Change("level", 1);
+    return true;
+  }
+
+  // Each spin with an awake pet brings the next perk nearer, and the more so the higher its level.
+  bool ComesToPerk() {
+    constexpr int Needed = 1000 * SpinsPerPerk;
+    if (Change("towardsPerk", 1000 + std::lround(10 * PerkPercent(Level()))) < Needed) return false;
+    Change("towardsPerk", -Needed);
     return true;
   }
 
@@ -143,9 +165,9 @@ Json Select(Owner owner, const Json& choice) {
 // A pet that is full leaves the cookie.
 Json UseCookie(Owner owner) {
   if (!owner.HasPet() || owner["cookies"].Int() < 1) return Refusal("no cookies");
-  if (owner.Energy() < (owner.MaxMinutes() - 1) * Minute) {
+  if (owner.HasRoomFor(1)) {
     owner.Change("cookies", -1);
-    owner.Feed(1);
+    owner.Feed();
   }
   return owner.State();
 }
@@ -158,14 +180,20 @@ Json UseJuice(Casino& casino) {
   return owner.State();
 }
 
-Json TakePortion(Casino& casino, bool isEaten) {
+Json TakePortion(Casino& casino) {
   Owner owner(casino);
   if (!owner.IsPortionReady()) return Refusal("already collected");
   owner.Set("nextPortion", Now() + Day);
-  if (isEaten)
-    owner.Feed(DailyCookies);
-  else
-    SendPrizes(casino, {CookiesPrize(DailyCookies)}, "petsDailyCookieReward");
+  SendPrizes(casino, {CookiesPrize(DailyCookies)}, "petsDailyCookieReward");
+  return owner.State();
+}
+
+// What the pet can't eat is kept for it.
+Json EatPortion(Owner owner) {
+  if (!owner.IsPortionReady()) return Refusal("already collected");
+  owner.Set("nextPortion", Now() + Day);
+  for (int cookie = 0; cookie < DailyCookies; ++cookie)
+    owner.HasRoomFor(owner.MinutesPerCookie()) ? owner.Feed() : void(owner.Change("cookies", 1));
   return owner.State();
 }
 
@@ -185,10 +213,18 @@ Json CollectPerk(Casino& casino) {
   bool isDue = owner["perks"].Int() > 0;
   if (isDue) {
     owner.Change("perks", -1);
-    SendPrizes(casino, {EnvelopePrize(EvolutionAt(owner.Level()) + 1)}, "petsPerk");
+    SendPrizes(casino, {EnvelopePrize(RarityAt(owner.Level()).envelope)}, "petsPerk");
     Tell(casino, PetPerk);
   }
   return Json::Object{{"isSuccess", isDue}};
+}
+
+// The game that was told of them has gone.
+void SendUncollected(Casino& casino, Owner owner) {
+  Json::List left(owner["perks"].Int(), EnvelopePrize(RarityAt(owner.Level()).envelope));
+  if (auto coins = owner["trickCoins"].Int(); coins > 0) left.insert(left.begin(), CoinsPrize(coins));
+  for (const char* key : {"perks", "trickCoins"}) owner.Set(key, 0);
+  SendLetters(casino, left, "From your pet", "It did this for you on your last visit.");
 }
 
 void HearSpin(Casino& casino, const Spin& spin, Player& player) {
@@ -200,7 +236,7 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
 
   // While the trick's mission is up every spin is a big win: a sleeping pet must not make that last.
   bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
-  bool isPerk = owner.Energy() > 0 && (spins % SpinsPerPerk == 0 || IsPetMissionUp(player, PetPerk));
+  bool isPerk = owner.Energy() > 0 && (owner.ComesToPerk() || IsPetMissionUp(player, PetPerk));
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * TrickPercent(owner.Level()));
   if (isPerk) owner.Change("perks", 1);
   if (isTrick || isPerk)
@@ -242,10 +278,17 @@ void AnswerPets(Casino& casino) {
   casino.OnDocument("prize message", [&casino](Json& message, Player&) { BookTreat(casino, message); });
   if (!ArePetsOn(casino)) return;
   LockUntil(casino, "pets", UnlockLevel);
-  casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/pets") = true; });
+  casino.OnLogin([&casino](Json& answer, Player&) {
+    At(answer, "user/enableBySwitch/pets") = true;
+    SendUncollected(casino, casino);
+  });
   casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/PetsFeatureDesign") = Json::Object{
-        {"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", Json::Object{{"EnableCookieSaleSign", true}}}};
+    Json store =
+        Json::Object{{"EnableCookieSaleSign", true},
+                     {"CookieSaleSignLeftSideText", "<size=60%>The Biggest\n<size=100%>Bag"},
+                     {"CookieSaleSignRightSideText", engine::Format("<size=60%>Extra\n<size=100%>{0}%", PercentMore)}};
+    At(design, "managerDesignUnity/PetsFeatureDesign") =
+        Json::Object{{"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", store}};
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) { HearSpin(casino, spin, player); });
   for (auto& offer : Offers) Sell(casino, offer);
@@ -255,8 +298,8 @@ void AnswerPets(Casino& casino) {
   casino.On("pets/select_pet", [&casino](const Request& request, Player&) { return Select(casino, request.Record()); });
   casino.On("pets/use_cookie", [&casino](const Request&, Player&) { return UseCookie(casino); });
   casino.On("pets/use_juice", [&casino](const Request&, Player&) { return UseJuice(casino); });
-  casino.On("pets/use_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino, true); });
-  casino.On("pets/collect_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino, false); });
+  casino.On("pets/use_pet_daily_reward", [&casino](const Request&, Player&) { return EatPortion(casino); });
+  casino.On("pets/collect_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino); });
   casino.On("pets/collect_trick", [&casino](const Request&, Player&) { return CollectTrick(casino); });
   casino.On("pets/collect_perk", [&casino](const Request&, Player&) { return CollectPerk(casino); });
 }

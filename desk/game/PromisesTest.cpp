@@ -139,6 +139,14 @@ void CollectAll(Guest& guest, const Json& results, const std::string& endpoint) 
   for (const Json& result : results.Elements()) guest.Ask(endpoint, {{"uniqID", result["uniqID"]}});
 }
 
+// Somebody has won the last stage of a round, and has yet to go on.
+std::int64_t WinRound(Guest& guest, const char* game, int stage, const std::string& family) {
+  for (auto [member, value] : {std::pair{"stage", Json(stage)}, {"isWon", true}, {"captain", "anna"}})
+    At(guest.State(game), member) = value;
+  const Json state = guest.Ask(family + "get_state");
+  return state["stageData"]["totalWin"].Int() + state["grandPrize"].Int();
+}
+
 const double Days = 24 * 3600;
 const Promise Promises[] = {
     {.name = "Tournament",
@@ -277,6 +285,79 @@ const Promise Promises[] = {
            guest.AskTwice("celebleague/collect_celeb_extra_challenges_task_reward",
                           {{"activityLogID", task["activityLogID"]}});
          }},
+    {.name = "MazesLastDoor",
+     .switches = {"maze"},
+     .read = [](Guest& guest) { return WinRound(guest, "keyGame", 4, "lounge/mini_game_"); },
+     .collect = [](Guest&) {},
+     .ends = 7 * Days},
+    {.name = "MapsRound",
+     .switches = {"mini game"},
+     .read = [](Guest& guest) { return WinRound(guest, "keyGame", 14, "lounge/mini_game_"); },
+     .collect = [](Guest&) {},
+     .ends = 7 * Days},
+    {.name = "FirstMaze",
+     .switches = {"maze ftue"},
+     .read = [](Guest& guest) { return WinRound(guest, "firstMaze", 2, "lounge/mini_game_ftue_"); },
+     .collect = [](Guest&) {},
+     .ends = 7 * Days},
+    {.name = "LoungesChest",
+     .switches = {"lounge"},
+     .read =
+         [](Guest& guest) {
+           constexpr int AllPoints = 50'000, BetsInChest = 200;
+           Json& lounge = guest.State("lounge");
+           Json& task = At(lounge, "tasks").MakeList()[0];
+           At(task, "isComplete") = true;
+           std::int64_t reward = task["Reward"].Int();
+           At(lounge, "points") = AllPoints - task["RewardPoints"].Int();
+           return reward + BetsInChest * BetOf(lounge, guest.Player());
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("challenges/get_extra_challenges_data"); },
+     .ends = 6 * Days},
+    {.name = "LoungesBonus",
+     .switches = {"lounge"},
+     .read = [](Guest& guest) { return guest.login["user"]["roomLoungeData"]["roomBonus"]["TotalWin"].Int(); },
+     .collect = [](Guest& guest) { guest.AskTwice("challenges/collect_extra_challenges_room_bonus"); }},
+    {.name = "InfiniteChallengesBonus",
+     .switches = {"infinite challenges"},
+     .read = [](Guest& guest) { return guest.Ask("vorastore/check_user_bonus_infi")["reward"].Int(); },
+     .collect = [](Guest& guest) { guest.AskTwice("vorastore/collect_user_bonus_infi"); }},
+    {.name = "InfiniteChallengesChest",
+     .switches = {"infinite challenges"},
+     .read =
+         [](Guest& guest) {
+           guest.Ask("infi_challenges/get_challenges");
+           Json& day = guest.State("infinite");
+           At(At(day, "tasksList").MakeList()[0], "numLeft") = 1;
+           At(day, "pointsRewardMainBar") = 999;
+           guest.Spin(1101, "nothing");
+           return CoinsIn(guest.Ask("infi_challenges/get_challenges")["mainBarRewards"]);
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("infi_challenges/collect_infi_rewards"); },
+     .ends = Days},
+    {.name = "PetsTrick",
+     .switches = {"pets"},
+     .read =
+         [](Guest& guest) {
+           guest.State("pets") = Json::Object{{"name", "Ember"}, {"level", 5}, {"awakeUntil", Now() + Hour}};
+           std::int64_t percent = guest.Ask("pets/get_all_pets")["clientData"]["trick"].Int();
+           return guest.Spin(1101, "big win")["totalWin"].Int() / 100 * percent;
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("pets/collect_trick"); }},
+    {.name = "PetsMission",
+     .switches = {"pets"},
+     .read =
+         [](Guest& guest) {
+           const Json missions = guest.Ask("pet_challenges/get_pet_challenges");
+           At(At(guest.State("petMissions"), "tasks").MakeList()[0], "isComplete") = true;
+           return CoinsIn(missions["tasksList"][0]["availablePrizesData"]);
+         },
+     .collect =
+         [](Guest& guest) {
+           const Json task = guest.State("petMissions")["tasks"][0];
+           guest.AskTwice("pet_challenges/complete_pet_task", {{"activityLogID", task["activityLogID"]}});
+         },
+     .ends = 2 * Days},
     {.name = "Chest",
      .switches = {"chests"},
      .read =
@@ -383,6 +464,82 @@ TEST_P(PromiseStorm, IsKeptWhateverComesInBetween) {
   }
 }
 INSTANTIATE_TEST_SUITE_P(Desk, PromiseStorm, testing::ValuesIn(Promises), testing::PrintToStringParamName());
+
+// ---- Beside coins
+
+// The letters bring a round's boost as well, and the next game begins with all tries.
+TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
+  engine::Console::SetPrinting(false);
+  struct Standing {
+    const char *game, *name;
+    int stage;
+    bool isWon;
+    int tries, boosts;
+  };
+  for (auto [game, name, stage, isWon, tries, boosts] : {Standing{"keyGame", "maze", 2, false, 0, 0},
+                                                         {"keyGame", "maze", 5, false, 0, 1},  // at the last sale
+                                                         {"keyGame", "map", 3, true, 1, 0},
+                                                         {"keyGame", "map", 6, true, 1, 0},
+                                                         {"keyGame", "map", 14, true, 0, 1},
+                                                         {"firstMaze", "maze", 2, true, 0, 1}}) {
+    Guest guest({"key games", "maze ftue"}, PlayerKind::Veteran);
+    guest.State("keyGameIs") = name;
+    guest.State("firstMaze") = Json::Object{{"keys", 0}, {"ends", Now() - Day}};
+    guest.State(game) = Json::Object{{"stage", stage}, {"isWon", isWon}, {"keys", 2}, {"ends", Now() - Day}};
+    for (int login = 0; login < 2; ++login) {
+      guest.LogIn();
+      EXPECT_EQ(std::ranges::count_if(guest.State("messages").Elements(),
+                                      [](const Json& letter) { return letter["voraCoins"].IsNull(); }),
+                boosts);
+      EXPECT_EQ(guest.State("keyGame")["keys"].Int(), 3 + 2 + tries) << game << " " << name << " " << stage;
+    }
+  }
+}
+
+TEST(Promise, TriesAndRoundsAreThoseOfTheOneKeyGameThatIsOn) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"maze ftue", "key games"}, PlayerKind::Veteran);
+  for (auto [rounds, game] : {std::pair{1u, "firstMaze"}, {3u, "keyGame"}}) {
+    guest.LogIn();
+    EXPECT_EQ(guest.login["user"]["miniGamesFTUEData"]["available"].Bool(), rounds == 1);
+    EXPECT_EQ(guest.login["user"]["miniGamesData"].IsNull(), rounds == 1);
+    EXPECT_EQ(guest.Ask("lounge/mini_game_get_not_finished_rounds")["notFinishedRounds"].Size(), rounds);
+    std::int64_t before = guest.State(game)["keys"].Int();
+    SendPrizes(*guest.casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 10}}}, "salePurchase");
+    EXPECT_EQ(guest.State(game)["keys"].Int(), before + 10);
+    At(guest.State("firstMaze"), "round") = 1;
+  }
+}
+
+TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"pets"}, PlayerKind::Veteran);
+  for (auto [awake, eaten] : {std::pair{0, 3}, {15, 2}, {41, 0}, {59, 0}}) {
+    guest.State("pets") =
+        Json::Object{{"name", "Ember"}, {"cookies", 5}, {"level", 5}, {"awakeUntil", Now() + awake * Minute}};
+    EXPECT_EQ(guest.Ask("pets/use_pet_daily_reward")["cookies"].Int(), 5 + 3 - eaten) << awake;
+    EXPECT_EQ(guest.State("pets")["awakeUntil"].Int(), Now() + (awake + eaten * 20) * Minute);
+  }
+}
+
+TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnes) {
+  constexpr int Spins = 1700;  // a hundred envelopes, and what the level adds
+  engine::Console::SetPrinting(false);
+  Guest guest({"pets"}, PlayerKind::Veteran);
+  std::int64_t given = 0;
+  guest.casino->OnDocument("prize message", [&](Json& prize, Player&) { given = prize["envelopeId"].Int(); });
+  for (auto [level, perks, envelope] : {std::tuple{1, 105, 3}, {10, 109, 4}, {50, 129, 5}}) {
+    guest.State("pets") = Json::Object{{"name", "Ember"}, {"level", level}, {"awakeUntil", Now() + Day}};
+    for (int spin = 0; spin < Spins; ++spin) {
+      Json question, answer;
+      Spin dealt{1101, 1000, 0, false, false, question, answer};
+      guest.casino->TellSpin(dealt);
+    }
+    EXPECT_EQ(guest.State("pets")["perks"].Int(), perks) << level;
+    guest.Ask("pets/collect_perk");
+    EXPECT_EQ(given, envelope) << level;
+  }
+}
 
 }  // namespace
 }  // namespace desk

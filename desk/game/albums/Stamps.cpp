@@ -194,7 +194,10 @@ Json DealEnvelope(Casino& casino, int type, const std::string& source, const std
   Player& player = casino.GetPlayer();
   auto onSale = type == CollectionEnvelope ? CollectionSale(casino)["collectionId"].Int() : 0;
   Json envelope = GiveStamps(onSale ? DrawFromCollection(onSale, player) : Draw(ModernType(type)), player);
-  if (!onSale && type != Gold && type != Dragon) type = source == "petsPerk" ? Dragon : ModernType(type);
+  if (source == "petsPerk")
+    type = Dragon;
+  else if (!onSale && type != Gold && type != Dragon)
+    type = ModernType(type);
   if (onSale) At(envelope, "logoFileName") = std::string("logo_") + Collections[onSale - 1].name;
 
   Add(At(Album(player), "dealt"), 1);

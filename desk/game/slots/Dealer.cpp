@@ -1,6 +1,7 @@
 #include "desk/game/slots/Dealer.h"
 
 #include "desk/game/Casino.h"
+#include "desk/game/Pets.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
@@ -149,7 +150,8 @@ class Dealer {
       wishes.erase(wishes.begin());
       return outcome;
     }
-    if (question["isTutorial"].Bool() && !isFree) return BIG_WIN;
+    bool isTaught = player.Has("awaitsTutorial") || IsPetMissionUp(player, PetTrick);
+    if (question["isTutorial"].Bool() && isTaught && !isFree) return BIG_WIN;
     if (!_casino.MayInterrupt("slotFeatures")) return "";
     return {};
   }

@@ -102,6 +102,10 @@ std::int64_t PetsService::GetFreeCookiesDuration() const {
   return DailyCookiesRewardDate ? ToMilliseconds(InUtc(DailyCookiesRewardDate) - Clock::Utc() + 1s) : -1;
 }
 
+bool PetsService::IsJuiceOfUse() const {
+  return std::ranges::any_of(AllPets, [](auto& pet) { return !pet->isLocked && !pet->isMaxLevel; });
+}
+
 const objectLogic::PetAttributesTexts* PetsService::GetPetAttributesTexts() const {
   auto* design = SelectedPet ? FeatureDesign().Find(SelectedPet->petId) : nullptr;
   return design ? &design->PetAttributesTexts : nullptr;

@@ -39,6 +39,7 @@ class PetsService : public VoraSingleton<PetsService>, public IPrizeMessageSubsc
   std::int64_t GetFreeCookiesDuration() const;  // milliseconds to the next portion; -1 without a date
   const objectLogic::PetAttributesTexts* GetPetAttributesTexts() const;  // none: its kind has no design
   const objectLogic::PetsNotificationsDesign& GetPetsNotificationsDesign() const;
+  bool IsJuiceOfUse() const;  // not once every pet has come to its last level
 
   void Initialize();
   void LookHowItStands(const Action<>& then = {});  // nothing else tells of what was done although its answer got lost

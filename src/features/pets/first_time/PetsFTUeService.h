@@ -34,7 +34,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   // The coins fly from `from`, and are paid also when that has gone.
   void CompleteCurrentMission(Ref<Object> from, Action<MissionCompletion> onCompleted, Action<> onFailed);
   bool ShouldDisplayGameplayTutorial() const { return IsCurrent(LEVEL_UP_MISSION); }
-  bool ShouldAskServerForBigWin() const { return IsCurrent(TRICK_MISSION); }
+  bool ShouldAskServerForBigWin() const { return IsCurrent(TRICK_MISSION) && !CurrentTaskData->isComplete; }
 
   bool ShouldShowFinalFTUeTutorialEvent() const;
   void LoadFinalFTUeTutorialEvent(Action<Ref<Object>> onLoaded);

@@ -81,7 +81,6 @@ void PetsMainScreen::SetStoreSigns() {
   _cookieSpecialSaleSign->SetActive(store.EnableCookieSaleSign);
   _juiceSpecialSaleSign->SetActive(store.EnableJuiceSaleSign);
   _juiceBeBackSoonSign->SetActive(isJuiceAway);
-  _juiceSaleButton->SetInteractable(!isJuiceAway);
 }
 
 void PetsMainScreen::Dress(Ref<AdditionalPetAssets> assets) {
@@ -137,6 +136,7 @@ void PetsMainScreen::CheckJuiceButton() {
   auto& pet = Service().SelectedPet;
   bool isToBeHad = Service().Juice > 0 || FeatureDesign().PetsStoreDesign.EnableJuiceStore;
   _juiceButton->SetInteractable(pet && !pet->isMaxLevel && isToBeHad && !_isDrinking && !_isEvolving);
+  _juiceSaleButton->SetInteractable(!_juiceBeBackSoonSign->IsActive() && Service().IsJuiceOfUse());
 }
 
 void PetsMainScreen::OnLevelUp() {

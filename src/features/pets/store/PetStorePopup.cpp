@@ -3,6 +3,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "features/pets/PetsService.h"
 #include "network/NobodyWaits.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
@@ -42,7 +43,7 @@ void PetStorePopup::initPopup(const AnyData& data) {
   }
 
   auto& design = FeatureDesign().PetsStoreDesign;
-  _tabsToggleObject->SetActive(design.EnableJuiceStore);
+  _tabsToggleObject->SetActive(design.EnableJuiceStore && Service().IsJuiceOfUse());
   _cookieSignLeftText->Set(design.CookieSaleSignLeftSideText);
   _cookieSignRightText->Set(design.CookieSaleSignRightSideText);
   _juiceSignLeftText->Set(design.JuiceSaleSignLeftSideText);
