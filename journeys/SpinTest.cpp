@@ -403,6 +403,21 @@ TEST_F(Spinning, APressEndsAutoSpinBeforeTheServerHasAnswered) {
   EXPECT_EQ(Spins(), spins);
 }
 
+TEST_F(Spinning, PayingLinesTakeTurnsAlsoWhenAutoSpinHasEndedOnThem) {
+  std::set<int> lines;
+  Slot::OnLineWinDisplayed.Add([&](const SlotWinDataPtr& win, bool) { lines.insert(win->lineNumber); });
+  do {
+    desk::AskFor(Player(), "win");
+    HoldSpinButton();
+    WaitUntil("the win", [] { return Machine().GetSlotState() == SlotState::playingAllwins; });
+    Tap("SpinBtn");
+    PlayToTheEnd();
+  } while (Machine().SpinResponse->winningLine.size() < 2);
+  lines.clear();
+  Run(6);
+  EXPECT_GT(lines.size(), 1u);
+}
+
 // Those that keep the next spin waiting while they show a win.
 class SlowMachine : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, SlowMachine, testing::Values(1159, 1162), testing::PrintToStringParamName());

@@ -149,6 +149,7 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   Play("nothing");
   Play("win");
   Look("win");
+  EXPECT_NE(game.Read("RemarksText"), "Good Luck!");
   const auto& dealt = Slot::instance->SpinResponse->ShownGrid();
   for (int row = 0; row < Slot::instance->reelViewHeight(); ++row)
     for (int reel = 0; reel < Slot::instance->numberOfReels; ++reel)

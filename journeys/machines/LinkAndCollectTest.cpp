@@ -44,6 +44,7 @@ TEST_P(FullBoard, ACollectClearsTheWinMeterBeforeItsCoinsCount) {
   Play("win");
   Spin("collect");
   WaitForText("WinAmountText", "", 15);
+  WaitUntil("its word", [&] { return game.Read("RemarksText").starts_with("PAYS "); });
   PlayToTheEnd();
 }
 

@@ -11,3 +11,9 @@ TEST_F(MachineJourney, AWildPoleOf1121ComesBackFromThePoolAsAPlainOne) {
   for (const auto& symbol : engine::World::Find("DivarOvir")->GetAllInChildren<SlotSymbol>(true))
     EXPECT_FALSE(symbol->IsWildConverted);
 }
+
+TEST_F(MachineJourney, ASpinOf1121WhoseAnswerIsLostIsAskedForAgain) {
+  StartAt(1121);
+  server.Misbehave("slot/spin", desk::Fault::CutOff().Times(1));
+  Play("jackpot");
+}

@@ -33,6 +33,10 @@ TEST_F(MachineJourney, TheFeaturedSymbolOf1148FillsItsReelsAndLeavesNothingBehin
   Run(0.6);
   Look("expanded");
   EXPECT_TRUE(slot.SpinResponse == answer) << "the next spin has cut in";
+  PlayUntil("the next spin", [&] {
+    if (slot.SpinResponse == answer) EXPECT_THAT(game.Read("RemarksText"), testing::StartsWith("Total Win"));
+    return slot.SpinResponse != answer;
+  });
 
   PlayToTheEnd();
   EXPECT_FALSE(Preferences::Has("Crystal1148Symbol"));

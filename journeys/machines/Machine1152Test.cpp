@@ -48,6 +48,24 @@ TEST_F(MachineJourney, TheBeltOf1152KeepsStepWhenTheBetIsRaisedBeforeTheFirstSpi
   EXPECT_EQ(std::vector(shown.begin() + 1, shown.end()), Slot::instance->SpinResponse->beltData->symbolArray);
 }
 
+// At the bet that brought them; a higher one shows from the start that it can't win them.
+TEST_F(MachineJourney, TheBeltOf1152WaitsWithItsPrizesForWhoLeaves) {
+  StartAt(1152);
+  Play("nothing");
+  const auto left = ShownBelt();
+  ASSERT_THAT(left, testing::Contains(1000));
+  for (bool isRaised : {false, true}) {
+    LeaveMachine();
+    if (isRaised) playerSettings::BetIndex = 1000;
+    EnterMachine(machine);
+    const auto found = ShownBelt();
+    EXPECT_TRUE(std::equal(found.begin() + 1, found.end(), left.begin() + 1)) << testing::PrintToString(found);
+  }
+  Look("raised");
+  Play("nothing");
+  EXPECT_THAT(ShownBelt(), testing::Not(testing::Contains(1000)));
+}
+
 TEST_F(MachineJourney, FreeSpinsOf1152ThatGoOnAtAHigherBetKeepTheJackpotsOfTheirBelt) {
   Prepare(Veteran()).OnDocument("game data", [](desk::Json& data, desk::Player&) {
     if (!data["isFreeSpins"].IsNull()) desk::At(data, "beltSymbols") = desk::Json::List{2, 2, 2, 2, 1001};

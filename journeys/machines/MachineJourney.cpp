@@ -39,7 +39,6 @@ MachineGuide& MachineGuide::Of(int machine) {
 void MachineJourney::StartAt(int id, desk::CasinoSettings settings) {
   machine = id;
   Start(std::move(settings));
-  Player()["opensWithUsualBet"] = true;
   EnterMachine(machine);
   if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
 }

@@ -103,6 +103,7 @@ struct SlotsInitGameResponse : convertableObjects, BetWeights {
   Shared<FuPotBonusGame> fuPotBonusGame;
   Shared<SpecialBetOptions> specialBetOptions;
   std::vector<int> beltSymbols;
+  std::int64_t beltBet = 0;  // the one that brought them, in total; 0: the one that the machine opens with
   std::vector<WheelWedge> wheelOfFortune;
   std::vector<ReplacedRowsObject> replacedRows;
 
@@ -121,7 +122,7 @@ struct SlotsInitGameResponse : convertableObjects, BetWeights {
                         payTableListFS, customReels, s_aRandSymbols, wildCols, tableIndexWild, clientData,
                         adminScriptedSpins, isBonusGame, isFreeSpins, jackPot, personalJackpot, linkJackpot,
                         jackpotMinBet, minBetQualifiedArray, staticJackpotsMultipliers, progressBar,
-                        underwaterProgressBar, fuPotBonusGame, specialBetOptions, beltSymbols, wheelOfFortune,
+                        underwaterProgressBar, fuPotBonusGame, specialBetOptions, beltSymbols, beltBet, wheelOfFortune,
                         replacedRows, qualifiedForMiniGamesKeys, qualifiedForCollectionModelsItems,
                         slotsHuntQualifiedBets, albumsQualifiedEnvelopes, miniGameBoosterData, albumBoosterData,
                         numOfSymbols, wildSymbol, freeSpinSymbol, bonusGameSymbol, coinValue, minBet, maxBet,

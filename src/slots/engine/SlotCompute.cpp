@@ -56,8 +56,8 @@ void SlotCompute::Record(Slot& slot, const WinningLine& line) {
   slotWinSpin.totalWon += win->paid;
   slotWinSpin.totalWonAdjusted += win->paid;
   slot.computedWinLine(win);
+  const std::string amount = line.amountStr.empty() ? ToText(win->paid, "N0") : line.amountStr;
   if (!line.isJackpotWin)
-    win->readout = Format("{0} {1} PAYS {2}", line.line <= LastPayLine ? "LINE" : "", line.line,
-                          line.amountStr.empty() ? ToText(win->paid, "N0") : line.amountStr);
+    win->readout = line.line <= LastPayLine ? Format("LINE {0} PAYS {1}", line.line, amount) : "PAYS " + amount;
   lineResultData.push_back(win);
 }

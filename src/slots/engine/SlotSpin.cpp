@@ -29,7 +29,7 @@ using objectLogic::WinningLine;
 
 namespace {
 
-constexpr int MachineWithoutRetries = 1121, MachineWithWildToWaitFor = 1159, MachineWithEmptyRows = 1134;
+constexpr int MachineWithWildToWaitFor = 1159, MachineWithEmptyRows = 1134;
 constexpr double LongestHold = 20;  // seconds that reels wait for a feature after the answer has come
 
 bool IsOutOfCoins(const std::shared_ptr<NetworkError>& error) {
@@ -127,7 +127,6 @@ void Slot::RequestSpin() {
   // Never joined with the spin before, whose answer may have come by the socket.
   auto request =
       HttpProvider::PostData<objectLogic::SpinResponse>(httpAPICommand::SPIN, spin, http::requestType::Cached, true);
-  if (gameId == MachineWithoutRetries) request->disableRetry();
   _awaitsAnswer = true;
   _askedTse = request->tse;
   request->onResult([machine = Ref<Slot>(this), number = ++_spinNumber, player = std::weak_ptr(GameState::user)](

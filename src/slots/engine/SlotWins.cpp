@@ -4,6 +4,7 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCompute.h"
+#include "slots/engine/SlotPendingPopups.h"
 
 REGISTER_COMPONENT(SlotWins);
 
@@ -29,13 +30,16 @@ void SlotWins::OnSlotStateChangeTo(SlotState state) {
   if (state == SlotState::playingwins || state == SlotState::playingwinsWithDisable) GoOn();
 }
 
-// The first line stands until the machine comes here a second time, after its pop-ups.
+// The first line stands until the spin's pop-ups are gone. After auto-spin, or symbols that have won a feature, the
+// machine comes here only then.
 void SlotWins::GoOn() {
   if (_timer) return;
   switch (playingstate) {
     case PlayingWinsState::starting:
       playingstate = PlayingWinsState::playing;
-      return ShowNextWin();
+      ShowNextWin();
+      if (!SlotPendingPopups::Instance().IsSpinShown()) return;
+      [[fallthrough]];
     case PlayingWinsState::playing:
       if (currentWin) _timer = After(std::max(showWinTime, 0.01f), this, {this, &SlotWins::EndWin});
       return;

@@ -37,13 +37,11 @@ struct GorillaGorge : Machine {
       if (prize.Int() >= FreeSpinsPrize) prize = PlainPrize;
   }
 
-  // The game picks the bet that it opens with, and only it would know whether the first spin raises that. So a visit
-  // begins without the prizes that a raise takes away, unless that bet is known here, too.
+  // The belt waits for the player with the bet that has brought its prizes, since a higher one takes them away.
   void AddToGameData(Json& data, Seat& seat) const override {
-    const bool isBetKnown = seat.player && (*seat.player)["opensWithUsualBet"].Bool();
-    if (!isBetKnown) MakePlain(Belt(seat, false));
+    if (seat.own["lastBet"].IsNull()) At(seat.own, "lastBet") = seat.usualBet;
+    At(data, "beltBet") = seat.own["lastBet"];
     At(data, "beltSymbols") = Belt(seat, seat.freeSpins.left > 0);
-    At(seat.own, "lastBet") = isBetKnown ? Json(seat.usualBet) : Json();
     for (int prize : {Minor, Major, Grand}) Append(At(data, "minBetQualifiedArray"), MinBet(seat, prize));
   }
 
@@ -53,8 +51,7 @@ struct GorillaGorge : Machine {
 
   void Arrange(Round& round) const override {
     Seat& seat = round.seat;
-    const Json lastBet = std::exchange(At(seat.own, "lastBet"), round.totalBet);
-    if (!lastBet.IsNull() && round.totalBet > lastBet.Int()) MakePlain(Belt(seat, false));
+    if (round.totalBet > std::exchange(At(seat.own, "lastBet"), round.totalBet).Int()) MakePlain(Belt(seat, false));
 
     if (!round.dice.OneIn(round.isFree ? 4 : 11)) return;
     int reel = round.dice.Below(about.reels), prize = PrizeOver(round, reel);

@@ -198,6 +198,7 @@ struct DeepDiveLab : Machine {
     seat.bonus = {};
     answer["deltaVoraCoins"] = win;
     answer["totalVoraCoins"] = seat.Pay(win);
+    answer["voraCoinsStr"] = seat.CoinsText();
     answer["resetJackpot"] = Meters(seat);
     return answer;
   }

@@ -115,8 +115,12 @@ void slotController::ShowTotalBet() {
   if (_slot && _slot->refs.credits) UpdateTotalBetText(ToText(_slot->refs.credits->totalBet(), "N0"));
 }
 
+// In free spins that line keeps their total. Luck is wished only until the reels stand.
 void slotController::ShowPlayingLines() {
-  if (_slot->ShowPlayingLinesInController) UpdateRemarksText(Format("Playing {0} Lines", _slot->Settings->linesNum));
+  if (IsInFreeSpins(_slot->mode) && _freeSpinsTotalAmount > 0) return AddToFreeSpinsTotal(0);
+  if (_slot->ShowPlayingLinesInController)
+    return UpdateRemarksText(Format("Playing {0} Lines", _slot->Settings->linesNum));
+  if (RemarksText && RemarksText->Value() == Utils::GOOD_LUCK) UpdateRemarksText("");
 }
 
 void slotController::UpdateRemainingFreeSpins(int number) {

@@ -50,7 +50,8 @@ void SlotGame_1152::OnSlotObjectsReady() {
 
 // Free spins that go on have brought back the bet that won them, and with it the prizes on their belt.
 void SlotGame_1152::OnSlotReady() {
-  currentBet = TotalBet();
+  const std::int64_t ofBelt = slot->Settings->isFreeSpins ? 0 : slot->Settings->beltBet;
+  currentBet = ofBelt > 0 ? ofBelt : TotalBet();
   OnBetChanged();
 }
 
