@@ -540,6 +540,8 @@ TEST_F(MazeJourney, TheFirstTimeMazeOpensByItselfAndEndsWithItsTime) {
   PassStage();
   WaitForText("_currentStageProgressText", "Stage 2/3");
   EXPECT_TRUE(server.Asked(Unlock).empty());
+  Tap("_roundsButton");
+  WaitForPopup(Rounds);
   WaitForNoPopup(60);
   WaitUntil("the button has gone", [this] { return !game.Shows("MazeSideButton"); });
 }

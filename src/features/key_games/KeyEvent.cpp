@@ -18,8 +18,11 @@ std::int64_t MillisecondsLeftOfEvent() {
   return EventOfLogin() ? MillisecondsUntil(DateOf(EventOfLogin()->endTime)) : 0;
 }
 
+// The first-time maze may be the only one.
 void OnEventEnd(Component* owner, Action<> work) {
-  if (EventOfLogin()) OnDate(DateOf(EventOfLogin()->endTime), owner, std::move(work));
+  auto event = EventOfLogin();
+  if (!event && GameState::user) event = GameState::user->miniGamesFTUEData;
+  if (event) OnDate(DateOf(event->endTime), owner, std::move(work));
 }
 
 Routine OpenOnceKnown(std::function<bool()> isKnown, std::function<void()> open) {
