@@ -8,6 +8,7 @@ from prizes import shape
 from rewards import framed, placed, title
 from things import crown, gem, gold_star
 
+import people
 import pets
 import prizes
 
@@ -237,23 +238,28 @@ def genie(pic, skin, cloth, metal):
         paint(pic, 'M-84 380Q-110 500 -20 520Q30 540 -96 572Q96 560 60 480Q100 440 84 380Z', skin, 6)
         placed(pic, lambda pic: prizes.lamp(pic, metal, 'pearl'), 200, -20, 590, 190)
         paint(pic, 'M-128 262Q0 206 128 262Q120 330 84 396H-84Q-120 330 -128 262Z', skin, 6)
+        pic.line('M0 300V352M-52 316Q0 344 52 316', darker(skin, 0.3), 5)
         paint(pic, box(-94, 376, 188, 38, 16), cloth, 5)
+        pic.solid(circle(0, 396, 17), 'gold', 4, 2)
         for side in both_sides(pic):
-            stroke(pic, f'M122 268Q196 330 120 340L-20 {322 + 12 * side}', skin, 46, 6)
-            ball(pic, 82, 172, 18, skin)
-            pic.line(circle(88, 204, 13), '#ffdf57', 6)
-        paint(pic, box(20, 308, 34, 56, 8), 'gold', 4)
-        paint(pic, circle(0, 172, 80, 84), skin, 6)
-        paint(pic, 'M-22 244Q0 256 22 244Q22 290 -12 300Q4 276 -22 244Z', '#2a1a4e', 3)
-        pic.path('M-44 202Q0 216 44 202Q30 240 0 240Q-30 240 -44 202Z', '#fff', stroke=INK, stroke_width=4)
+            people.limb(pic, f'M118 272Q186 334 112 344L30 {328 + 8 * side}', skin, 44)
+            paint(pic, box(60, 306, 28, 58, 10), 'gold', 4)
         for _ in both_sides(pic):
-            pic.path(circle(32, 162, 17, 20), '#fff', stroke=INK, stroke_width=3)
-            eye(pic, 29, 165, 9)
-            pic.line('M2 196Q34 178 64 196Q76 198 74 184', INK, 8)
-        paint(pic, 'M-86 138Q-120 36 0 28Q120 36 86 138Q0 104 -86 138Z', cloth, 6)
-        pic.line('M-88 84Q-30 84 0 116Q30 84 88 84', INK, 4, opacity=0.4)
-        paint(pic, 'M0 84Q-26 30 26 8Q30 50 0 84Z', '#ffffff', 4)
-        gem(pic, 0, 96, 48, 'red' if metal == 'gold' else 'blue')
+            with pic.at(-22, 330, 0.8):
+                people.fist(pic, lighter(skin, 0.12))
+        with pic.at(0, 170, 0.96):
+            people.neck(pic, skin)
+            for _ in both_sides(pic):
+                pic.line(circle(90, 42, 13), INK, 11)
+                pic.line(circle(90, 42, 13), '#ffdf57', 5)
+            people.head(pic, skin, '#f0a01c', '#2a1a4e', False)
+            people.smile(pic)
+            paint(pic, 'M-12 82Q0 90 12 82Q18 124 -10 134Q4 110 -12 82Z', '#3a2468', 4)
+            paint(pic, 'M0 36Q-30 22 -54 42Q-72 56 -88 36Q-80 66 -50 60Q-16 56 0 46Q16 56 50 60Q80 66 88 36Q72 56 54 42Q30 22 0 36Z', '#3a2468', 4)
+        paint(pic, 'M-88 126Q-122 34 0 26Q122 34 88 126Q0 96 -88 126Z', cloth, 6)
+        pic.line('M-90 80Q-30 80 0 108Q30 80 90 80M-70 54Q-20 50 0 66Q20 50 70 54', INK, 4, opacity=0.4)
+        paint(pic, 'M0 78Q-26 28 26 6Q30 46 0 78Z', '#ffffff', 4)
+        gem(pic, 0, 90, 50, 'red' if metal == 'gold' else 'blue')
 
 
 picture('packages/WILD_GENIE/genie', 460, 690, None, '#38c8b8', '#b03ae0', 'gold')(genie)

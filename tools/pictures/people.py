@@ -1,4 +1,6 @@
 """People, as full of life as the pets: their eyes have an iris and two lights, chins throw a shadow, hands have fingers."""
+from contextlib import contextmanager
+
 from draw import INK, circle, rounded
 from machines.brush import darker, lighter
 
@@ -87,3 +89,13 @@ def fist(pic, skin):
         pic.line(f'M-14 {y - 3}H8', lighter(skin, 0.55), 4)
     pic.line('M16 -30L-8 -38', INK, 27)
     pic.line('M16 -30L-8 -38', skin, 17)
+
+
+@contextmanager
+def portrait(pic, ground='#ffd9f5 0, #ff6fd0 .6, #a3148c 1'):
+    """A round gold frame in a square picture; what is inside has 0, 0 in the middle."""
+    with pic.at(pic.width / 2, pic.width / 2, pic.width / 300):
+        pic.solid(circle(0, 0, 140), 'gold', 6, 4)
+        pic.path(circle(0, 0, 124), pic.radial(ground), stroke=INK, stroke_width=4)
+        with pic.inside(circle(0, 0, 122)):
+            yield

@@ -1,7 +1,8 @@
 """The screens around the play: settings, prompts, adverts, VIP ranks, invitations and the profile."""
 import avatars
+import people
 from draw import INK, box, circle, picture, polygon, rounded
-from things import coin, crown, gem, gold_star, heart
+from things import coin, gem, gold_star
 
 # --- Frames: each of these places has a colour of its own ------------------------------------------------------------
 
@@ -87,17 +88,25 @@ def shield(pic):
     pic.twinkle(246, 62, 24)
 
 
-@picture('packages/PREMIUM_SUPPORT/headset', 340, 340)
-def headset(pic):
-    pic.glow(170, 180, 168, strength=0.7)
-    for line, width in (('M62 200C52 50 288 50 278 200', 22), ('M270 240Q262 300 190 300', 10)):
-        pic.line(line, INK, width + 14)
-        pic.line(line, 'gold', width)
-    for x in (30, 246):
-        pic.solid(box(x, 160, 64, 104, 28), 'purple', 6, 4)
-    pic.solid(box(150, 282, 56, 36, 18), 'gold', 6, 3)
-    heart(pic, 170, 192, 92)
-    crown(pic, 170, 58, 84)
+@picture('packages/PREMIUM_SUPPORT/host', 400, 400)
+def host(pic):
+    """The one who answers, day and night."""
+    skin, hair = '#c98556', pic.linear('#6a4a8a 0, #2a1848 .6, #160a2c 1')
+    with people.portrait(pic, '#ffe9b0 0, #ffab3c .6, #c2461a 1'), pic.at(0, -10, 0.78):
+        pic.solid('M0 -126C86 -128 122 -70 112 -6C134 30 124 96 92 116C64 132 -64 132 -92 116C-124 96 -134 30 -112 -6C-122 -70 -86 -128 0 -126Z', hair, 7, 4)
+        pic.solid('M-158 256C-158 176 -116 138 -44 116H44C116 138 158 176 158 256Z', 'purple', 7, 4)
+        pic.solid('M-44 112Q0 150 44 112L60 124Q34 176 0 210Q-34 176 -60 124Z', 'pearl', 5, 0)
+        people.neck(pic, skin)
+        people.head(pic, skin, '#7a4a1c', '#2a1848', True)
+        people.smile(pic, '#d8285c')
+        pic.solid('M-84 8C-108 -70 -62 -116 0 -116C62 -116 108 -70 84 8C78 -34 58 -62 6 -82C-50 -62 -76 -34 -84 8Z', hair, 5, 3)
+        pic.line('M-64 -66Q-40 -96 -8 -100M30 -98Q54 -90 68 -66', '#b08ae0', 6, opacity=0.7)
+        for line, width in (('M-98 8C-108 -164 108 -164 98 8', 15), ('M98 36Q96 84 46 82', 7)):
+            pic.line(line, INK, width + 12)
+            pic.line(line, 'gold', width)
+        for x in (-118, 82):
+            pic.solid(box(x, -14, 36, 62, 16), 'pink', 6, 3)
+        pic.solid(box(22, 70, 34, 22, 11), 'gold', 5, 2)
 
 
 @picture('packages/SAVE_PROGRESSION_POPUP/safe', 360, 340)

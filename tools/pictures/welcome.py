@@ -52,10 +52,7 @@ def marcos_suit(pic):
 
 
 def bust(pic, dress, head):
-    """A host in a round gold frame, a hand raised to greet."""
-    pic.solid(circle(150, 150, 140), 'gold', 6, 4)
-    pic.path(circle(150, 150, 124), pic.radial('#ffd9f5 0, #ff6fd0 .6, #a3148c 1'), stroke=INK, stroke_width=4)
-    with pic.inside(circle(150, 150, 122)), pic.at(150, 138, 0.8):
+    with people.portrait(pic), pic.at(0, -12, 0.8):
         dress(pic)
         head(pic)
 
