@@ -194,6 +194,32 @@ TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) 
   EXPECT_FALSE(PurchasePopup::OnScreen());
 }
 
+TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItHasTurnedWhileItsAnswerTravelled) {
+  Provoke("Event spin_wheel");
+  Start();
+  server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
+  Buy({.start = [](IAPManager& store) {
+    auto wheel = Shared<objectLogic::WOF>::New();
+    wheel->wheelType = 1;
+    return store.buyWOF(wheel);
+  }});
+  ReadThatItIsPending();
+  TakeBreak(601);
+  WaitForLobby();
+  ReadThatItIsPending();
+  WaitFor("TheStarsWheel(Clone)/SpinBtn");
+  server.Behave();
+  server.Misbehave("payment/excute_recipt", desk::Fault::Delay(2.6).Times(1));
+  auto asked = server.Asked("payment/excute_recipt").size();
+  WaitUntil(
+      "the receipt goes again", [&] { return server.Asked("payment/excute_recipt").size() > asked; }, 60);
+  Tap("TheStarsWheel(Clone)/SpinBtn");
+  Run(10);
+  EXPECT_FALSE(Player().Has("bigWinWheel"));
+  EXPECT_FALSE(GameManager::user->wheelOfFortune);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 // The wait for a parent's approval ends with the platform's silence, too.
 struct SilentPlatform : StoreService {
   void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {

@@ -47,7 +47,7 @@ std::vector<std::string> LinesOf(const std::string& file) {
 class Life : public Journey {
  public:
   Life(std::string folder, bool isBySocket, int seed, int life)
-      : _folder(std::move(folder)), _hand(game, 1000 * seed + life), _forgetsPayload(seed % 2 == 0) {
+      : _folder(std::move(folder)), _hand(game, 1000 * seed + life) {
     files::remove_all(Files::DataFolder());
     Files::SetDataFolder(_folder + "phone/");
     SetDeskPermission(Permission::Allowed);
@@ -110,7 +110,7 @@ class Life : public Journey {
     auto answer = static_cast<DeskPurchase>(_hand.Sometimes(5) ? _hand.Below(3) : 0);
     SetDeskPurchases(answer, {.secondsToApprove = _hand.OneOf(Approvals),
                               .tellsTwice = _hand.Sometimes(3),
-                              .forgetsPayload = _forgetsPayload,
+                              .forgetsPayload = _hand.Sometimes(2),
                               .refusesSecondOrder = _hand.Sometimes(3)});
     server.Behave();
     const std::vector<Fault> faults{Fault::Delay(8), Fault::Delay(40), Fault::Refusal(500), Fault::Refusal(400),
@@ -152,7 +152,6 @@ class Life : public Journey {
 
   std::string _folder;
   RandomHand _hand;
-  bool _forgetsPayload;  // a store does that always, or never
 };
 
 struct Road {

@@ -39,6 +39,9 @@ void AnswerHourlyBonus(Casino& casino) {
       player["powerEnds"] = std::max(player["powerEnds"].Int(), Now()) + Day;
       At(purchase.answer, "voraPower") = Power(player);
     });
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    if (!answer["voraPower"].IsNull()) At(answer, "voraPower") = Power(player);
+  });
   casino.On("vorastore/check_user_bonus", [&casino](const Request&, Player& player) {
     return Json::Object{{"name", "HourlyBonus"},
                         {"timeLeft", TimeToHourlyBonus(player)},

@@ -214,6 +214,9 @@ void AnswerClubs(Casino& casino) {
   });
   casino.OnSpin(MoveAfterSpin);
   OnPurchase(casino, "*", [](Purchase& purchase, Player& player) { At(purchase.answer, "club") = Move(player); });
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    if (answer["club"]["id"].Int() != player["club"].Int()) answer.MakeObject().erase("club");
+  });
   casino.OnNews("vip points",
                 [](const Json& news, Player& player) { EarnPlatinumPoints(player, news["points"].Int()); });
   casino.On("player/collect_platinum_club_daily_reward",

@@ -42,15 +42,18 @@ int CentsOf(const Json& item) {
   return static_cast<int>(std::lround(item["priceAtCurrency"].Number() * 100));
 }
 
-// A receipt pays for one purchase, ever. Whose phone is new doesn't know which: that is the last one that was begun at
-// this price, since older ones may have been cancelled.
+// A receipt pays for one purchase, ever. A new phone doesn't know which, and one that is named may have gone to another
+// payment that nobody could name: then it is the last that is unpaid at this price, since older ones may have been
+// cancelled.
 std::string PurchaseOf(const Json& question, int cents, Player& player) {
   auto& paid = player["receipts"].MakeObject();
   std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
   if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
-  if (id.empty())
-    for (auto& [each, purchase] : player["purchases"].Members())
-      if (purchase["answer"].IsNull() && CentsOf(purchase["item"]) == cents) id = each;
+  auto& purchases = player["purchases"].MakeObject();
+  auto isUnpaid = [](const Json& purchase) { return purchase["answer"].IsNull(); };
+  if (auto named = purchases.find(id); named == purchases.end() || !isUnpaid(named->second))
+    for (auto& [each, purchase] : purchases)
+      if (isUnpaid(purchase) && CentsOf(purchase["item"]) == cents) id = each;
   paid[receipt] = id;
   return id;
 }

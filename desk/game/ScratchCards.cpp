@@ -2,6 +2,7 @@
 // older generation.
 #include "desk/game/ScratchCards.h"
 
+#include "desk/game/GivenOnce.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
@@ -171,7 +172,7 @@ Json DealClassicCard(Player& player) {
 }
 
 void AnswerClassicCards(Casino& casino) {
-  casino.On("check_for_scratch_card", [](const Request&, Player& player) { return DealClassicCard(player); });
+  OnGivenOnce(casino, "check_for_scratch_card", &DealClassicCard);
   casino.On("scratchcard/get_scratch_card_data", [](const Request&, Player& player) {
     TellWorth(player);
     Json::List payTable;

@@ -46,6 +46,24 @@ class Selling : public testing::Test {
   Player& player = casino.GetPlayer();
 };
 
+TEST_F(Selling, EachPaymentIsDeliveredThoughOnlyTheLastNamesItsPurchase) {
+  const Json first = Begin("buyCoins", 199), second = Begin("buyCoins", 199);
+  auto pay = [this](const char* number, const Json& id) {
+    return Ask("payment/excute_recipt", {{"receipt", "desk-receipt vora_199 " + std::string(number)}, {"uniqID", id}});
+  };
+  EXPECT_EQ(pay("one", "")["uniqID"], second);
+  EXPECT_EQ(pay("two", second)["uniqID"], first);
+  EXPECT_EQ(pay("two", second)["uniqID"], first);
+  EXPECT_EQ(player["centsPaid"].Int(), 2 * 199);
+}
+
+TEST_F(Selling, AnAnswerThatIsToldAgainSaysWhatThePlayerHasNow) {
+  const Json id = Begin("buyCoins", 199);
+  Finish(id, 199);
+  const Json newest = Buy("buyCoins", 499), again = Finish(id, 199);
+  for (auto* what : {"voracoins", "totalVIPPoints", "voraPower"}) EXPECT_EQ(again[what], newest[what]) << what;
+}
+
 TEST_F(Selling, WhatWasToldIsPaidThoughALevelComesInBetween) {
   auto rise = [this] { player["level"] = 300; };
   auto sumOf = [](const Json& prizes) { return prizes[0]["voraCoins"].Int(); };

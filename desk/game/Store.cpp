@@ -175,6 +175,8 @@ void AnswerVipPoints(Casino& casino) {
     At(purchase.answer, "deltaVIPPoints") = purchase.cents;
     At(purchase.answer, "totalVIPPoints") = player["vipPoints"].Int();
   });
+  casino.OnDocument("repeated purchase",
+                    [](Json& answer, Player& player) { At(answer, "totalVIPPoints") = player["vipPoints"].Int(); });
   casino.On("get_vip_ranks", [](const Request&, Player& player) {
     return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
   });

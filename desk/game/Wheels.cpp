@@ -1,5 +1,6 @@
 #include "desk/game/Wheels.h"
 
+#include "desk/game/GivenOnce.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
@@ -259,19 +260,6 @@ Json Stop(Player& player, std::int64_t wedge, std::int64_t win) {
       {"deg", 5 * 360 + wedge * 45}, {"win", win}, {"voraCoins", total}, {"voraCoinsStr", CoinsText(player)}};
 }
 
-// Whoever has lost the answer asks again, by the same id, and finds the wheel where it stopped.
-void AnswerTurn(Casino& casino, const std::string& event, std::function<Json(Player&)> turn) {
-  struct Last {
-    std::string question;
-    Json result;
-  };
-  casino.On(event, [turn, last = std::make_shared<Last>()](const Request& request, Player& player) {
-    std::string question = request.Record()["RequestID"].Text();
-    if (last->question != question) *last = {question, turn(player)};
-    return last->result;
-  });
-}
-
 Json PaymentsWheel(Player& player) {
   return Json::Object{{"wopPrize", player["wheelOfPayments"]},
                       {"percents", Json::List(Percents.begin(), Percents.end())}};
@@ -287,7 +275,10 @@ void AnswerWheelOfPayments(Casino& casino) {
     Add(player["wheelOfPayments"], purchase.answer["buycoins"].Int());
     At(purchase.answer, "wheelOfPayment") = PaymentsWheel(player);
   });
-  AnswerTurn(casino, "spin_wheel_of_payment", [](Player& player) {
+  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
+    if (!player.Has("wheelOfPayments")) answer.MakeObject().erase("wheelOfPayment");
+  });
+  OnGivenOnce(casino, "spin_wheel_of_payment", [](Player& player) {
     if (!player.Has("wheelOfPayments")) return Refusal("there is no wheel");
     auto wedge = engine::Random::Int(0, std::ssize(Percents));
     Json result = Stop(player, wedge, player["wheelOfPayments"].Int() * Percents[wedge] / 100);
@@ -323,7 +314,7 @@ void AnswerBigWinWheel(Casino& casino) {
   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
     if (BigWinWheels(player).empty()) answer.MakeObject().erase("wheelOfFortune");
   });
-  AnswerTurn(casino, "spin_wheel_of_fortune", [](Player& player) {
+  OnGivenOnce(casino, "spin_wheel_of_fortune", [](Player& player) {
     if (BigWinWheels(player).empty()) return Refusal("there is no wheel");
     const Json wheel = BigWinWheels(player).back();
     BigWinWheels(player).pop_back();

@@ -9,6 +9,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "selling/purchase/IAPManager.h"
 
 namespace {
 
@@ -93,6 +94,7 @@ void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<con
   dealt->scratchCardPriceAndPrizesData = _card->scratchCardPriceAndPrizesData;
   dealt->multiple = user.getUserScratchCardCrossSaleMultiple();
   user.UpdateScratchCardAmountAfterComplete();
+  IAPManager::NoteUse();
   _onReady(dealt);
 }
 

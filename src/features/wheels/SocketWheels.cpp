@@ -113,6 +113,7 @@ void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
 void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& result) {
   responseData = result;
   GameState::user->UpdateWOP(nullptr);
+  IAPManager::NoteUse();
   SpinButton->SetInteractable(true);
 }
 
@@ -247,6 +248,7 @@ void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& resul
   response = result;
   untoldTurn = nullptr;
   GameState::user->wheelOfFortune = nullptr;
+  IAPManager::NoteUse();
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});
   Play("bonus_wheel_sound", "Sounds/fortuneWheel");
   TurnTo(Wheel, response->deg).OnDone({this, &WheelOfFortune::OnStopped});

@@ -75,6 +75,8 @@ class IAPManager : public Living {
   bool WasBegunInThisLogin(const objectLogic::BuyIAPCompleteResponse& bought) const {
     return _buyers.contains(bought.uniqID);  // so the login's answer can't have told of it
   }
+  // The player has used what can be bought: the answer to a receipt that was sent before doesn't know of that.
+  static void NoteUse() { _lastUse = objectLogic::AnswerOrder::Next(); }
   bool IsBusy() const { return _attempt.has_value() || _paymentCloseReceipt; }
 
   // ---- Every purchase
@@ -100,7 +102,7 @@ class IAPManager : public Living {
 
  private:
   static constexpr int max_execute_receipt_socket_count = 5;
-  static constexpr double STORE_RETRY_TIMEOUT = 10, SecondsUntilSentAgain = 30, SecondsOfNewAnswer = 3;
+  static constexpr double STORE_RETRY_TIMEOUT = 10, SecondsUntilSentAgain = 30;
   using Record = std::shared_ptr<convertableObjects>;
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
 
@@ -166,6 +168,7 @@ class IAPManager : public Living {
   void HandleStorePrize(const Answer& answer);
 
   static inline int retryAttempts = 0;
+  static inline std::int64_t _lastUse = 0;
   Job _retry;
   std::vector<StoreProduct> _wanted, _products;  // as registered, and as the platform knows them
   bool _hasStarted = false;
@@ -181,8 +184,6 @@ class IAPManager : public Living {
 
   Shared<objectLogic::PaymentCloseReceipt> _paymentCloseReceipt;  // on its way to the server
   int execute_receipt_socket_count = 0;
-  double _receiptSentAt = 0;
-  bool _isReceiptAskedAnew = false;
   std::string _productOfReceipt;
   std::set<std::string> _handedOff, _lost;  // receipts, since this login
   std::set<std::string> _owed;              // those that come before the next purchase

@@ -231,7 +231,6 @@ void IAPManager::HandOffNextReceipt() {
 
 void IAPManager::SendReceipt() {
   _waitingProduct.clear();
-  _receiptSentAt = Clock::Steady();
   if (!ShouldSendWithHttp()) {
     socketProvidor::socketDelegate(socketDelegateEnum::EXCUTE_RECIPT) = {this, &IAPManager::TakeSocketAnswer};
     return socketProvidor::emitSocket(Events::EXCUTE_RECIPT, _paymentCloseReceipt.Pointer(),
@@ -292,7 +291,6 @@ void IAPManager::SettleReceipt(const std::string& uniqID, bool isDelivered) {
 
 void IAPManager::resetExecuteReceiptRequest() {
   execute_receipt_socket_count = 0;
-  _isReceiptAskedAnew = false;
   _paymentCloseReceipt = nullptr;
 }
 
@@ -301,10 +299,7 @@ void IAPManager::getBuyIAPComplete(const Answer& answer) {
     After(0.01, nullptr, {this, [=, this] { getBuyIAPComplete(answer); }});
     return;
   }
-  // The login may have told of what was bought before it, and the player has used it since: the answer must be new.
-  if (!_buyers.contains(answer->uniqID) && Clock::Steady() > _receiptSentAt + SecondsOfNewAnswer &&
-      !std::exchange(_isReceiptAskedAnew, true))
-    return SendReceipt();
+  if (auto asked = answer->answerOrder.asked; asked > 0 && asked < _lastUse) return SendReceipt();
   // Who plays on a new phone doesn't know the id.
   std::string uniqID = _paymentCloseReceipt->uniqID.empty() ? answer->uniqID : _paymentCloseReceipt->uniqID;
   if (!answer->status.empty()) SettleReceipt(uniqID, answer->HasSucceeded());

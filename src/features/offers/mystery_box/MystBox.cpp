@@ -40,6 +40,7 @@ bool IsOnTheHouse() {
 // What the player owns now, though the box may be cleared away before it shows that.
 void StorePrize(const objectLogic::MystBoxResponse& answer, const Shared<objectLogic::MystBoxItem>& box) {
   std::erase(GameManager::user->mystBox, box);
+  IAPManager::NoteUse();
   UIlogic::MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex)};
   if (details.Prize == MYSTBOX_PRIZES::WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
   if (details.HasCards()) GameManager::user->UpdateScratchCard(answer.numberOfCards);
