@@ -90,6 +90,8 @@ TEST_P(LateOffer, IsSoldOnceThoughItsPaymentIsApprovedLate) {
     ReadThatItIsPending();
   }
   Run(2);
+  if (*offer.way) PopupManager::removeAllPopupAndCloseCurrent();  // the screen that hears of it is another one
+  Run(2);
   Open();
   WaitUntil(
       "it is delivered", [&] { return Player()["centsPaid"].Int() > 0; }, 90);
@@ -101,30 +103,44 @@ TEST_P(LateOffer, IsSoldOnceThoughItsPaymentIsApprovedLate) {
   EXPECT_EQ(Player()["purchasesBegun"].Int(), 1);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
-INSTANTIATE_TEST_SUITE_P(All, LateOffer,
-                         testing::Values(Offer{"Piggy", {}, "PiggyButton", "_unlockButton"},
-                                         Offer{"Card",
-                                               {},
-                                               "ScratchCardsButton/btn",
-                                               "BuyButton",
-                                               [](auto& player) { player["scratchCards"] = 0; },
-                                               false},
-                                         Offer{"Upgrade",
-                                               {},
-                                               "ScratchCardsButton/btn",
-                                               "BuyUpgradeButton",
-                                               [](auto& player) {
-                                                 player["scratchCards"] = 1;
-                                                 player["hasBoughtScratchCard"] = true;
-                                               }},
-                                         Offer{"ClassicCard",
-                                               {"classic scratch"},
-                                               "ScratchCardsButton/btn",
-                                               "BuyButton",
-                                               [](auto& player) { player["scratchCards"] = 0; }},
-                                         Offer{"SaleInTheFeed", {}, "NewsButton", "BuyButton0"},
-                                         Offer{"FlashSale", {"rapid sale"}, "", "saleDynamicBtn"}),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(
+    All, LateOffer,
+    testing::Values(
+        Offer{"Piggy", {}, "PiggyButton", "_unlockButton"},
+        Offer{
+            "Card", {}, "ScratchCardsButton/btn", "BuyButton", [](auto& player) { player["scratchCards"] = 0; }, false},
+        Offer{"Upgrade",
+              {},
+              "ScratchCardsButton/btn",
+              "BuyUpgradeButton",
+              [](auto& player) {
+                player["scratchCards"] = 1;
+                player["hasBoughtScratchCard"] = true;
+              }},
+        Offer{"ClassicCard",
+              {"classic scratch"},
+              "ScratchCardsButton/btn",
+              "BuyButton",
+              [](auto& player) { player["scratchCards"] = 0; }},
+        Offer{"EndlessSale",
+              {"endless sale"},
+              "EndlessSaleSideButton/Button",
+              "stage 1/card/_greenButton",
+              [](auto& player) {
+                player["endlessRound"] = desk::Now() / (3 * desk::Day);
+                player["endlessStage"] = 1;
+              }},
+        Offer{"StoresCard",
+              {},
+              "CoinStoreButton",
+              "StoreBonusScratchCard(Clone)/buyButton",
+              [](auto& player) {
+                player["storeCard"] = Json::Object{
+                    {"ends", desk::Now() + desk::Hour}, {"scratches", 0}, {"used", 2}, {"won", Json::List(6)}};
+              }},
+        Offer{"SaleInTheFeed", {}, "NewsButton", "BuyButton0"},
+        Offer{"FlashSale", {"rapid sale"}, "", "saleDynamicBtn"}),
+    testing::PrintToStringParamName());
 
 // Both of one product. The first is approved after the second purchase, or while it is still running.
 class TwoPayments : public LatePayments, public testing::WithParamInterface<std::tuple<bool, double>> {};

@@ -5,6 +5,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/inbox/Message.h"
+#include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "ui/Utils.h"
 
@@ -49,6 +50,10 @@ void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary,
 
 void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
   _endlessSaleData = data;
+  _stage = data->userEndlessSale->stageIndex;
+  IAPManager::OnDelivered.Add(this, [this](PURCHASE_STATE kind, auto&) {
+    if (kind == PURCHASE_STATE::ENDLESS_SALE) OnDelivered();
+  });
   PrizeMessageService::Instance().SubscribeForMessages(this);
   _intro.OnComplete({this, &EndlessSalePopup::BuildScreen});
 }
@@ -113,7 +118,7 @@ void EndlessSalePopup::OnCollectItem() {
 }
 
 bool EndlessSalePopup::ShowsStageBefore(const EndlessSaleBaseDataObject& now) const {
-  return !_itemsList.empty() && _endlessSaleData->userEndlessSale->stageIndex < now.userEndlessSale->stageIndex;
+  return !_itemsList.empty() && _stage < now.userEndlessSale->stageIndex;
 }
 
 // It may have been collected all the same, and only the answer was lost.
@@ -143,11 +148,19 @@ void EndlessSalePopup::OnPaymentCompleted(PaymentStatus status) {
     return Log(LogLevel::Log, "{0} Purchase canceled");
   }
   Log(LogLevel::Log, "Endless Sale Purchase: Payment SUCCEEDED!");
-  if (HasPopupKey())
-    Service().SendGetRequest({this, &EndlessSalePopup::MoveToNextItem}, {this, &EndlessSalePopup::EndPopup});
 }
 
-void EndlessSalePopup::MoveToNextItem(EndlessSaleService::Answer) {
+// It may have been paid before this screen was opened.
+void EndlessSalePopup::OnDelivered() {
+  if (!HasPopupKey()) return;
+  auto look = [this](EndlessSaleService::Answer now) {
+    if (ShowsStageBefore(*now)) MoveToNextItem(now);
+  };
+  Service().SendGetRequest({this, look}, {this, &EndlessSalePopup::EndPopup});
+}
+
+void EndlessSalePopup::MoveToNextItem(EndlessSaleService::Answer now) {
+  _stage = now->userEndlessSale->stageIndex;
   if (!std::exchange(_hasMoveToNextItemProcessStarted, true))
     _itemsList.front()->CollectItem({this, &EndlessSalePopup::RemoveOpenItem});
 }

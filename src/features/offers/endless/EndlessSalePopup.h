@@ -34,7 +34,8 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   void OnCollectFailed(int stage);
   void OnPurchaseItem();
   void OnPaymentCompleted(PaymentStatus status);
-  void MoveToNextItem(EndlessSaleService::Answer);
+  void OnDelivered();
+  void MoveToNextItem(EndlessSaleService::Answer now);
   void RemoveOpenItem();
   void SetCountdown();
   void OnCountdownEnded();
@@ -50,6 +51,7 @@ class EndlessSalePopup : public PopupBase, public IPrizeMessageSubscriber {
   EndlessSaleService::Answer _endlessSaleData;
   Shared<EndlessSalePopupObject> _endlessSalePopupObjectData;
   std::vector<Ref<SaleOfferItem>> _itemsList;  // the open one first
+  int _stage = 0;
   Job _intro;
   Guid _timerGuid;
   bool _hasMoveToNextItemProcessStarted = false, _hasPurchaseProcessStarted = false;

@@ -21,6 +21,9 @@ REGISTER_COMPONENT(StoreBonusScratchCard);
 void StoreBonusScratchCard::OnCreated() {
   buyButton->OnPress.Add(this, &StoreBonusScratchCard::HandleBuyButton);
   autoScratchButton->OnPress.Add(this, &StoreBonusScratchCard::HandleAutoScratchButton);
+  IAPManager::OnDelivered.Add(this, [this](PURCHASE_STATE kind, auto&) {
+    if (kind == PURCHASE_STATE::STORE_SCRATCH_BONUS) OnDelivered();
+  });
   _scratchTiles = GetObject().GetAllInChildren<SpriteScratchEffect>(true);
   for (int i = 0; i < std::ssize(_scratchTiles); ++i) {
     _scratchTiles[i]->selected = {this, [this, i] { OnScratchStarted(i); }};
@@ -159,24 +162,19 @@ void StoreBonusScratchCard::HandleBuyButton() {
     store.SetProductId(-1, offer->IAPProductID);
     return store.verifyPurchase(offer);
   };
-  Action<CoinStoreService::BonusCard> take{this, &StoreBonusScratchCard::TakeNews};
-  Action<> wait{this, [this] {
-                  buyButton->GetObject().SetActive(false);  // the card doesn't know yet what was paid
-                  _hintText->Set("Your scratch is on its way");
-                  BuyScratchProcess(true);
-                }};
   auto fail = [this] {
     log::logMsg(LogLevel::Log, GameState::user->blockPayment ? "StoreBonusScratchCard - Purchase was blocked"
                                                              : "StoreBonusScratchCard - Purchase was canceled");
     BuyScratchProcess(true);
   };
   BuyScratchProcess(false);
-  Buy({.start = start,
-       .isSoldOnce = true,
-       .onBought =
-           [wait, take](auto&) {
-             wait();
-             CoinStoreService::Instance().FetchBonusCard(take);
-           },
-       .onFailed = {this, fail}});
+  Buy({.start = start, .isSoldOnce = true, .onFailed = {this, fail}});
+}
+
+// The card doesn't know yet what was paid.
+void StoreBonusScratchCard::OnDelivered() {
+  buyButton->GetObject().SetActive(false);
+  _hintText->Set("Your scratch is on its way");
+  BuyScratchProcess(true);
+  Fetch();
 }

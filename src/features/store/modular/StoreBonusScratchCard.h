@@ -39,6 +39,7 @@ class StoreBonusScratchCard : public Designed {
   void NotifyScratchEndAndInit(CoinStoreService::BonusCard card);
   void HandleAutoScratchButton();
   void HandleBuyButton();
+  void OnDelivered();
 
   Ref<Text> bestRewardText, timerDynamicText, buyButton_priceText, _hintText;
   Ref<Object> timerDynamicParent;
