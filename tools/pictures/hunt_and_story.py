@@ -1,5 +1,7 @@
 """The slot hunt with its gifts, and the detective's story book."""
 import people
+import prizes
+import sea_life
 from draw import INK, box, circle, picture, rounded, star
 from icons import key
 from lobby import gold_frame, lettering
@@ -110,18 +112,85 @@ CLUES = (
 )
 
 
-def scene(pic, clue, sky, shift):
+def night_sky(pic, colour, moon):
+    pic.path(box(0, 0, 620, 720), pic.linear(f'#12042b 0, {colour} 1'))
+    for i in range(26):
+        pic.path(circle(i * 83 % 600 + 10, i * 137 % 330 + 20, 2 + i % 3), '#fff', opacity=0.7)
+    pic.glow(*moon, 160)
+    pic.path(circle(*moon, 58), pic.linear('#fffbe8 0, #ffe6a8 1'))
+
+
+def casino(pic):
+    """Where the crown was: its case stands open in front of the house."""
+    night_sky(pic, '#8a3fe0', (490, 110))
+    for i in range(7):
+        top = 300 + i * 53 % 120
+        pic.path(box(i * 90, top, 84, 420), '#2a0f52')
+        pic.path(''.join(box(i * 90 + 14 + 34 * (n % 2), top + 26 + 34 * n, 20, 24) for n in range(8)), '#ffd75a', opacity=0.8)
+    shape(pic, box(120, 260, 380, 330, 14), 'red_deep', 6)
+    for x in (150, 236, 344, 430):
+        shape(pic, box(x, 330, 40, 250, 8), 'gold', 4)
+    shape(pic, rounded([(90, 268), (310, 160), (530, 268)], 16), 'gold', 6)
+    prizes.letters(pic, 'CASINO', 214, 208, 192, 42)
+    pic.path(box(0, 580, 620, 140), '#1b0838')
+    shape(pic, rounded([(190, 700), (210, 560), (410, 560), (430, 700)], 8), 'purple', 6)
+    pic.path(box(222, 408, 176, 152, 20), '#bff4ff', fill_opacity=0.35, stroke='#fff', stroke_width=5)
+    pic.line('M286 430L322 470L300 500L336 546', '#fff', 5)
+
+
+def harbour(pic):
+    night_sky(pic, '#1767dd', (130, 120))
+    sea_life.galleon(pic, 400, 330, 300)
+    for i, (top, colour) in enumerate(((370, '#2a7ad0'), (440, '#1c5cb0'), (520, '#123f8a'))):
+        sea_life.wave_crests(pic, top, 700, 120 + 30 * i, 16, colour, -40 * i)
+    shape(pic, box(-20, 590, 680, 160), 'wood', 6)
+    for x in (70, 540):
+        shape(pic, box(x - 22, 520, 44, 120, 12), 'wood', 6)
+
+
+def museum(pic):
+    pic.path(box(0, 0, 620, 720), pic.linear('#0b4a52 0, #14868a .7, #0a3a44 1'))
+    for x in (40, 500):
+        shape(pic, box(x, 90, 80, 510, 10), 'pearl', 6)
+        for part in (box(x - 16, 60, 112, 44, 10), box(x - 16, 580, 112, 44, 10)):
+            shape(pic, part, 'gold', 5)
+    shape(pic, box(170, 120, 280, 230, 10), 'gold', 6)
+    pic.path(box(190, 140, 240, 190, 4), pic.linear('#3a8ae0 0, #bfe8ff 1'))
+    sea_life.volcano(pic, 310, 330, 200)
+    pic.path(box(0, 620, 620, 100), '#062a34')
+    shape(pic, rounded([(200, 690), (222, 540), (398, 540), (420, 690)], 8), 'pearl', 6)
+
+
+def theatre(pic):
+    pic.path(box(0, 0, 620, 720), pic.radial('#ff9ad0 0, #a3186a .6, #3a0630 1', 0.5, 0.45, 0.8))
+    pic.path('M310 0L90 640H530Z', '#fff6c8', opacity=0.25)
+    pic.path(box(0, 600, 620, 120), pic.linear('#c4783a 0, #6a3012 1'), stroke=INK, stroke_width=6)
+    for _ in both_sides(pic, 310):
+        for i in range(4):
+            shape(pic, f'M{-20 + i * 44} -10H{40 + i * 44}Q{30 + i * 34} 330 {26 + i * 12} 650H{-30 + i * 12}Q{-10 + i * 34} 330 {-20 + i * 44} -10Z', 'red', 5, 2)
+        shape(pic, box(-10, 410, 120, 26, 12), 'gold', 5)
+    shape(pic, circle(310, 610, 150, 30), 'gold', 6)
+
+
+def castle(pic):
+    night_sky(pic, '#e9800f', (310, 130))
+    for x, top, wide in ((60, 300, 96), (464, 300, 96), (180, 200, 90), (350, 200, 90)):
+        shape(pic, box(x, top, wide, 400, 4), 'purple', 6)
+        shape(pic, rounded([(x - 14, top + 6), (x + wide / 2, top - 130), (x + wide + 14, top + 6)], 6), 'red', 6)
+        pic.path(box(x + wide / 2 - 12, top + 40, 24, 44, 12), '#ffd75a')
+    shape(pic, box(130, 380, 360, 300, 8), 'purple', 6)
+    pic.path('M0 620Q310 560 620 620V720H0Z', '#2a0f3a', stroke=INK, stroke_width=6)
+
+
+def scene(pic, place, clue, at):
     window = box(12, 12, 596, 696, 24)
-    pic.solid(window, pic.linear(f'#12042b 0, {sky} 1'), 8, 0)
+    pic.path(window, INK, stroke=INK, stroke_width=16)
     with pic.inside(window):
-        pic.glow(470 - shift * 70, 120, 150)
-        pic.path(circle(470 - shift * 70, 120, 56), '#fff6dc')
-        for i in range(7):
-            top = 430 + (i * 53 + shift * 71) % 140
-            pic.path(box(i * 90, top, 84, 300), '#1b0838')
-            pic.path(''.join(box(i * 90 + 14 + 34 * (n % 2), top + 26 + 34 * n, 20, 24) for n in range(6)), '#ffd75a')
-        pic.glow(310, 330, 260)
-        clue(pic, 310, 330, 270)
+        place(pic)
+        x, y, size = at
+        pic.glow(x, y, size * 0.95)
+        clue(pic, x, y, size)
+        pic.twinkle(x + size * 0.42, y - size * 0.4, size * 0.16)
     pic.line(window, 'gold', 10)
 
 
@@ -130,8 +199,9 @@ def seal(pic, clue):
     clue(pic, 130, 130, 150)
 
 
-for i, sky in enumerate(('#8a3fe0', '#1767dd', '#0f9ea8', '#d81b97', '#e9800f')):
-    picture(f'Story/scene_{i + 1}', 620, 720, None, CLUES[i], sky, i)(scene)
+PLACES = ((casino, (310, 486, 150)), (harbour, (300, 560, 170)), (museum, (310, 455, 250)), (theatre, (310, 480, 230)), (castle, (310, 500, 220)))
+for i, (place, at) in enumerate(PLACES):
+    picture(f'Story/scene_{i + 1}', 620, 720, None, place, CLUES[i], at)(scene)
     picture(f'Story/seal_{i + 1}', 260, 260, None, CLUES[i])(seal)
 
 
