@@ -5,6 +5,7 @@ import random
 import icons
 import sea_life
 from draw import INK, box, circle, picture, polygon, rounded, sparkle, star
+from hunt_and_story import base, lid
 from prizes import compass, shape
 from rewards import framed, placed, title
 from things import coin, gem
@@ -151,6 +152,16 @@ def night(pic):
     dice = random.Random(8)
     for _ in range(46):
         pic.twinkle(dice.randint(20, 1900), dice.randint(20, 1060), dice.randint(5, 15))
+
+
+picture('Quests/present_lid', 380, 174, None, 'pink')(lid)
+
+
+@picture('Quests/present_box', 320, 220)
+def present_box(pic):
+    """Open, and lit from within."""
+    base(pic, 'pink')
+    pic.solid(box(14, 10, 292, 46, 14), pic.radial('#fffbe0 0, #ffd75a .35, #8a1a6a 1', 0.5, 0.5, 0.6), 6, 0)
 
 
 @picture('Quests/infinite_title', 1000, 130)
