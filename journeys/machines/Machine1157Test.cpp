@@ -153,12 +153,14 @@ TEST_F(MachineJourney, ALockedJackpotOf1157RaisesTheBet) {
   Look("locked");
   Tap("JACKPOT_15");
   EXPECT_TRUE(isTooLow());
+  WaitFor("JACKPOT_9");  // they take turns
   Tap("JACKPOT_9");
   EXPECT_FALSE(isTooLow());
 
   while (!isTooLow()) Tap("BetDecrease");
+  WaitFor("JACKPOT_11");
   Spin("nothing");
-  Tap("JACKPOT_9");
+  Tap("JACKPOT_11");
   EXPECT_TRUE(isTooLow()) << "the reels still turn";
   WaitUntil("a higher bet", [&] { return !isTooLow(); });
 }

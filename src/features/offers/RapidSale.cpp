@@ -4,6 +4,7 @@
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "engine/basics/Words.h"
+#include "engine/motion/Tween.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "kit/AskUntilAnswered.h"
 #include "records/sales/DynamicPopup.h"
@@ -28,6 +29,7 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000;
+constexpr Vec2 OverTheTitle{0, -215}, BesideTheReels{1142, -437};  // its middle
 constexpr float NarrowestPhone = 1.5f;  // a tablet has room for both the sale and the machine's title
 
 Json::List PurchasedIds() {
@@ -90,10 +92,10 @@ void RapidSale::CountDown(std::int64_t milliseconds) {
 void RapidSale::ToggleRapidSale(bool enable) {
   GetObject().SetActive(enable);
   if (!enable) return;
-  _isMinimized = false;
+  _isMinimized = _coversSigns = false;
   maxBgImage->GetObject().SetActive(true);
   minBgImage->GetObject().SetActive(false);
-  MakeRoom();
+  GetPlace().SetAnchoredPosition(OwnPlace());
   Get<Animator>()->SetTrigger("Start");
 }
 
@@ -108,22 +110,31 @@ void RapidSale::OnFrame() {
   auto look = Get<FadeGroup>();
   look->SetAlpha(isSeen);
   look->takesTouches = look->interactable = isSeen;
+  bool covers = isSeen && HasTitlesPlace();
+  if (std::exchange(_coversSigns, covers) != covers) ShowSignsBelow(!covers);
 }
 
-// The machine's title gives its place to the full sale.
-void RapidSale::MakeRoom() {
-  if (!Slot::instance || Screen::Aspect() < NarrowestPhone) return;
-  if (auto title = Slot::instance->GetObject().FindDeep("Title")) title->SetActive(_isMinimized);
+// The machine's title and its jackpots give their place to the full sale.
+void RapidSale::ShowSignsBelow(bool shown) {
+  if (!Slot::instance) return;
+  for (const char* name : {"Title", "Meters"})
+    if (auto sign = Slot::instance->GetObject().FindDeep(name)) sign->SetActive(shown);
+}
+
+// The badge stands left of the title, or beside the reels where jackpots crown them.
+Vec2 RapidSale::OwnPlace() const {
+  auto jackpots = Slot::instance ? Slot::instance->GetObject().FindDeep("Meters") : nullptr;
+  return _isMinimized && jackpots && !jackpots->Children().empty() ? BesideTheReels : OverTheTitle;
 }
 
 float RapidSale::ToggleSaleSize() {
   _isMinimized = !_isMinimized;
-  MakeRoom();
   blocker->SetActive(true);
   maxBgImage->GetObject().SetActive(true);
   minBgImage->GetObject().SetActive(true);
   Get<Animator>()->SetTrigger(_isMinimized ? "Minimized" : "Maximized");
   float seconds = Utils::GetAnimationDuration(Get<Animator>(), "RapidSale_MaxToMin");
+  Tween::MoveAnchored(GetObject(), OwnPlace(), seconds);
   After(seconds, this, [this] {
     blocker->SetActive(false);
     (_isMinimized ? maxBgImage : minBgImage)->GetObject().SetActive(false);

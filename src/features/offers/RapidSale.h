@@ -26,7 +26,8 @@ class RapidSale : public Designed {
   bool HasTitlesPlace() const;
   void ShowPictures(const RapidSalePopupData& looks);
   void CountDown(std::int64_t milliseconds);
-  void MakeRoom();
+  void ShowSignsBelow(bool shown);
+  Vec2 OwnPlace() const;
   void OnCloseClicked();
   void OnExpandClicked() { ToggleSaleSize(); }
 
@@ -37,6 +38,7 @@ class RapidSale : public Designed {
   Ref<Text> precentText;
   Ref<DynamicPopups::SaleDynamicText> oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText;
   bool _isMinimized = false;
+  bool _coversSigns = false;
   BOOST_DESCRIBE_CLASS(RapidSale, (Designed), (), (),
                        (blocker, precentageObj, dynamicImageText, maxBgImage, minBgImage, saleDynamicBtn, timersTexts,
                         precentText, oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText,

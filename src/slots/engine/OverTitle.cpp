@@ -1,11 +1,16 @@
 #include "slots/engine/OverTitle.h"
 
 #include "engine/content/Describe.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
 #include "shell/scenes/MainCameraFieldView.h"
 #include "slots/engine/Slot.h"
 
 REGISTER_COMPONENT(OverTitle);
+
+namespace {
+constexpr float HeightOfLargeTitle = 170;  // where jackpots stand below it, it is smaller
+}
 
 bool OverTitle::IsAnySeen() {
   return std::ranges::any_of(_all, [](const Ref<OverTitle>& part) {
@@ -19,7 +24,9 @@ void OverTitle::OnStart() {
     auto camera = part->name == "Title" ? Camera::Of(*part) : nullptr;
     if (!camera) continue;
     GetPlace().SetWorldPosition(ScreenToWorld(camera->WorldToScreen(part->place.WorldPosition())));
-    GetPlace().SetLocalScale(part->place.WorldScale() * (camera->zoom / MainCameraFieldView::MachineUnit));
+    auto title = part->Get<SpriteRenderer>();
+    float share = title && title->sprite ? title->sprite->PixelSize().y / HeightOfLargeTitle : 1;
+    GetPlace().SetLocalScale(part->place.WorldScale() * (share * camera->zoom / MainCameraFieldView::MachineUnit));
   }
 }
 

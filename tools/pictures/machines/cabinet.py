@@ -52,9 +52,11 @@ class Machine:
         classic=False,
         tune=None,
         board=None,
+        crowned=False,
     ):
         """Colours: of the frame, behind the symbols, of title and lights; of the pop-ups, if not the frame's.
-        Studs: 'gems', 'bulbs' or 'notches'. Classic: every other row is blank. Tune: see tools/sounds/tunes.py."""
+        Studs: 'gems', 'bulbs' or 'notches'. Classic: every other row is blank.
+        Crowned: jackpots stand above the reels, and the title is a small sign left of them. Tune: see tools/sounds/tunes.py."""
         self.id, self.title, self.tune, self.board = id, title, tune or {}, board or colour
         self.colour, self.glass, self.accent, self.metal, self.face, self.studs = (
             colour,
@@ -64,7 +66,7 @@ class Machine:
             face,
             studs,
         )
-        self.reels, self.rows, self.classic = reels, rows, classic
+        self.reels, self.rows, self.classic, self.crowned = reels, rows, classic, crowned
         self.cell = cell or (min(1180 // reels, 280), 624 // rows)
         self.width, self.height = self.cell[0] * reels, self.cell[1] * rows
         self.scale = min(self.cell[0], self.cell[1] * (1.75 if classic else 1)) / 206  # of the symbols
@@ -73,7 +75,7 @@ class Machine:
 
         self.extra('frame', self.width + 2 * MARGIN, self.height + 2 * MARGIN)(self._draw_frame)
         self.extra('glass', self.width, self.height)(self._draw_glass)
-        self.extra('title', 760, 170)(self._draw_title)
+        self.extra('title', *((350, 80) if crowned else (760, 170)))(self._draw_title)
         self.extra('winbox', self.cell[0] + 40, round(206 * self.scale) + 40)(self._draw_glow)
         self.extra('anticipation', self.cell[0] + 40, self.height + 40)(self._draw_glow)
         picture(f'slotsIcons/icon_{id}', 360, 560)(self._draw_tile)
@@ -236,6 +238,10 @@ class Machine:
             ball(pic, x, y, 10, self.accent, 2)
 
     def _draw_title(self, pic):
+        with pic.at(0, 0, 0.46 if self.crowned else 1):
+            self._draw_letters_of_title(pic)
+
+    def _draw_letters_of_title(self, pic):
         text = self.title if self.face == 'swash' else self.title.upper()
         width = min(640, 58 * len(text))
         pic.glow(0, 0, 380, self.accent, 0.8, 84)
@@ -336,6 +342,7 @@ class Machine:
         ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
+        place = 'x="-4.8" y="4.14"' if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
@@ -354,7 +361,7 @@ class Machine:
       <object name="SymbolsMask" width="{self.width / 100}" height="{self.height / 100}"/>
       <object name="reelCenter" x="{(1 - self.reels % 2) * self.cell[0] / 200}" y="{(WINDOW_Y + (1 - self.rows % 2) * self.cell[1] / 2) / 100}"/>
       <sprite name="Frame" sprite="{id}/frame"/>
-      <sprite name="Title" sprite="{id}/title" y="{(WINDOW_Y + self.height / 2 + 88) / 100}"/>
+      <sprite name="Title" sprite="{id}/title" {place}/>
       <object name="Music" component="GameSounds">
         <soundsList>
           <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" loop="true" isMusic="true" AudioType="Music"/>

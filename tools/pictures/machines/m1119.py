@@ -13,6 +13,7 @@ machine = Machine(
     glass='#0c3a6a',
     accent='#8ff0ff',
     metal='steel',
+    crowned=True,
     tune={
         'band': 'deep', 'scale': 'minor', 'key': 69, 'beats': 88,
         'verse': '1:5---3-4 6:5---8 3:7---5-4 7:4---2',

@@ -12,6 +12,7 @@ machine = Machine(
     accent='#22d8c0',
     face='round',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 57, 'beats': 112, 'leads': 'flute marimba voices',
         'verse': '1:1-1-3-4 7:5---4-3 1:5-5-7-5 7:4-3-x',

@@ -13,6 +13,7 @@ machine = Machine(
     glass='#4a0c18',
     accent='#ff4a4a',
     studs='bulbs',
+    crowned=True,
     tune={
         'band': 'night', 'scale': 'major', 'key': 72, 'beats': 138, 'leads': 'bells celesta flute',
         'verse': '1:5.3.5.3. 4:6.4.6.8. 1:5.3.8.5. 5:4.3.2',

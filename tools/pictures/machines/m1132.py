@@ -14,6 +14,7 @@ machine = Machine(
     metal='steel',
     face='round',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'night', 'scale': 'minor', 'key': 57, 'beats': 120, 'leads': 'vibes clarinet piano',
         'verse': '1:1.1.3-1 4:4.4.6-4 1:5.5.8-5 V:7-5-2',

@@ -14,6 +14,7 @@ machine = Machine(
     accent='#2ae0a8',
     face='round',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 62, 'beats': 100, 'leads': 'flute vibes voices',
         'verse': '1:5---4-3 7:4---2-x 6:3---1-3 7:2---4',

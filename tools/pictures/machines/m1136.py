@@ -6,6 +6,7 @@ from machines.scenery import hills, lights, scattered, sky
 from things import gem
 
 machine = CoinMachine(1136, 'Diamond Dig', colour='#a8602c', glass='#33202a', accent='#4af0d8', metal='steel', face='round',
+    crowned=True,
     tune={
         'band': 'meadow', 'scale': 'major', 'key': 60, 'beats': 116, 'leads': 'banjo clarinet accordion',
         'verse': '1:1.3.5-3 1:5.6.8-6 4:6.4.8-6 5:5.4.2',

@@ -7,6 +7,7 @@ from machines.scenery import firs, lights, mountains, orb, sky, stars
 from things import crown
 
 machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', glass='#182a26', accent='#8ae83a', cards=False,
+    crowned=True,
     tune={
         'band': 'march', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'flute brass violins',
         'verse': '1:5-5-8 7:7-6-7-4 6:5-6-8-6 V:7---5-..',

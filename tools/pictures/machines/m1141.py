@@ -5,6 +5,7 @@ from machines.coin_game import CoinMachine
 from machines.scenery import cloud, hills, orb, sky
 
 machine = CoinMachine(1141, 'Pirate Plunder', colour='#7a3420', glass='#0e3440', accent='#ff5a3a', studs='notches',
+    crowned=True,
     tune={
         'band': 'jig', 'scale': 'minor', 'key': 64, 'beats': 168, 'leads': 'accordion whistle banjo',
         'verse': '1:5-54-3 7:4-42-x 1:1-13-5 V:5--2',

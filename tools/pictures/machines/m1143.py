@@ -15,6 +15,7 @@ machine = Machine(
     glass='#0c5458',
     accent='#ff9ad0',
     metal='pearl',
+    crowned=True,
     tune={
         'band': 'east', 'scale': 'major', 'key': 72, 'beats': 84, 'leads': 'flute koto bells',
         'verse': '1:5---6-5 4:6---8 1:5---3-2 5:2---5',

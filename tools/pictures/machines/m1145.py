@@ -15,6 +15,7 @@ machine = Machine(
     accent='#3ad8d0',
     face='round',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'meadow', 'scale': 'minor', 'key': 57, 'beats': 126, 'leads': 'whistle guitar accordion',
         'verse': '1:1-345 7:4-3-2 6:1-345-8 7:7---4',

@@ -12,6 +12,7 @@ machine = Machine(
     colour='#a01c8a',
     glass='#24083e',
     accent='#e08aff',
+    crowned=True,
     tune={
         'band': 'fair', 'scale': 'minor', 'key': 57, 'beats': 138, 'leads': 'accordion clarinet celesta',
         'verse': '1:5-4-3 V:2-x-2 1:3-5-8 4:6---4',

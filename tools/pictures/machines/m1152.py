@@ -15,6 +15,7 @@ machine = Machine(
     face='round',
     studs='notches',
     cell=(204, 170),
+    crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 55, 'beats': 128, 'leads': 'marimba brass flute',
         'verse': '1:1.1.3.1. 4:4.4.6.4. 1:5.5.7.5. 7:4.2.x',

@@ -16,6 +16,7 @@ machine = Machine(
     accent='#ff7a1a',
     face='round',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'march', 'scale': 'minor', 'key': 55, 'beats': 104, 'leads': 'brass clarinet voices',
         'verse': '1:1-1-1-3 1:5---3 6:6-6-5-3 7:4---2',

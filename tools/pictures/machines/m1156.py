@@ -10,6 +10,7 @@ machine = Machine(
     colour='#2f9e5a',
     glass='#0b3a40',
     accent='#ff7a8a',
+    crowned=True,
     tune={
         'band': 'east', 'scale': 'major', 'key': 67, 'beats': 92, 'leads': 'flute koto celesta',
         'verse': '1:8---6-5 6:6---5-3 2:2---3-5 5:5-----..',

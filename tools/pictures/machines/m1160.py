@@ -13,6 +13,7 @@ machine = Machine(
     glass='#123a8a',
     accent='#3a9cff',
     face='round',
+    crowned=True,
     tune={
         'band': 'desert', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'banjo clarinet accordion',
         'verse': '1:1-345-5 4:6-5-4 V:5-4-2-x 1:1---..5',

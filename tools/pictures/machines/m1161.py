@@ -12,6 +12,7 @@ machine = Machine(
     colour='#12a8a0',
     glass='#0a2c5c',
     accent='#ff8a70',
+    crowned=True,
     tune={
         'band': 'deep', 'scale': 'major', 'key': 60, 'beats': 92, 'leads': 'flute brass celesta',
         'verse': '1:1---5 4:6---8-6 2:4---6-9 5:9---7',

@@ -12,6 +12,7 @@ machine = Machine(
     glass='#1c3a1c',
     accent='#a8e82a',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'desert', 'scale': 'desert', 'key': 64, 'beats': 96, 'leads': 'flute oud voices',
         'verse': '1:1-2-3 2:4-3-2 1:3-5-6-5 7:4---2',

@@ -5,6 +5,7 @@ from machines.coin_game import CoinMachine
 from machines.scenery import hills, orb, sky, stars
 
 machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', face='round', studs='notches',
+    crowned=True,
     tune={
         'band': 'desert', 'scale': 'desert', 'key': 59, 'beats': 100, 'leads': 'clarinet oud brass',
         'verse': '1:8-7-8-5 2:6-5-6-4 1:5-4-3-5 2:4---2',

@@ -13,6 +13,7 @@ machine = Machine(
     glass='#2c300c',
     accent='#f2601c',
     studs='notches',
+    crowned=True,
     tune={
         'band': 'jungle', 'scale': 'major', 'key': 60, 'beats': 116, 'leads': 'marimba flute brass',
         'verse': '1:5.5.6.5. 4:6---4 1:5.5.8.5. 5:2---5',

@@ -17,6 +17,9 @@ namespace {
 using enum JackpotButton_1157::JackpotType;
 using State = JackpotButton_1157::JackpotState;
 
+constexpr Vec2 SizeOfHighest{430, 126};
+constexpr int RungsAtOnce = 3;
+
 constexpr const char *SWITCH_JACKPOTS = "SwitchJackpots", *SWITCH_JACKPOTS_MODE = "SwitchJPMode";
 
 void Show(const Ref<Object>& marker, bool shown) {
@@ -69,8 +72,22 @@ void Jackpots_1157::OnCreated() {
   PopupManager::Instance->OnPopupDestroyed.Add(this, [this] { ToggleCustomButtons(true); });
   Every({.every = 0.2f}, this, {this, &Jackpots_1157::RaiseBet});
   Every({.every = animatorsInterval}, this, [this] {
+    ShowNextRungs();
     for (auto& set : {AboveWaterAnimator, BelowWaterAnimator}) set->SetTrigger(SWITCH_JACKPOTS);
   });
+  ShowNextRungs();
+}
+
+// Upwards from the lowest, and then from there again.
+void Jackpots_1157::ShowNextRungs() {
+  constexpr int Lowest = static_cast<int>(JACKPOT_5), Highest = static_cast<int>(JACKPOT_15);
+  bool isAtTop = _lowestShown + RungsAtOnce >= Highest;
+  _lowestShown = _lowestShown == 0 || isAtTop ? Lowest : std::min(_lowestShown + RungsAtOnce, Highest - RungsAtOnce);
+  for (auto& button : JackpotsButtons) {
+    int rung = static_cast<int>(button->MyType());
+    bool hasItsTurn = rung >= _lowestShown && rung < _lowestShown + RungsAtOnce;
+    button->GetObject().SetActive(rung == Highest || hasItsTurn);
+  }
 }
 
 Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const Ref<Object>& buttonTemplate) {
@@ -81,6 +98,7 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
     button->GetObject().MoveFirst();
     button->onClicked.Add(this, &Jackpots_1157::OnJackpotButtonClicked);
     JackpotsButtons.push_back(button);
+    if (button->MyType() == JACKPOT_15) button->GetPlace().SetSize(SizeOfHighest);
     if (button->MyType() > JACKPOT_6) ticking.push_back(button->JackpotText);
   }
   return ticking;

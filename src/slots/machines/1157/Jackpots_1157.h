@@ -1,5 +1,5 @@
-// A ladder of jackpots for 5 to 15 symbols, in one set for each level of the water. The two lowest are multiples of the
-// bet; the others tick.
+// The jackpots for 5 to 15 symbols, in one set for each level of the water. The two lowest are multiples of the bet;
+// the others tick. The highest always shows, and the others take turns beside it.
 #pragma once
 
 #include "engine/motion/Animator.h"
@@ -60,6 +60,7 @@ class Jackpots_1157 : public JackpotClassic {
   void SetStaticJackpots(const std::vector<objectLogic::StaticJackpotsMultiplier>& multipliers);
   void Update(const AnyData& jackpot, const AnyData& linked) override;
   Texts BuildLadder(const Ref<Animator>& set, const Ref<Object>& buttonTemplate);  // the amounts that tick
+  void ShowNextRungs();
   void SetJackpotsByBet();
   void UpdateStaticJackpots();
   void OnJackpotButtonClicked();
@@ -73,6 +74,7 @@ class Jackpots_1157 : public JackpotClassic {
   std::vector<Ref<JackpotButton_1157>> JackpotsButtons;
   Texts AboveWaterJackpotAmountTexts, UnderWaterJackpotAmountTexts;
   int jackpot_05_multiplier = 0, jackpot_06_multiplier = 0;
+  int _lowestShown = 0;
   bool _isUnderWater = false;
   bool _raisesBet = false;  // a jackpot was tapped
 
