@@ -140,7 +140,7 @@ class Machine:
     def picture(self, number, name, colour, **more):
         def dress(pic, draw):
             plaque(pic, colour, self.metal)
-            with pic.at(0, 0, 1.11):
+            with pic.at(0, 0, 1.08):
                 draw(pic)
             pic.twinkle(78, -80, 16)
 
