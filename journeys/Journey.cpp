@@ -10,6 +10,7 @@
 #include "features/survivor/TournamentRoyalSocketProvider.h"
 #include "journeys/ForgottenLoops.h"
 #include "journeys/Intruders.h"
+#include "journeys/KeptWords.h"
 #include "journeys/Possessions.h"
 #include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
@@ -140,7 +141,9 @@ desk::CasinoSettings Journey::Newcomer(std::set<std::string> switches) {
 }
 
 desk::Casino& Journey::Prepare(desk::CasinoSettings settings) {
-  return casino ? *casino : casino.emplace(server, std::move(settings));
+  if (casino) return *casino;
+  WatchForBrokenWords(casino.emplace(server, std::move(settings)));
+  return *casino;
 }
 
 void Journey::Start(desk::CasinoSettings settings) {

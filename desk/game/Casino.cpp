@@ -51,7 +51,11 @@ std::vector<std::string> Casino::UnknownSwitches() const {
 void Casino::On(const std::string& name, Server::Handler handler) {
   server.On(name, [this, handler = std::move(handler)](const Request& request, Player& player) {
     if (_isLoggedIn) SettleWhatHasEnded();
-    return handler(request, player);
+    auto before = Balance(player);
+    Reply reply = handler(request, player);
+    if (auto paid = Balance(player) - before; paid > 0)
+      TellNews("paid", Json::Object{{"question", request.name}, {"coins", paid.ToInt64()}});
+    return reply;
   });
 }
 

@@ -1,0 +1,57 @@
+#include "journeys/KeptWords.h"
+
+#include <regex>
+
+#include "engine/motion/Job.h"
+#include "engine/text/Text.h"
+#include "journeys/Proofreader.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double LooksEvery = 0.4, ReadBefore = 90, ReadAfter = 15;
+
+// "2,000,000" is that number; "2.5M" is any that begins with it.
+bool Names(const std::string& words, double coins) {
+  static const std::regex Number("([0-9][0-9,]*)(\\.[0-9]+)?(?:<[^>]*>)*([KMBTQ]?)");
+  for (std::sregex_iterator each(words.begin(), words.end(), Number), end; each != end; ++each) {
+    std::string digits = (*each)[1].str() + (*each)[2].str(), letter = (*each)[3].str();
+    std::erase(digits, ',');
+    double unit = letter.empty() ? 1 : std::pow(1000, std::string(" KMBTQ").find(letter[0]));
+    double lastDigit = unit / std::pow(10, std::max<double>((*each)[2].length() - 1., 0));
+    double named = std::stod(digits) * unit;
+    if (coins > named - 0.5 && coins < named + lastDigit) return true;
+  }
+  return false;
+}
+
+// All words with a number in them, and when they were last seen.
+std::map<std::string, double>& WordsSeen() {
+  static std::map<std::string, double> words;
+  return words;
+}
+
+void Read() {
+  for (const auto& text : World::FindAll<Text>())
+    if (text->Value().find_first_of("0123456789") != std::string::npos && Shows(*text))
+      WordsSeen()[text->Value()] = Clock::Steady();
+}
+
+}  // namespace
+
+void WatchForBrokenWords(desk::Casino& casino) {
+  Every({.every = LooksEvery}, nullptr, &Read);
+  casino.OnNews("paid", [&casino](const Json& news, desk::Player& player) {
+    std::string question = news["question"].Text();
+    if (question.starts_with("slot/") || question.find("recipt") != question.npos) return;  // these have their records
+    Read();
+    After(ReadAfter, nullptr,
+          [&casino, question, coins = news["coins"], login = player["logins"], since = Clock::Steady() - ReadBefore] {
+            bool isNamed = std::ranges::any_of(
+                WordsSeen(), [&](auto& words) { return words.second >= since && Names(words.first, coins.Number()); });
+            if (!isNamed && casino.GetPlayer()["logins"] == login)  // a new one clears the screen
+              Console::Error("No screen names the {} coins of {}", coins.Text(), question);
+          });
+  });
+}
