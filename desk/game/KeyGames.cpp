@@ -347,8 +347,11 @@ void AddWeeklyGame(Casino& casino, Json& answer, Player& player) {
   player["keyGameIs"] = rules == &Map ? "map" : "maze";
   KeyGame game(casino, *rules);
   // A veteran is under way already, so that the map doesn't open by itself among all that greets them.
-  if (casino.IsVeteran() && player["keyEventsOver"].Int() == 0 && rules == &Map && !casino.IsOn("mini game"))
+  bool isFirst = player["keyEventsOver"].Int() == 0 && game["captain"].IsNull();
+  if (casino.IsVeteran() && isFirst && rules == &Map && !casino.IsOn("mini game")) {
     game["captain"] = "marco";
+    game["stage"] = 1;
+  }
   At(answer, "user/miniGamesData") = game.LoginData();
   if (KeyGame first(casino, FirstMaze); player.Has("firstMaze") && first.IsOver()) game.AddKeys(first.TakeKeys());
   At(answer, "user/miniGamesData/challengeAvailable") = casino.IsOn("key challenges");
