@@ -7,6 +7,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/ScrollView.h"
 #include "journeys/Journey.h"
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
@@ -265,6 +266,25 @@ TEST_F(LatePayments, APassIsNotPaidTwiceWhileThePlatformIsSilent) {
   WaitUntil("it is delivered", [&] { return Player()["season"]["hasPass"].Bool(); });
   Run(5);
   EXPECT_EQ(Player()["centsPaid"].Int(), 999);
+}
+
+TEST_F(LatePayments, APassOfAnEarlierLoginClosesTheOfferThatIsUpWhenItIsApproved) {
+  constexpr const char* OfferOfPass = "MISSIONS_ROYALE_VORA_PASS_POPUP";
+  Start(Veteran({"season"}));
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 720});
+  Buy({.start = [](IAPManager& store) { return store.buyVoraPass(0); }, .isSoldOnce = true});
+  ReadThatItIsPending();
+  ComeBackLater();
+  Tap("SeasonButton/btn");
+  Run(5);
+  World::Find("ladder")->Get<ScrollView>()->SetHorizontal(0);
+  Tap("Tier_3/RewardButton");
+  WaitForPopup(OfferOfPass);
+  WaitUntil(
+      "it is delivered", [&] { return Player()["season"]["hasPass"].Bool(); }, 200);
+  Run(5);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(OfferOfPass));
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(LatePayments, WhoThinksLongInThePlatformsDialogAndCancelsMayBuyAgain) {

@@ -139,6 +139,7 @@ void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager:
   if (kind == PURCHASE_STATE::VORA_PASS) {
     _boughtPass = bought;
     if (missionsRoyaleData) missionsRoyaleData->isPremiumChallengesUnlocked = true;
+    OnVoraPassPurchase(PaymentStatus::succeded);
   }
   if (kind == PURCHASE_STATE::SWAP_CHALLENGES && State().dailyChallenges)
     for (auto& mission : State().dailyChallenges->tasksList)
@@ -147,15 +148,15 @@ void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager:
 }
 
 void MissionsRoyaleListener::BuyVoraPass(const Ref<Button>& buyButton) {
-  auto tell = [this](PaymentStatus status) {
-    log::logMsg(LogLevel::Log, status == PaymentStatus::succeded ? "Payment SUCCEEDED!!" : "Payment FAILED!");
-    OnVoraPassPurchase(status);
+  auto fail = [this] {
+    log::logMsg(LogLevel::Log, "Payment FAILED!");
+    OnVoraPassPurchase(PaymentStatus::failed);
   };
   Buy({.start = [group = GetVoraPassGroupId()](IAPManager& store) { return store.buyVoraPass(group); },
        .buttons = {buyButton},
        .isSoldOnce = true,
-       .onBought = {this, [tell](const auto&) { tell(PaymentStatus::succeded); }},
-       .onFailed = {this, [tell] { tell(PaymentStatus::failed); }}});
+       .onBought = {this, [](const auto&) { log::logMsg(LogLevel::Log, "Payment SUCCEEDED!!"); }},
+       .onFailed = {this, fail}});
 }
 
 void MissionsRoyaleListener::ShowVoraPassPromoPopup(Action<> onClosed) {
