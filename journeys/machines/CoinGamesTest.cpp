@@ -133,9 +133,17 @@ TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
   ExpectAllPaid();
 }
 
-TEST_P(CoinGames, CoinsThatLieThereAlreadyAreSilentInReSpins) {
+TEST_P(CoinGames, CoinsThatLandAtOnceRingOnceAndAreSilentInReSpins) {
   Spin("bonus");
-  PlayUntil("a re-spin", [&] { return !server.Asked("slot/spin_bonus_selector_reel").empty(); });
+  PlayUntil("a re-spin", [&] {
+    EXPECT_LE(std::ranges::count_if(World::FindAll<SoundSource>(),
+                                    [](auto& source) {
+                                      return source->IsPlaying() && source->Position() < 0.04 &&
+                                             source->clip->name.starts_with("special_sound");
+                                    }),
+              1);
+    return !server.Asked("slot/spin_bonus_selector_reel").empty();
+  });
   Run(1.5);  // those that have won it ring out
   PlayUntil("the end panel", [&] {
     for (int hope = 1; hope <= 3; ++hope) EXPECT_FALSE(IsHeard(Format("special_sound_{0}", hope)));

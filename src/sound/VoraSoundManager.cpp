@@ -56,12 +56,14 @@ void ApplyOverride(SoundControl& control) {
 }
 
 // In place of the fade that is under way.
-void FadeTo(const Ref<SoundSource>& source, float volume, Action<> done = {}, float share = 1) {
+void FadeTo(const Ref<SoundSource>& source, float volume, Action<> done = {}, float share = 1,
+            Ease ease = Ease::Linear) {
   if (!source) return;
   Tweens::KillOf(source);
   Tween::Value(source, source->Volume(), volume, share * VoraSoundManager::FADE,
                [source](double now) { source->SetVolume(static_cast<float>(now)); })
       .Id(Fades)
+      .Ease(ease)
       .OnDone(std::move(done));
 }
 
@@ -200,7 +202,9 @@ void VoraSoundManager::LeaveStack(const MusicStackAudioPtr& removed, const Music
   auto uncovered = _musicStack.Top();
   if (!uncovered || uncovered == formerTop || uncovered->Control->NoTopResume) return;
   if (uncovered->Source) uncovered->Source->SetVolume(0);
-  FadeIn(*uncovered, uncovered->Control->volume);
+  // Often the next screen covers it again at once: until then it is hardly heard.
+  FadeTo(uncovered->Source, uncovered->Control->volume, {}, 1, Ease::InCubic);
+  StartSource(uncovered->Source);
 }
 
 void VoraSoundManager::StopMusicClip(const SoundClipPtr& clip) {

@@ -31,7 +31,9 @@ TEST_F(VoraSoundManagerTest, MusicFadesOverAndComesBack) {
   EXPECT_FLOAT_EQ(Heard("machine"), 0.7f);
 
   player->StopMusicClip(machine);
-  Run(0.5);
+  Run(0.3);
+  EXPECT_LT(Heard("lobby"), 0.02f);  // the next screen may cover it again
+  Run(0.2);
   EXPECT_GT(Heard("machine"), 0);
   EXPECT_LT(World::Find("Music -> lobby")->Get<SoundSource>()->Position(), 1);  // from its beginning
   Run(0.6);

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <sndfile.h>
 
+#include <filesystem>
+
 #include "engine/basics/Clock.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
@@ -69,16 +71,23 @@ TEST_F(SoundTest, ManyPlayAtOnceAndEndWithTheirObjects) {
   EXPECT_EQ(Sound::CountPlaying(), 0);
 }
 
-TEST_F(SoundTest, AFileTellsItsLengthWithoutBeingUnpacked) {
-  for (const char* name : {"coin", "clink", "bg_music"}) {  // in Vorbis and in Opus
-    std::string file = Resources::ContentFolder() + "sounds/" + name + ".ogg";
+TEST_F(SoundTest, EachFileCanBePlayedAndTellsItsLengthWithoutBeingUnpacked) {
+  int count = 0;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(Resources::ContentFolder())) {
+    if (entry.path().extension() != ".ogg") continue;
+    std::string file = entry.path().string();
     SF_INFO info{};
     SNDFILE* opened = sf_open(file.c_str(), SFM_READ, &info);
-    ASSERT_TRUE(opened) << name;
+    ASSERT_TRUE(opened) << file;
+    std::vector<float> samples(1000 * info.channels);
+    EXPECT_EQ(sf_readf_float(opened, samples.data(), 1000), 1000) << file;
     sf_close(opened);
-    EXPECT_DOUBLE_EQ(SoundClip::FromBytes(Files::Read(file), name)->Seconds(), 1.0 * info.frames / info.samplerate)
-        << name;
+    auto clip = SoundClip::FromBytes(Files::Read(file), file);
+    ASSERT_TRUE(clip) << file;
+    EXPECT_DOUBLE_EQ(clip->Seconds(), 1.0 * info.frames / info.samplerate) << file;
+    ++count;
   }
+  EXPECT_GT(count, 300);
 }
 
 TEST_F(SoundTest, DamagedBytesMakeNoClip) {

@@ -26,7 +26,8 @@ using objectLogic::Cell;
 namespace {
 
 constexpr float SpreadSeconds = 1.3f;
-constexpr int FewBets = 8;  // with fewer left, coins are offered
+constexpr double InAMoment = 0.001;  // with the next frame
+constexpr int FewBets = 8;           // with fewer left, coins are offered
 constexpr SetsType SpecialKinds[] = {SetsType::scatter, SetsType::bonus, SetsType::wild, SetsType::jackpot};
 
 // The end of the last one's dance ends the wait for them all.
@@ -45,6 +46,14 @@ std::int64_t AmountAsLeft(const objectLogic::SlotsInitGameResponse& settings, Ce
     for (auto& coin : settings.isBonusGame->winTable)
       if (coin && coin->At() == cell) return coin->totalWin;
   return 0;
+}
+
+// Of what lands at once one is heard, the last in the alphabet: it promises most.
+void RingHope(const std::string& sound) {
+  static std::string hope;
+  static Job ringing;
+  hope = std::max(hope, sound);
+  if (!ringing) ringing = After(InAMoment, nullptr, [] { SlotSounds::Play(std::exchange(hope, {})); });
 }
 
 // They are heard on between two automatic spins, but not once nobody spins. The next one begins without an answer.
@@ -79,9 +88,9 @@ void Slot::symbolLanded(SetsType kind, const Ref<Object>& symbol, int reelIndex)
   // It is heard as long as enough of them can still come. In re-spins only what is new clinks.
   bool isNew = !ReelAt(objectLogic::ReelKeyOf(reelIndex))->heldRows.contains(symbol->Get<SlotSymbol>()->rowIndex);
   if (count > 0 && isNew && count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue)
-    SlotSounds::Play(IsInBonusMode() ? "coin_landed"
-                                     : Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}",
-                                              std::min(count, 3)));
+    RingHope(IsInBonusMode()
+                 ? "coin_landed"
+                 : Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}", std::min(count, 3)));
   OnSpecialSymbolLanded(kind, symbol, count);
 }
 
