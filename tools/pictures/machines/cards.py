@@ -24,7 +24,7 @@ class Hand:
 
 HANDS = {
     1101: Hand('swash', 'gilt', 'gold', '#7a3ae0 #12a89a #b02a9a #1f4ad8 #0f90d0'),
-    1117: Hand('puffy', 'comb', '#fff0b0', '#e8a01f #c8640c #f08a12 #a8480c #ffb81f', cap='#fff3a0'),
+    1117: Hand('heavy', 'comb', '#fff0b0', '#e8a01f #c8640c #f08a12 #a8480c #ffb81f', cap='#fff3a0'),
     1119: Hand('heavy', 'ice', '#d8f4ff', '#38c8d0 #6a8af0 #8f9af8 #3aa0f0 #62d0f8', cap='#ffffff'),
     1121: Hand('sign', 'wood', '#c88a4a', '#7a9a30 #d88a3a #a8582a #2aa898 #c8402a'),
     1124: Hand('roman', 'metal', 'gold', '#7a8a3a #b87a3a #8a4a7a #c89a5a #b8302a'),
@@ -38,7 +38,7 @@ HANDS = {
     1135: Hand('sign', 'potion', '#d8fff0', '#a05af0 #2ad0b8 #e83ab0 #ff9a1f #5ae02a'),
     1136: Hand('comic', 'facets', 'steel', '#a868f0 #4ac868 #f0a82a #2ab8d8 #f0486a'),
     1137: Hand('german', 'bricks', '#c8d0e8', '#9098b0 #3a9a68 #d8a83a #5a7ac8 #c83a3a'),
-    1138: Hand('puffy', 'sprinkles', '#ffffff', '#a86a4a #5ac8a8 #b08af0 #f0b84a #f078b0', cap='#ffe4f4'),
+    1138: Hand('heavy', 'sprinkles', '#ffffff', '#a86a4a #5ac8a8 #b08af0 #f0b84a #f078b0', cap='#ffe4f4'),
     1141: Hand('heavy', 'planks', '#e8b04a', '#d8a04a #1a9aa8 #a8683a #c8601f #c8202a', trim='rope'),
     1143: Hand('abril', 'petals', 'pearl', '#58b898 #e89a68 #a888e0 #48a8b0 #f078a8'),
     1144: Hand('swash', 'clover', 'gold', '#8ac02a #0f8a7a #c8b02a #1f9a4a #4ab83a'),
