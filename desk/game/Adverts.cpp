@@ -3,6 +3,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Refusal.h"
 #include "desk/game/slots/Levels.h"
+#include "engine/platform/OutsideServices.h"
 
 namespace desk {
 namespace {
@@ -96,6 +97,7 @@ Json Collect(Casino& casino, const Json& request) {
 }  // namespace
 
 void AnswerAdverts(Casino& casino) {
+  if (casino.IsOn("late rewards")) engine::SetDeskAdverts(engine::DeskAdvert::RewardLate, 10);
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/adsMonetization") = casino.MayInterrupt("adverts");
   });

@@ -4,6 +4,7 @@
 
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Refusal.h"
+#include "engine/platform/OutsideServices.h"
 
 namespace desk {
 namespace {
@@ -157,8 +158,11 @@ Json StoreObject(Casino& casino, int id) {
   return offer;
 }
 
-// The switch "buy by socket" takes purchases off HTTP.
+// The switch "buy by socket" takes purchases off HTTP. With "late payments" somebody approves each after a minute.
 void AnswerPurchases(Casino& casino) {
+  if (casino.IsOn("late payments"))
+    engine::SetDeskPurchases(engine::DeskPurchase::Pay,
+                             {.secondsToApprove = 60, .tellsTwice = true, .forgetsPayload = true});
   casino.OnDesign([](Json& design) { At(design, "managerIAP") = ManagerIAP(); });
   casino.OnManager("managerIAP", ManagerIAP);
   casino.OnLogin([&casino](Json& answer, Player& player) {
