@@ -52,15 +52,18 @@ TEST_F(MachineJourney, MaxBetLightsNoStopWhile1157Dives) {
   PlayToTheEnd();
 }
 
-TEST_F(MachineJourney, DeepDiveLabOpensWithTheBetThatWasPlayedLast) {
+TEST_F(MachineJourney, DeepDiveLabOpensWithTheBetThatThePlayerHasChosen) {
   StartAt(1160);
-  for (int steps = 0; steps < 3; ++steps) Tap("BetDecrease");
-  Play("nothing");
-  const std::string bet = game.Read("TotalBetAmountText");
-  LeaveMachine();
-  EnterMachine(machine = 1157);
-  EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
-  PlayToTheEnd();
+  std::string bet;
+  for (bool isPlayed : {true, false}) {
+    for (int steps = 0; steps < 3; ++steps) Tap("BetDecrease");
+    if (isPlayed) Play("nothing");
+    bet = game.Read("TotalBetAmountText");
+    LeaveMachine();
+    EnterMachine(machine = 1157);
+    EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+    PlayToTheEnd();
+  }
   Play("nothing");
   LeaveMachine();
   EnterMachine(machine);

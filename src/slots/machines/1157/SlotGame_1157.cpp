@@ -41,22 +41,24 @@ void SlotGame_1157::OnInitializing() {
   Slot::OnHitBonusGame.AddOnly(this, &SlotGame_1157::SlotOnHitBonusGame);
   UIlogic::FreeSpins_1157::OnDiveWanted.AddOnly(this, [this](Action<> then) { SetUnderWaterByResult(true, then); });
 
+  const std::int64_t chosen = slot->refs.credits->getCurrentBet();
   defaultBet = slot->refs.credits->getBetByIndex(slot->Settings->defualtBetIndex);
-  slot->refs.credits->setCreditsAndBets(slot->Settings->linesNum, -1, defaultBet);
-  TakeBetWithinDive();
+  TakeBet(chosen);
   getUpdatedUnderwaterProgressBar(true);
   toggleUnderwaterSpinsTooltip(false, true);
 }
 
-// The server names the bet that has won the dive, which is its limit. The player may have gone on with a lower one.
-void SlotGame_1157::TakeBetWithinDive() {
-  double& chosen = playerSettings::RemeberedLastBetSlotDictionary[slot->gameId];
+// The one that the player has chosen, as everywhere, but none that would empty the beaker. A dive goes on with its own:
+// the server names the one that has won it, and the player may have gone on with less.
+void SlotGame_1157::TakeBet(std::int64_t chosen) {
+  double& lastHere = playerSettings::RemeberedLastBetSlotDictionary[slot->gameId];
   auto& water = slot->Settings->underwaterProgressBar;
-  const auto bet = static_cast<std::int64_t>(std::ceil(chosen));
-  if (water && water->isUnderwater && bet > 0 && bet < defaultBet)
-    slot->refs.credits->setCreditsAndBets(slot->Settings->linesNum, -1, bet);
-  else
-    chosen = slot->refs.credits->getCurrentBetOption();
+  if (water && water->isUnderwater)
+    chosen = lastHere > 0 ? static_cast<std::int64_t>(std::ceil(lastHere)) : defaultBet;
+  else if (!water || water->breakerBarPercent <= 0)
+    defaultBet = chosen;
+  slot->refs.credits->setCreditsAndBets(slot->Settings->linesNum, -1, std::min(chosen, defaultBet));
+  lastHere = slot->refs.credits->getCurrentBetOption();
 }
 
 void SlotGame_1157::OnSlotReady() {

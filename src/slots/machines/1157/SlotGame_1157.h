@@ -72,7 +72,7 @@ class SlotGame_1157 : public SlotCallbacks {
   void updateProgressBar(float percent = -1);  // -1: as the server says
   void checkForCurrentMaxBetTooltip();
   void updateBetOptions();
-  void TakeBetWithinDive();
+  void TakeBet(std::int64_t chosen);
   std::vector<double> getNewBetOptionsWithCurrentBetOption();
   void setNewBetIndex();
   void checkForUnderwaterSpinsTooltip();

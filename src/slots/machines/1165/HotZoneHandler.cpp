@@ -159,7 +159,9 @@ void HotZoneHandler::EndCurrentRound() {
   FadeZoneSound();
   AllowSpinButton(true);
   _slot->setState(SlotState::ready);
-  if (_slot->mode == SlotMode::freeSpins && slotController::instance)
-    slotController::instance->UpdateRemarksText(Format("Total Win {0:n0}", _slot->SpinResponse->freeSpinsTotalWins));
+  if (auto controls = slotController::instance; controls && _slot->mode == SlotMode::freeSpins)
+    controls->UpdateRemarksText(Format("Total Win {0:n0}", _slot->SpinResponse->freeSpinsTotalWins));
+  else if (controls && _totalWinAmount > 0)
+    controls->UpdateRemarksText(ToText(_totalWinAmount, "N0"));
   SlotPendingPopups::Instance().ShowPopups();
 }
