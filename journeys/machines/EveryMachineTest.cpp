@@ -313,7 +313,14 @@ TEST_P(EveryStep, IsFoundAgainAsItWasLeft) {
     EXPECT_EQ(game.Read("TotalBetAmountText"), bet) << "after " << steps() << " steps";
     for (const char* what : {"totalBet", "left", "won"})
       if (!isDrawnAgain) EXPECT_EQ(Seat()[what], left[what]) << what << " after " << steps() << " steps";
-    PlayUntil("the next step", [&, before = steps()] { return steps() > before || IsAtRest(); });
+    std::string shown;  // once the pop-ups are gone
+    PlayUntil("the next step", [&, before = steps()] {
+      if (steps() > before || IsAtRest()) return true;
+      if (Slot::instance->mode == SlotMode::freeSpins && game.Shows("FreeSpinsTooltipText"))
+        shown = game.Read("FreeSpinsTooltipText");
+      return false;
+    });
+    if (!shown.empty()) EXPECT_EQ(shown, "FREE SPINS: " + std::to_string(left["left"].Int()));
   }
   PlayToTheEnd();
   ExpectNothingPending();
