@@ -573,6 +573,18 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   WaitForRest();
 }
 
+TEST_F(SlotFeatures, PersonalJackpotsNeverFallWhileNobodyWinsThem) {
+  StartAt(1136);
+  PlayToTheEnd();
+  while (!Slot::instance->refs.credits->IsMinBetReached()) Tap("BetDecrease");  // which feeds them least
+  Run(30);
+  for (int spins = 0; spins < 3; ++spins) {
+    const std::string before = game.Read("MiniTexts");
+    Play("nothing");
+    EXPECT_GT(game.Read("MiniTexts"), before);
+  }
+}
+
 TEST_F(SlotFeatures, PersonalJackpotsDropAtOnceAndClimbSlowly) {
   StartAt(PickMachine);
   auto jackpots = Shared<objectLogic::personalJackpot>::New();

@@ -38,6 +38,9 @@ int TimesTheGrand() {
 // So that the sums below, and twice them, fit the number.
 constexpr std::int64_t HighestAmount = 2'000'000'000'000'000'000;
 
+// While the reels land and the wins are shown. Only a jackpot that was paid takes coins back.
+constexpr std::int64_t CreptSinceAnswer = 50;
+
 std::int64_t Capped(std::int64_t amount) {
   return std::min(amount, HighestAmount);
 }
@@ -163,7 +166,7 @@ void JackpotPersonal::Meter::Aim(std::int64_t amount) {
   if (amount < 1) return;
   amount = Capped(amount);
   target = amount < shown ? 0 : amount;
-  shown = std::min(shown, amount);
+  if (shown - amount > CreptSinceAnswer) shown = amount;
 }
 
 void JackpotPersonal::Meter::Creep(const Ref<Text>& label, int times) {
