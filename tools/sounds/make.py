@@ -31,10 +31,19 @@ def mastered(stage, loudness):
     sound *= 10 ** ((loudness - has) / 20)
     peak, ceiling = np.max(np.abs(sound)), 10 ** (-3.2 / 20)
     if peak > ceiling:
-        sound *= ceiling / peak
+        sound = limited(sound, ceiling) if is_tune(stage) else sound * ceiling / peak
     if not stage.loop:
         sound = np.array([eased(channel, 0.0005, 0.06) for channel in sound])
     return sound
+
+
+def limited(sound, ceiling, block=250):
+    """Softer for a hundredth of a second around each peak, and as loud as before elsewhere."""
+    size = sound.shape[1]
+    starts = np.arange(0, size, block)
+    peaks = np.maximum.reduceat(np.abs(sound).max(axis=0), starts)
+    peaks = np.max([np.roll(peaks, by) for by in (-1, 0, 1)], axis=0)
+    return sound * np.interp(np.arange(size), starts + block / 2, np.minimum(1, ceiling / peaks), period=size)
 
 
 def is_tune(stage):

@@ -24,6 +24,7 @@ from synth import GLOCKENSPIEL, RATE, SOUNDS, Stage, chance, pitch, struck
 
 TOOLS = pathlib.Path(__file__).resolve().parent.parent
 STEPS = 'vwx123456789abcde'
+HIGHEST_END = 9  # steps above the key's note: whoever holds a higher one is shrill
 LOUDNESS = -21  # of a tune, in LUFS on a phone
 STRENGTH = {'X': 1.3, 'o': 0.5}
 SCALES = {  # and the chord that leads home
@@ -71,13 +72,20 @@ class Tune:
         steps = self.band.beats * 2
         bars = [(chord, notes.ljust(steps, '-')) for chord, notes in (bar.split(':') for bar in words.split())]
         (chord, notes), root = bars[2], self.chord(last)[0]
-        end = min((root - 7, root, root + 7), key=lambda step: abs(step - STEPS.index(notes.strip('-.')[-1]) + 3))
+        before = STEPS.index(notes.strip('-.')[-1]) - 3
+        end = min((root - 7, root, root + 7), key=lambda step: (step > HIGHEST_END, abs(step - before)))
         ending = STEPS[max(end, -3) + 3].ljust(steps - 2, '-') + '..'
         return bars + bars[:2] + [(self.way_home if last == '1' else chord, notes), (last, ending)]
 
     def chord(self, name):
+        """Swing adds a seventh, or the sixth where that would lie a half tone below the root."""
         root = int(name.replace('V', '5')) - 1
-        return root, root + 2, root + 4, root + (6 if self.band.swing else 7)
+        if not self.band.swing:
+            return root, root + 2, root + 4, root + 7
+        return root, root + 2, root + 4, root + (5 if self.rubs(root + 6, root, name) else 6)
+
+    def rubs(self, step, other, chord):
+        return (self.pitch(step, chord) - self.pitch(other, chord)) % 12 in (1, 11)
 
     def pitch(self, step, chord):
         return self.key + height(self.scale, step) + (chord == 'V' and step % 7 == 6)
@@ -99,7 +107,7 @@ class Tune:
     def sing(self, stage, bar, chord, notes, lead, is_joined):
         for at, length, what in events(notes):
             step = STEPS.index(what) - 3
-            if at == 0 or length > 0.25:
+            if at == 0 or length > 0.25 or at == 0.5 and any(self.rubs(step, each, chord) for each in self.chord(chord)):
                 step = self.fitting(step, chord)
             self.play(stage, lead, self.pitch(step, chord), bar, at, length, 0.9 if at % 0.5 else 1, 0.1)
             if is_joined:
