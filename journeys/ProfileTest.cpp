@@ -45,7 +45,7 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   EXPECT_FALSE(game.Shows("editUsernameObj")) << "a new name would get lost";
   EXPECT_EQ(game.Read("rankLevelNameText"), "RANK 4\nEmerald");
   EXPECT_EQ(game.Read("rankBar/label"), "12,400 / 20,000");
-  Tap("statusInputField");
+  game.TapAt(game.ScreenPlaceOf(*World::Find("descEditImg")));  // three quarters of it lie beside the field
   game.Type("<b>All in");
   TextField::EndFocusedEdit();
   WaitUntil("the status", [] { return GameState::user->customStatus == "<b>All in"; });

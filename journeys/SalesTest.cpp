@@ -887,8 +887,7 @@ TEST_F(Sales, NewsOfAMachineAtTheEndOfTheRowLeadToItsTile) {
   GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &machine);
   Run(1);
   Look("tile");
-  std::string tile = Format("SlotsContainer/{0}/SlotButton", machine.gameId);
-  TapUntil(tile, &ShownScene::IsSlot);
+  WaitUntil("what PLAY promises, once it is fetched", &ShownScene::IsSlot);
   Run(4);
   LeaveMachine();
 
@@ -898,7 +897,8 @@ TEST_F(Sales, NewsOfAMachineAtTheEndOfTheRowLeadToItsTile) {
   Run(3);  // its machines roll in
   GameUtils::OpenGameActionByType(BtnActionType::GO_TO_GAME, &machine);
   Run(1);
-  EXPECT_NO_THROW(game.Tap(tile)) << "it says from which level on it opens";
+  EXPECT_NO_THROW(game.Tap(Format("SlotsContainer/{0}/SlotButton", machine.gameId)))
+      << "it says from which level on it opens";
 }
 
 TEST_F(Sales, ANoticeWithoutADesignLeadsToTheRanks) {

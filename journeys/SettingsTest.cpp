@@ -4,6 +4,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Sound.h"
 #include "engine/widgets/TextField.h"
+#include "features/notifications/NotificationManager.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/settings/RateUsCommands.h"
@@ -11,6 +12,7 @@
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/bonuses/TimedBonusRecords.h"
 
 using testing::HasSubstr;
 
@@ -52,8 +54,6 @@ TEST_F(Settings, VolumesAreStoredAndSupportIsWrittenTo) {
   game.Drag(knob + outerHalf, game.ScreenPlaceOf(*slider));
   EXPECT_NEAR(Preferences::GetFloat("SOUND_MUSIC_VOLUME"), 0.5, 0.02);
   EXPECT_FALSE(game.Shows("music/state/off/slash"));
-  Tap("NotificationsButton");
-  WaitFor("notifications/state/off/slash");
 
   Tap("ContactUsButton");
   Write("MessageField", "Hey");
@@ -71,6 +71,30 @@ TEST_F(Settings, VolumesAreStoredAndSupportIsWrittenTo) {
   Run(0.5);
   Look("thanks");
   Tap("ThankYouButton");
+  Tap(OnTop("panel/close"));
+}
+
+TEST_F(Settings, TheSwitchForNotificationsHolds) {
+  OpenSettings();
+  Tap("NotificationsButton");
+  WaitFor("notifications/state/off/slash");
+  Run(1);
+  EXPECT_FALSE(Player()["notifications"]["subscribed"].Bool());
+  Tap(OnTop("panel/close"));
+  WaitForNoPopup();
+  NotificationManager::Instance().SetLocalHourlyNotifications({});
+  EXPECT_TRUE(DeskNotificationsPlanned().empty());
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "the player has answered already";
+  TakeBreak(601);
+  WaitForLobby();
+
+  SetDeskPermission(Permission::Denied);  // in the phone's own settings
+  Tap("SettingsButton");
+  WaitFor("notifications/state/off/slash");
+  Tap("NotificationsButton");  // asks the phone
+  WaitFor("notifications/state/on/switch");
+  Run(1);
+  EXPECT_TRUE(Player()["notifications"]["subscribed"].Bool());
   Tap(OnTop("panel/close"));
 }
 
@@ -95,7 +119,7 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   WaitForPopup("CHOOSE_PROFILE");
   EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
   EXPECT_THAT(game.Read("socialCard/lastPlayed"), HasSubstr("2025"));
-  EXPECT_THAT(game.Read("currentCard/lastPlayed"), HasSubstr("2024"));
+  EXPECT_THAT(game.Read("currentCard/lastPlayed"), HasSubstr("1/5/2026"));
   Tap("currentCard/apply");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   Run(3);
@@ -219,6 +243,7 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   int hook = Console::AddHook([&](const std::string& text, auto&, auto) {
     isInStore |= text.starts_with("Would open https://play.voralia.example/app");
   });
+  GameState::user->rating = {};  // as for another player
   AskForRating();
   Tap("star5");
   Run(0.6);
@@ -229,6 +254,9 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   WaitForNoPopup();
   EXPECT_EQ(server.Asked("player/app_rate_log").size(), 2);
   EXPECT_FALSE(RateUsPopup::CheckForShowRateUs());
+  New<ShowRateUsPopupCommand>()->Execute();  // as a silver chest does
+  Run(3);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(Settings, StarsAndFeedbackWaitForTheConnection) {

@@ -383,6 +383,21 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, TheChatTellsThePlayersOwnTime) {
+  PrepareAs();
+  game.Time().SetLocalOffset(std::chrono::hours(-5));
+  game.Time().SetUtc(UtcTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 6) + std::chrono::minutes(90)));
+  Start();
+  OpenHome();
+  desk::teams::Say(*casino, {}, "Carmen has joined the team");
+  Tap("_maximizeChatButton");
+  WaitFor("TeamChatSystemItem(Clone)");
+  EXPECT_THAT(game.Read("TeamChatSystemItem(Clone)/_timeStampText"), testing::StartsWith("20:3"));
+  EXPECT_EQ(game.Read("TeamChatSpacer(Clone)/_timeStampText"), "Today");
+  Tap("_minimizeChatButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, EachMessageShowsOnceWhicheverWayItComesFirst) {
   using engine::Json;
   auto shown = [] { return World::FindAll<Vora::Features::Teams::TeamsChatUserMessageItem>().size(); };

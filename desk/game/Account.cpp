@@ -14,7 +14,8 @@ void AnswerAccount(Casino& casino) {
     At(answer, "user/privacyAuthorization") = version.IsNull() ? Json() : Json::Object{{"version", version}};
     // Who has not rated the game is asked to after a big win.
     bool isSpared = player["rating"].IsNull() && player["isVeteran"].Bool() && !casino.MayInterrupt("rate us");
-    At(answer, "user/rating") = isSpared ? Json::Object{{"date", DateText(Now())}, {"rate", 5}} : player["rating"];
+    At(answer, "user/rating") =
+        isSpared ? Json::Object{{"date", DateText(Now() + 3650 * Day)}, {"rate", -1}} : player["rating"];
   });
   casino.On("player/privacy_authorization", [](const Request& request, Player& player) {
     player["privacyVersion"] = request.Record()["version"];

@@ -84,6 +84,7 @@ Json::Object WholePlayer(Player& player, const Json& question) {
           {"socket_guid", fmt::format("socket-{}", player["logins"].Int())},
           {"loginToken", question["loginToken"]},
           {"create_date", player["create_date"]},
+          {"last_action_time", DateText(Now())},  // to log in is one
           {"facebookID", player["facebookID"].Text()},
           {"fname", "Lucky"},
           {"isNewUser", false},

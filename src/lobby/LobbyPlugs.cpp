@@ -42,6 +42,6 @@ void PlugLobby() {
     return icons && icons->FinishedDownloadingStamps() == 2;
   });
   GameUtils::SetAction(BtnActionType::GO_TO_GAME, [](GameUtils::Data data) {
-    if (data) LobbySlotIcons::Instance->GoToSlotIconOnLobbyByIdAndClick(std::to_string(data->gameId));
+    if (data) LobbySlotIcons::Instance->Play(std::to_string(data->gameId));
   });
 }

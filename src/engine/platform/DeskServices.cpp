@@ -244,6 +244,7 @@ class DeskNotifications : public NotificationService {
     Console::Log("Desk notifications: \"{}\" is planned", notification.title);
     plannedNotifications.push_back(notification);
   }
+  void CancelPlanned() override { plannedNotifications.clear(); }
   std::string LaunchedFrom() const override { return {}; }
 
  private:

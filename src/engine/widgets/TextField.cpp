@@ -222,8 +222,10 @@ void TextField::OnEnabled() {
     if (std::exchange(text->autoSize, false)) text->size = std::min(text->size, text->maxSize);
     text->maxSize = text->size;
     if (text->GetObject().Parent() == Ref<Object>(GetObject())) {
-      float free = GetPlace().Width() - text->GetPlace().Width();
-      GetObject().GetOrAdd<Clip>()->inset = {std::max(free / 2 - CursorRoom, 0.f), 0};
+      const Place& place = text->GetPlace();
+      float free = GetPlace().Width() - place.Width();
+      float aside = place.LocalPosition().x + place.LocalBox().Center().x - GetPlace().LocalBox().Center().x;
+      GetObject().GetOrAdd<Clip>()->inset = {std::max(free / 2 - std::abs(aside) - CursorRoom, 0.f), 0};
     }
   }
   SetValueQuietly(_value);

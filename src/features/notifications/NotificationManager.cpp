@@ -4,6 +4,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
+#include "engine/platform/Preferences.h"
 #include "features/notifications/CollectCouponCommand.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/Neighbours.h"
@@ -22,6 +23,7 @@ namespace Vora::Notifications {
 namespace {
 
 constexpr const char* ReminderTitle = "Don’t miss out...";
+constexpr const char* SwitchedOff = "NotificationsSwitchedOff";  // a preference
 
 NotificationService& Service() {
   return NotificationService::Get();
@@ -77,7 +79,16 @@ void NotificationManager::Initialize() {
 // ---- Asking for permission ----
 
 bool NotificationManager::IsNotificationsAuthorized() {
-  return Service().GetPermission() == Permission::Allowed;
+  return Service().GetPermission() == Permission::Allowed && !Preferences::Has(SwitchedOff);
+}
+
+void NotificationManager::Switch(bool isOn, Action<> onApproved) {
+  isOn ? Preferences::Delete(SwitchedOff) : Preferences::SetInt(SwitchedOff, 1);
+  if (!isOn) Service().CancelPlanned();
+  Service().SetPushConsent(IsNotificationsAuthorized());
+  if (isOn && !IsNotificationsAuthorized()) return AskThePhone(onApproved);
+  PlayerOptInEvent(isOn);
+  InitNotificationAndAnalytics();
 }
 
 void NotificationManager::OptIn() {
@@ -98,6 +109,7 @@ void NotificationManager::WhenAuthorized(const Action<>& plan) {
 }
 
 void NotificationManager::ShowAuthorizePopup(Action<> onApproved, SHOW_POPUP_STATE state) {
+  if (Preferences::Has(SwitchedOff)) return;  // the player has answered already
   int days = playerSettings::DaysFromLastShownNotificationPopup();
   if (days != -1 && days <= _daysForShowingNotificationPopup) return;
   playerSettings::SaveLastShownNotificationPopup();
@@ -153,7 +165,7 @@ void NotificationManager::InitNotificationAndAnalytics() {
 
 void NotificationManager::OnPermissionChanged(Permission permission) {
   Log(fmt::format("{0} - Permission change to {1}", "NotificationManager", NameOf(permission)));
-  Service().SetPushConsent(permission == Permission::Allowed);
+  Service().SetPushConsent(IsNotificationsAuthorized());
   InitNotificationAndAnalytics();
 }
 
@@ -214,7 +226,8 @@ void NotificationManager::SetTestLocalNotification(const std::string& text) {
 
 void NotificationManager::SendNotification(TimeSpan delay, const std::string& title, const std::string& message,
                                            const std::string& source) {
-  if (_specificManager) _specificManager->SendNotification(delay, title, message, source);
+  if (_specificManager && !Preferences::Has(SwitchedOff))
+    _specificManager->SendNotification(delay, title, message, source);
 }
 
 }  // namespace Vora::Notifications

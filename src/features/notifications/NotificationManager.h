@@ -21,7 +21,8 @@ class NotificationManager : public VoraSingleton<NotificationManager>, public IM
   void Start();                // once, with the game
   void Initialize() override;  // after each loading: new players are asked after their first task, others at once
 
-  static bool IsNotificationsAuthorized();
+  static bool IsNotificationsAuthorized();      // by the phone, and by the player's own switch
+  void Switch(bool isOn, Action<> onApproved);  // asks the phone, where it has not allowed them yet
   void OptIn();
   void ShowNotificationPermissionPopup(SHOW_POPUP_STATE state);
 

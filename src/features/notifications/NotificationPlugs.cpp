@@ -40,6 +40,8 @@ void PlugNotifications() {
   neighbours::startPushService.Plug([=] { manager->Start(); });
   neighbours::startNotifications.Plug([=] { manager->Initialize(); });
   neighbours::areNotificationsAllowed.Plug(&NotificationManager::IsNotificationsAuthorized);
+  neighbours::switchNotifications.Plug(
+      [=](bool isOn, const Action<>& onApproved) { manager->Switch(isOn, onApproved); });
   neighbours::openDynamicLink.Plug(&DynamicLinksManager::OnDynamicLink);
   neighbours::shareCouponLink.Plug([](ShareType way) { InviteFriendsService::Instance().ShareCouponLink(way); });
   neighbours::queueNotificationPermissionPopup.Plug(

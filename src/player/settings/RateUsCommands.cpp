@@ -23,6 +23,7 @@ bool ShowRateUsPopupCommand::CurrentlyShowingRateUs() {
 }
 
 void ShowRateUsPopupCommand::InternalExecute() {
+  if (auto& player = GameState::user; player && player->rating && player->rating->rate > 0) return;
   constexpr auto Package = AssetBundleControllerType::RATE_US;
   OpenPopupFromPackage(
       {Package, "RateUsPopup",

@@ -3,7 +3,8 @@
 
 #include "core/BasicCommand.h"
 
-// Whether it is time to ask is the caller's to find out: RateUsPopup::CheckForShowRateUs.
+// Whether it is time to ask is the caller's to find out: RateUsPopup::CheckForShowRateUs. Who has given stars is never
+// asked again.
 class ShowRateUsPopupCommand : public BasicCommand<> {
  public:
   static bool CurrentlyShowingRateUs();

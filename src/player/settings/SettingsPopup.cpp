@@ -16,6 +16,7 @@
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
 #include "shell/startup/LoginProviders.h"
+#include "shell/startup/Neighbours.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(SettingsPopup);
@@ -65,7 +66,7 @@ void SettingsPopup::SetComponents() {
   SetUpVolume({ConstPlayerPrefs::SOUND_EFFECTS_VOLUME, EffectsSlider, EffectsText, EffectsSettingAnimator,
                [](float volume) { VoraSoundManager::Instance->SetEffectsVolume(volume); }});
   if (MusicSlider->Value() == 0) Tell(ClientEvents::PRESSED_MUTE);
-  SetNotifications(true);
+  ShowNotifications();
   UserID->Set(GameManager::user ? std::to_string(GameManager::user->guid) : "");
   Version->Set(Device::Version());
   // It begins a new login, which would take the player out of the tutorial or the tournament.
@@ -77,7 +78,7 @@ void SettingsPopup::SetComponents() {
 
 void SettingsPopup::SetButtons() {
   CloseButton->OnPress.Add(this, &SettingsPopup::ClosePopup);
-  NotificationsButton->OnPress.Add(this, [this] { SetNotifications(!_notifications); });
+  NotificationsButton->OnPress.Add(this, &SettingsPopup::SwitchNotifications);
   SocialConnectButton->OnPress.Add(this, &SettingsPopup::ConnectToSocialNetwork);
   TermsOfServiceButton->OnPress.Add([] { Device::OpenAddress(LegalPages::TermsOfService()); });
   PrivacyPolicyButton->OnPress.Add([] { Device::OpenAddress(LegalPages::PrivacyPolicy()); });
@@ -121,10 +122,15 @@ void SettingsPopup::ShowVolume(const VolumeRow& row, float volume) {
   row.animator->SetBool(State, volume != 0);
 }
 
-// Only a look: whether the player is notified is the phone's to say.
-void SettingsPopup::SetNotifications(bool isOn) {
-  _notifications = isOn;
-  NotificationsSettingAnimator->SetBool(State, isOn);
+void SettingsPopup::ShowNotifications() {
+  NotificationsSettingAnimator->SetBool(State, neighbours::areNotificationsAllowed().value_or(false));
+}
+
+// The phone may have to be asked first, and may refuse.
+void SettingsPopup::SwitchNotifications() {
+  bool isOn = neighbours::areNotificationsAllowed().value_or(false);
+  neighbours::switchNotifications(!isOn, {this, &SettingsPopup::ShowNotifications});
+  ShowNotifications();
 }
 
 void SettingsPopup::CheckLoginType() {

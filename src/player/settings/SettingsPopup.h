@@ -23,7 +23,8 @@ class SettingsPopup : public PopupBase {
   void SetButtons();
   void SetUpVolume(const VolumeRow& row);
   static void ShowVolume(const VolumeRow& row, float volume);
-  void SetNotifications(bool isOn);
+  void ShowNotifications();
+  void SwitchNotifications();
   void CheckLoginType();
   void ConnectToSocialNetwork();
 
@@ -46,7 +47,7 @@ class SettingsPopup : public PopupBase {
   Ref<engine::Slider> MusicSlider, EffectsSlider;
   Ref<Text> MusicText, EffectsText, UserID, Version;
   Ref<TextField> EmailField, MessageField;
-  bool _notifications = true, _isDeleted = false;
+  bool _isDeleted = false;
   Job _emailWarning;
   BOOST_DESCRIBE_CLASS(SettingsPopup, (PopupBase), (), (),
                        (_animator, SettingsUiAnimator, MusicSettingAnimator, EffectsSettingAnimator,

@@ -22,6 +22,7 @@ namespace neighbours {
 inline Hook<void(int service, bool isOn)> setAnalyticStatus;
 inline Hook<void(const std::string& link)> openDynamicLink;  // it led the player into the game
 inline Hook<std::optional<bool>()> areNotificationsAllowed;  // none: nobody knows yet
+inline Hook<void(bool isOn, const Action<>& onApproved)> switchNotifications;
 
 inline Hook<void(bool isProduction)> startAttribution;
 inline Hook<void()> startPushService;
@@ -48,6 +49,7 @@ struct LobbyTiles {
 inline Hook<LobbyTiles()> lobbyTiles;
 inline Hook<bool()> isLobbySetUp;     // all tiles are there
 inline Hook<void()> checkHeaderSale;  // the top bar's timed sale, and its coins
+inline Event<> onManagersCameLate;    // the start went on without them: who lacks a section looks again
 
 // ---- Steps of the start that belong to features ----
 

@@ -39,6 +39,12 @@ void LobbySlotIcons::GoToSlotIconOnLobbyByIdAndClick(const std::string& id) cons
   tile->ClickOnGame();
 }
 
+void LobbySlotIcons::Play(const std::string& id) {
+  auto tile = GetCurrentSlotIcon(id);
+  bool isToFetch = tile && tile->GetObject().IsActiveInScene() && !tile->IsStored() && !tile->IsLocked();
+  isToFetch ? Lead(id) : GoToSlotIconOnLobbyByIdAndClick(id);
+}
+
 void LobbySlotIcons::Lead(const std::string& id) {
   auto tile = GetCurrentSlotIcon(id);
   if (!tile) return;
@@ -47,7 +53,7 @@ void LobbySlotIcons::Lead(const std::string& id) {
 }
 
 Routine LobbySlotIcons::LeadWhenFree(std::string id) const {
-  constexpr double LongestDownload = 20;
+  constexpr double LongestDownload = 60;
   Visit here;
   auto tile = GetCurrentSlotIcon(id);
   for (double end = Clock::Time() + LongestDownload; !tile->IsStored(); co_await Seconds(0.2))

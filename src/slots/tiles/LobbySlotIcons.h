@@ -22,6 +22,7 @@ class LobbySlotIcons : public VoraMonoton<LobbySlotIcons> {
   Ref<LobbySlotIcon> GetSlotIcon(int id) const { return GetCurrentSlotIcon(std::to_string(id)); }
   std::string RecentMachineOr(const std::string& other) const;  // as long as it has a tile
   void GoToSlotIconOnLobbyByIdAndClick(const std::string& id) const;
+  void Play(const std::string& id);  // as a PLAY elsewhere promises: one that has to be fetched opens by itself
   void Lead(const std::string& id);  // there without a tap: not away from what the player has opened meanwhile
 
   void LoadSlotIconsSprites();                                  // and keeps them

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(TeamsChatTimeSpacerItem);
 
 void TeamsChatMessageItem::Show(const TeamChatMessageData& message) {
   _messageText->Set(message.text);
-  _timeStampText->Set(ToText(message.date, "HH:mm"));
+  _timeStampText->Set(ToText(message.date.Local(), "HH:mm"));
   float lacking = _messageText->LaidOutSize().y - _messageText->GetPlace().Height();
   if (!_messageText->autoSize && lacking > 0) GetPlace().SetHeight(GetPlace().Height() + lacking);
 }

@@ -69,7 +69,7 @@ void TeamsChatMessageWindow::CreateChatMessageItem(const TeamChatMessageData& me
 
 // Only the system's messages count: a day begins right after the last one of the day before.
 void TeamsChatMessageWindow::AddDaySpacer(const TeamChatMessageData& message, const Ref<Object>& item) {
-  auto day = std::chrono::floor<std::chrono::days>(message.date.AsWritten());
+  auto day = std::chrono::floor<std::chrono::days>(message.date.Local());
   if (!_lastSystemItem || day != _lastSystemDay) {
     auto spacer = Object::Copy(_spacerTemplate, _chatComponentTargetWindow);
     spacer->SetTimerStampSpacerItem(day);
