@@ -8,7 +8,10 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "journeys/Journey.h"
+#include "player/prizes/IconsManager.h"
 #include "records/User.h"
+#include "records/design/AppDesign.h"
+#include "records/prizes/TaskIcons.h"
 #include "records/store/Catalogue.h"
 #include "records/store/PiggyBank.h"
 #include "selling/purchase/Buy.h"
@@ -29,6 +32,27 @@ using enum PaymentStatus;
 using testing::_;
 using testing::ElementsAre;
 using testing::Pair;
+
+// The first design may name no products, and leave it to the documents of the player.
+class LateDocuments : public Journey, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(StartWaitsForStore, LateDocuments, testing::Bool(), testing::PrintToStringParamName());
+
+TEST_P(LateDocuments, ReachTheStoreAndThePictures) {
+  for (const char* complaint : {"social/economy", "LOGIN", "getting manager", "IconsManager"}) Provoke(complaint);
+  Prepare().OnDesign([](Json& design) {
+    desk::At(design, "managerIAP") = Json();
+    if (GetParam()) desk::At(design, "managerSettingsUnity/timeoutSettings") = Json();
+  });
+  server.Misbehave("social/economy", desk::Fault::Refusal(500).Times(3));
+  Start();
+  WaitUntil(
+      "the store", [] { return IAPManager::isStoreReady; }, 60);
+  auto& icons = GameManager::AppDesign->managerUnityTaskIcons->icons;
+  auto hasPicture = [](auto& icon) {
+    return bool(IconsManager::Instance->GetMissionSpriteByIDLocally(icon.id, icon.iconVar));
+  };
+  WaitUntil("all pictures", [&] { return std::ranges::all_of(icons, hasPicture); });
+}
 
 class Purchases : public Journey {
  protected:

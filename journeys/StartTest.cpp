@@ -111,7 +111,7 @@ TEST_F(StartTest, WhatTakesLongIsReportedAndTheLobbyOpensAllTheSame) {
   });
   StartGame();
   EXPECT_TRUE(ReachesLobby(40));
-  EXPECT_EQ(server.Asked("social/economy").size(), 3u);
+  EXPECT_GE(server.Asked("social/economy").size(), 3u);
   EXPECT_EQ(GameManager::AppDesign->managerSideButtons->sideButtons.size(), 1u) << "the first document's remain";
   server.Behave();
   EXPECT_TRUE(game.RunUntil([] { return bool(GameManager::AppDesign->managerMilestoneSales); }, 40));

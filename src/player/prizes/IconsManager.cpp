@@ -14,6 +14,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/InitScript.h"
+#include "shell/startup/Neighbours.h"
 
 using objectLogic::ManagerDesignUnity;
 
@@ -239,6 +240,7 @@ void IconsManager::OnTeamsScriptableObjectLoaded(Ref<Object> asset) {
 
 void IconsManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &IconsManager::OnReceivedManagersHandler);
+  neighbours::onManagersCameLate.Add(this, &IconsManager::OnReceivedManagersHandler);
   GameState::OnManagerDesignUnityReady += {this, &IconsManager::OnManagerDesignUnityReadyHandler};
   InitScript::OnGameResourceIsReadyToLoad += {this, &IconsManager::OnManagerDesignUnityReadyHandler};
   LoadDefaultAvailablePrizesBundleSO();

@@ -11,6 +11,7 @@
 #include "selling/purchase/PurchasePopup.h"
 #include "shell/devtools/DebugOptionsPage.h"
 #include "shell/startup/GameManager.h"
+#include "shell/startup/Neighbours.h"
 #include "slots/engine/Slot.h"
 
 using namespace objectLogic;
@@ -65,12 +66,14 @@ void IAPManager::InitStoreHttp(const Shared<IAPstore>& catalogue) {
 
 void IAPManager::GetIAPManagers() {
   GameManager::OnReceivedManagers.AddOnly(this, &IAPManager::SetProducts);
+  neighbours::onManagersCameLate.AddOnly(this, &IAPManager::SetProducts);
 }
 
 void IAPManager::SetProducts() {
-  GameManager::OnReceivedManagers.RemoveAllOf(this);
   auto& design = GameManager::AppDesign;
   if (!design || !design->managerIAP) return;
+  GameManager::OnReceivedManagers.RemoveAllOf(this);
+  neighbours::onManagersCameLate.RemoveAllOf(this);
   std::string blocked = Preferences::GetText("ProductToBlock");
   for (auto& product : design->managerIAP->IAPlist) {
     if (!product || product->ProductID == blocked || std::ranges::count(_wanted, product->ProductID, &StoreProduct::id))

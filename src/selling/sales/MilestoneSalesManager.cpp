@@ -9,6 +9,7 @@
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "shell/startup/GameManager.h"
+#include "shell/startup/Neighbours.h"
 
 using objectLogic::MileStoneStatusType;
 
@@ -78,6 +79,7 @@ void MilestoneSalesManager::DeletePrefs() {
 
 void MilestoneSalesManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &MilestoneSalesManager::OnReceivedManagers);
+  neighbours::onManagersCameLate.Add(this, &MilestoneSalesManager::OnReceivedManagers);
   IAPManager::OnPricesKnown.Add(this, &MilestoneSalesManager::AskForPostponed);
   header::OnLevelUp.Add(this, [this](const Shared<objectLogic::LevelInfo>& level) {
     if (_managerMilestoneSales && level)

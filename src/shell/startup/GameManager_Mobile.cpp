@@ -113,12 +113,16 @@ Routine GameManager_Mobile::FetchManagers() {
 }
 
 Routine GameManager_Mobile::FetchManagersInPlay() {
-  while (true) {
-    co_await UnscaledSeconds(SecondsBetweenRequestsInPlay);
-    if (_gotManagers) co_return;
-    NobodyWaits unseen;
-    GetManagers();
+  while (!_gotManagers) {
+    co_await UnscaledSeconds(LoadingComplete ? SecondsBetweenRequestsInPlay : SecondsBetweenManagerRequests);
+    {
+      NobodyWaits unseen;
+      if (!_gotManagers) GetManagers();
+    }
+    co_await Until([] { return _gotManagers || !IsFetching(); });
   }
+  NobodyWaits unseen;
+  neighbours::onManagersCameLate.Raise();
 }
 
 Routine GameManager_Mobile::InitSLots() {
