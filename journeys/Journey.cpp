@@ -15,6 +15,7 @@
 #include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
 #include "journeys/TwoTunes.h"
+#include "journeys/UnannouncedBets.h"
 #include "journeys/UnseenWaits.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -119,6 +120,7 @@ Journey::Journey() : game(OptionsOfJourneys()) {
   WatchForTwoTunes();
   WatchForForgottenLoops();
   WatchForUnseenWaits();
+  WatchForUnannouncedBets();
   if (!Setting("JOURNEY_SOUNDS").empty()) Every({.every = 0.1}, nullptr, [this] { _ear.Listen(); });
 }
 

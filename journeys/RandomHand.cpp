@@ -91,23 +91,26 @@ std::vector<RandomHand::Target> RandomHand::Targets() const {
 }
 
 // Draws lots, and takes the first in their order that is not covered.
-void RandomHand::TapOne(const std::function<double(const Target&)>& appealOf) {
+std::optional<RandomHand::Target> RandomHand::Choose(const Appeal& appealOf) {
   std::multimap<double, Target> byLot;
   for (auto& target : Targets()) byLot.emplace(-std::log(Random::Float(1e-6f, 1, _chance)) / appealOf(target), target);
-  for (auto& [lot, target] : byLot) {
-    if (!target.CanBeTapped()) continue;
-    ++_taps[target.name];
-    Note(target.name);
-    if (!_isHolding && Sometimes(6)) return HoldWhile(target.place, [&] { TapOne(appealOf); });
-    _game.TapAt(target.place);
-    if (Sometimes(4)) {  // nothing has happened yet
-      _game.Run(0.1 * Below(3), 0.1);
-      _game.TapAt(target.place);
-    }
-    if (TextField::Focused()) _game.Type("Al <b>{0}\"ü");
-    return;
+  for (auto& [lot, target] : byLot)
+    if (target.CanBeTapped()) return target;
+  return {};
+}
+
+void RandomHand::TapOne(const Appeal& appealOf) {
+  auto target = Choose(appealOf);
+  if (!target) return Sometimes(2) ? TapAnywhere() : DragAnywhere();
+  ++_taps[target->name];
+  Note(target->name);
+  if (!_isHolding && Sometimes(6)) return HoldWhile(target->place, [&] { TapOne(appealOf); });
+  _game.TapAt(target->place);
+  if (Sometimes(4)) {  // nothing has happened yet
+    _game.Run(0.1 * Below(3), 0.1);
+    _game.TapAt(target->place);
   }
-  Sometimes(2) ? TapAnywhere() : DragAnywhere();
+  if (TextField::Focused()) _game.Type("Al <b>{0}\"ü");
 }
 
 void RandomHand::HoldWhile(Vec2 place, const std::function<void()>& deed) {
@@ -121,6 +124,10 @@ void RandomHand::HoldWhile(Vec2 place, const std::function<void()>& deed) {
   _isHolding = false;
 }
 
+double RandomHand::LeadsOut(const Target& target) {
+  return HasWord(target.name, {"close", "back", "exit", "home"}) ? 50 : 1;
+}
+
 void RandomHand::TapSomething() {
   TapOne([this](const Target& target) {
     if (HasWord(target.name, {"spinbtn"})) return 3.0;
@@ -129,9 +136,26 @@ void RandomHand::TapSomething() {
   });
 }
 
+// With taps that last, at full frames: what changes while the finger is down counts, too. An eager hand stops all reels
+// before they land, so it is patient now and then.
+void RandomHand::JabAtMachine() {
+  static constexpr std::array Others{"MaxBet", "BetIncrease", "BetDecrease", "FastButton"};
+  if (Sometimes(25)) _isEager = !_isEager;
+  auto button = World::Find(Sometimes(_isEager ? 2 : 12) ? "SpinBtn" : Sometimes(60) ? "_backButton" : OneOf(Others));
+  Vec2 place = button ? _game.ScreenPlaceOf(*button) : Anywhere();
+  auto hit = Input::ObjectAt(place);
+  bool isCovered = button && hit && !hit->IsBelow(*button->Parent());
+  if (auto way = isCovered && !Sometimes(4) ? Choose(&LeadsOut) : std::nullopt) place = way->place, hit = way->object;
+  Note(hit ? ShortPathOf(*hit, 2) : "nothing");
+  Input::Press(0, place);
+  _game.Run(Random::Float(0.02f, 0.15f, _chance));
+  Input::Release(0, place);
+  _game.Run(Random::Float(0.03f, 0.15f, _chance));
+}
+
 void RandomHand::TapWayOut() {
   if (Sometimes(12)) return Sometimes(2) ? TapAnywhere() : DragAnywhere();
-  TapOne([](const Target& target) { return HasWord(target.name, {"close", "back", "exit", "home"}) ? 50 : 1; });
+  TapOne(&LeadsOut);
 }
 
 void RandomHand::TapNamed(const std::string& name) {

@@ -3,6 +3,7 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 
 #include "engine/basics/Random.h"
 #include "engine/scene/Game.h"
@@ -19,6 +20,7 @@ class RandomHand {
   }
 
   void TapSomething();
+  void JabAtMachine();                     // in haste, wherever its buttons are: 0.05 to 0.3 s until the next one
   void TapNamed(const std::string& name);  // if it can be tapped
   void TapAnywhere();
   void DragAnywhere();
@@ -37,7 +39,10 @@ class RandomHand {
     bool CanBeTapped() const;
   };
   std::vector<Target> Targets() const;
-  void TapOne(const std::function<double(const Target&)>& appealOf);
+  using Appeal = std::function<double(const Target&)>;
+  static double LeadsOut(const Target& target);
+  std::optional<Target> Choose(const Appeal& appealOf);
+  void TapOne(const Appeal& appealOf);
   void HoldWhile(engine::Vec2 place, const std::function<void()>& deed);  // with another finger
   engine::Vec2 Anywhere();
 
@@ -45,5 +50,5 @@ class RandomHand {
   engine::Random::Generator _chance;
   std::map<std::string, int> _taps;  // by name
   std::deque<std::string> _deeds;
-  bool _isHolding = false;
+  bool _isHolding = false, _isEager = true;
 };

@@ -1,6 +1,8 @@
 // Random taps, drags, breaks and new logins through the whole game, on a line where every tenth answer goes wrong.
 // After each round the line is good again, and the player must find back to the lobby and to the server's balance.
 //
+// Hasty play goes through every feature of every machine with taps 0.05 to 0.3 s apart.
+//
 // For a long evening: ROUGH_STEPS=100000 ROUGH_SEED=7 journeys --gtest_filter='*RoughPlay*/Veteran'. The same seed
 // plays the same game; ROUGH_SWITCHES="classic store,no teams" chooses other features, JOURNEY_LOG=1 tells every deed.
 #include "core/StartState.h"
@@ -16,6 +18,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
+#include "journeys/Possessions.h"
 #include "journeys/RandomHand.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
@@ -33,7 +36,7 @@ using desk::Fault;
 
 namespace {
 
-constexpr int StepsOfRound = 150, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
+constexpr int StepsOfRound = 150, StepsInHaste = 250, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
 constexpr int LooksAtDeadButton = 10;
 constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
 
@@ -131,7 +134,6 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   const int seed = NumberSetting("ROUGH_SEED", 1);
   int step = 0;
 
- private:
   void SpoilLine() {
     const std::vector<Fault> faults{Fault::Delay(2),     Fault::Delay(8),     Fault::Delay(40),
                                     Fault::Refusal(500), Fault::Refusal(503), Fault::Broken(),
@@ -172,9 +174,10 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   }
 
   // Drags alone seldom get to the far end of the hall.
-  void WalkToMachine() {
+  void WalkToMachine() { WalkTo(_hand.OneOf(desk::slots::Machine::All())->about.id); }
+  void WalkTo(int machine) {
     if (!IsHome()) return;
-    auto tile = LobbySlotIcons::Instance->GetSlotIcon(_hand.OneOf(desk::slots::Machine::All())->about.id);
+    auto tile = LobbySlotIcons::Instance->GetSlotIcon(machine);
     if (!tile) return;
     Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
     row.SetWorldPosition(row.WorldPosition() - Vec2{tile->GetPlace().WorldPosition().x, 0});
@@ -287,12 +290,67 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   }
 
   RandomHand _hand{game, static_cast<std::uint64_t>(seed) + 1};
-  int _logHook = 0, _levelOfFirstCounts = 0;
   std::set<int> _machinesSeen;
-  std::set<std::string> _popupsSeen, _reported;
+  std::set<std::string> _popupsSeen;
+
+ private:
+  int _logHook = 0, _levelOfFirstCounts = 0;
+  std::set<std::string> _reported;
   std::map<std::string, int> _firstCounts, _lastCounts;
   std::map<std::string, int> _deadLooks;  // in a row
 };
+
+class HastyPlay : public RoughPlay {
+ protected:
+  HastyPlay() {
+    if (GetParam().isLineBad) server.line = desk::PhoneLine(static_cast<std::uint64_t>(seed), desk::PhoneLine::Slow);
+    for (auto& machine : desk::slots::Machine::All())
+      for (auto& feature : machine->Features()) _features.push_back({machine->about.id, feature + "?"});
+  }
+
+  void PlayNextFeature() {
+    auto& [machine, feature] = _features[(seed + 37 * _round++) % _features.size()];
+    if (desk::Coins(Player()) < 100'000'000) desk::SendPrizes(*casino, {desk::CoinsPrize(500'000'000)}, "gift");
+    if (!Enter(machine)) return;
+    _hand.Note(feature);
+    _machinesSeen.insert(machine);
+    for (int i = 0; i < StepsInHaste && Slot::instance; ++i, ++step) {
+      if (i % 125 == 0) desk::AskFor(Player(), feature);
+      _hand.JabAtMachine();
+      if (auto popup = PopupManager::popupGO) _popupsSeen.insert(popup->name);
+    }
+    Player().Forget("wishes");
+    if (FindBack()) CheckBalance();
+    if (auto unknown = UnknownPossessions(*casino); !unknown.empty()) Report("Not yet told: " + unknown);
+  }
+
+ private:
+  bool Enter(int machine) {
+    auto tile = LobbySlotIcons::Instance->GetSlotIcon(machine);
+    if (!tile || tile->IsLocked()) return false;
+    for (int tries = 0; tries < 10 && !Slot::instance; ++tries) {
+      FindBack();
+      WalkTo(machine);
+      game.Run(5, LongFrame);
+    }
+    return Slot::instance && Slot::instance->gameId == machine;
+  }
+
+  std::vector<std::pair<int, std::string>> _features;
+  std::size_t _round = 0;
+};
+
+// The watch for unannounced bets looks on, and the one for intruders.
+TEST_P(HastyPlay, BetsOnlyWhatWasAnnounced) {
+  Start({.player = GetParam().player, .switches = ChosenSwitches()});
+  while (step < NumberSetting("ROUGH_STEPS", 500)) PlayNextFeature();
+}
+INSTANTIATE_TEST_SUITE_P(Evenings, HastyPlay,
+                         testing::Values(Evening{"Veteran", desk::PlayerKind::Veteran, false},
+                                         Evening{"Newcomer", desk::PlayerKind::New, false},
+                                         Evening{"VeteranOnSlowLine", desk::PlayerKind::Veteran, true},
+                                         Evening{"NewcomerOnSlowLine", desk::PlayerKind::New, true}),
+                         testing::PrintToStringParamName());
 
 TEST_P(RoughPlay, BreaksNothing) {
   Start({.player = GetParam().player, .switches = ChosenSwitches()});

@@ -435,6 +435,68 @@ TEST_P(SlowMachine, EndsAutoSpinWithAPressWhileAWinShows) {
   EXPECT_EQ(server.Asked(SPIN).size(), spins);
 }
 
+// What a spin has won, and how it is told.
+struct News {
+  const char *name, *outcome, *sign;
+  int machine = 1101;
+  friend void PrintTo(const News& news, std::ostream* out) { *out << news.name; }
+};
+class Told : public MachineJourney, public testing::WithParamInterface<News> {};
+INSTANTIATE_TEST_SUITE_P(
+    Slots, Told,
+    testing::Values(News{"BigWin", "big win", "BIG_WIN"}, News{"FreeSpins", "free spins", "FREE_SPINS"},
+                    News{"Bonus", "bonus", "BONUS_GAME"}, News{"Dive", "dive", "GENERAL_POPUP", 1157},
+                    News{"DiveWithLevel", "dive+win", "GENERAL_POPUP", 1157}, News{"Level", "win", "NEW_USER_LEVEL_UP"},
+                    News{"Hunt", "nothing", "_claimButton"}),
+    testing::PrintToStringParamName());
+
+// Nobody bets, spins or leaves between the landing and the news, not for a frame.
+TEST_P(Told, KeepsTheMachineClosedFromTheLandingOn) {
+  const News& news = GetParam();
+  bool isHunt = news.name == std::string("Hunt"), hasLevel = std::string(news.name).ends_with("Level");
+  StartAt(news.machine, Veteran({hasLevel ? "level-up pop-up" : isHunt ? "slot hunt" : "slotFeatures"}));
+  if (isHunt) WaitFor("SlotHuntSideButton");
+  PlayToTheEnd();
+  if (isHunt) Player()["huntItemsNext"] = 3;
+  if (hasLevel) Player()["level"] = 149, Player()["experience"] = 1'000'000'000'000'000;
+  Spin(news.outcome);
+  WaitForReels();
+  std::map<std::string, int> framesOpen;
+  WaitUntil(news.sign, [&] {
+    if (Shows(news.sign)) return true;
+    if (auto open = OpenButtons(); !open.empty()) ++framesOpen[open];
+    return false;
+  });
+  EXPECT_THAT(framesOpen, testing::IsEmpty());
+  PlayToTheEnd();
+  LeaveMachine();
+}
+
+// Whenever the finger comes down, and however long it stays.
+TEST_F(Spinning, StopNeverBetsAndStartsNoAutoSpin) {
+  Vec2 button = game.ScreenPlaceOf(*World::Find("SpinBtn"));
+  int stops = 0;
+  for (double down : {0.1, 0.3, 1.2}) {
+    for (double wait = 0; wait < 2.4; wait += 0.2) {
+      desk::AskFor(Player(), "nothing");
+      Tap("SpinBtn");
+      WaitUntil("STOP", [] { return Machine().TakesStop() && Machine().SpinResponse; });
+      Run(wait);
+      if (!game.Shows("SpinBtn/StopImage")) break;
+      ++stops;
+      std::size_t spins = Spins();
+      Input::Press(0, button);
+      Run(down);
+      Input::Release(0, button);
+      Run(1);
+      EXPECT_EQ(Spins(), spins) << wait << " s after it could be pressed, for " << down << " s";
+      PlayToTheEnd();
+    }
+    PlayToTheEnd();
+  }
+  EXPECT_GT(stops, 12);
+}
+
 TEST_F(Spinning, NothingIsBetUnderAPopupThatComesWhileTheFingerIsDown) {
   for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
     Input::Press(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));

@@ -85,8 +85,16 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
     WaitForReels();
     Run(0.6);
     Look("landed");
+    std::string open;  // a bet now would be that of what was won already
     PlayUntil(
-        SignOfFeature(), [&, sign = SignOfFeature()] { return Shows(sign); }, 60);
+        SignOfFeature(),
+        [&, sign = SignOfFeature()] {
+          if (Shows(sign)) return true;
+          if (open.empty()) open = OpenButtons();
+          return false;
+        },
+        60);
+    EXPECT_THAT(open, testing::AnyOf("", "_backButton ")) << "before it was told";
   }
 
   void TapHome() {

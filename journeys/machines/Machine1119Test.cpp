@@ -1,6 +1,7 @@
 #include "desk/game/Wallet.h"
 #include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
@@ -33,7 +34,8 @@ TEST_F(MachineJourney, AJackpotOf1119IsKeptByWhoLeavesBeforeItsPopupAndToldAtThe
   Spin("jackpot");
   auto won = desk::Coins(Player()) - before + Slot::instance->refs.credits->totalBet();
   WaitForReels();
-  LeaveMachine();
+  header::instance->ReturnToLobby(true);  // as a link does
+  WaitForLobby();
   Run(2.5);  // the top bar counts up
   ExpectServersBalance();
   EnterMachine(machine);

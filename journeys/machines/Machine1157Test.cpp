@@ -41,17 +41,6 @@ TEST_F(MachineJourney, ADiveOf1157MultipliesOutlastsABonusAndEndsAtSeaLevel) {
   Play("nothing");
 }
 
-TEST_F(MachineJourney, MaxBetLightsNoStopWhile1157Dives) {
-  StartAt(1157);
-  PlayToTheEnd();
-  Spin("dive");
-  WaitForReels();
-  Run(1);
-  Tap("MaxBet");
-  EXPECT_FALSE(World::Find("SpinBtn")->Get<Image>()->takesTouches);
-  PlayToTheEnd();
-}
-
 TEST_F(MachineJourney, DeepDiveLabOpensWithTheBetThatThePlayerHasChosen) {
   StartAt(1160);
   std::string bet;

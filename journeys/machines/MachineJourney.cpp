@@ -128,6 +128,13 @@ bool MachineJourney::OffersSpin() {
   return game.Shows("SpinBtn/SpinImage") && World::Find("SpinBtn")->Get<Image>()->takesTouches;
 }
 
+std::string MachineJourney::OpenButtons() {
+  std::string open = OffersSpin() ? "SpinBtn " : "";
+  for (const char* name : {"MaxBet", "BetIncrease", "BetDecrease", "_backButton"})
+    if (World::Find(name)->Get<Button>()->IsInteractable()) open += name + std::string(" ");
+  return open;
+}
+
 bool MachineJourney::IsHeard(const std::string& clip) {
   return std::ranges::any_of(World::FindAll<SoundSource>(), [&](const auto& source) {
     return source->IsPlaying() && source->clip && source->clip->name == clip && source->Volume() > 0;

@@ -33,7 +33,8 @@ class MachineJourney : public Journey {
 
   bool Shows(const std::string& popupOrObject);
   static bool IsAtRest();
-  bool OffersSpin();  // by its green button
+  bool OffersSpin();          // by its green button
+  std::string OpenButtons();  // SPIN, bets, and the way home: those that take a tap
   static bool IsHeard(const std::string& clip);
   const engine::Json& Seat();  // as the server keeps it
 

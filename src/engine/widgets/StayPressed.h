@@ -13,6 +13,9 @@ void StayPressedUntil(std::function<bool()> isOver);
 bool IsCalledByPress();
 Ref<Object> LastPressed();  // the button, as long as it is there
 
+// A press means what stood on the button when the finger came down: other words on it, and it means nothing.
+bool SaysTheSame(const class Button& button);
+
 // The same sign for who asks without a button.
 void ShowWaitOn(const Ref<Object>& object, std::function<bool()> isOver);
 

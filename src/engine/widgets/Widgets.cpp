@@ -5,6 +5,7 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
+#include "engine/text/Text.h"
 #include "engine/widgets/StayPressed.h"
 
 namespace engine {
@@ -34,6 +35,37 @@ Color StateColors::Of(ButtonState state) const {
 // ---- What has asked for something
 
 namespace {
+
+// Without tags, numbers, and what belongs to a number, as in "2h 5m" or "1.5M".
+std::string WordsIn(const std::string& text) {
+  std::string words;
+  bool isInTag = false, isInNumber = false;
+  for (char letter : text) {
+    bool isDigit = letter >= '0' && letter <= '9', isBetween = std::string_view(" .,:<>\n").find(letter) != text.npos;
+    isInTag = letter == '<' || (isInTag && letter != '>');
+    isInNumber = isDigit || (isInNumber && !isBetween);
+    if (!isInTag && !isInNumber && !isBetween) words += letter;
+  }
+  return words;
+}
+
+std::string WordsOn(const Object& button) {
+  std::string words;
+  for (auto& label : button.GetAllInChildren<Text>()) words += WordsIn(label->Value());
+  return words;
+}
+
+// By the buttons that a finger is on, or was on last.
+struct Said {
+  Ref<Button> button;
+  std::string words;
+};
+std::vector<Said> said;
+
+void NoteWords(Button& button) {
+  std::erase_if(said, [&](auto& each) { return !each.button || each.button.Get() == &button; });
+  said.push_back({button, WordsOn(button.GetObject())});
+}
 
 constexpr double SecondsToSign = 0.8, LongestPressAnimation = 1;
 
@@ -77,6 +109,11 @@ Routine ShowSign(Ref<Object> object, std::function<bool()> isOver) {
 }
 
 }  // namespace
+
+bool SaysTheSame(const Button& button) {
+  auto then = std::ranges::find_if(said, [&](auto& each) { return each.button.Get() == &button; });
+  return then == said.end() || then->words == WordsOn(button.GetObject());
+}
 
 void ShowWaitOn(const Ref<Object>& object, std::function<bool()> isOver) {
   ShowSign(object, std::move(isOver));
@@ -172,6 +209,7 @@ void Widget::OnDisabled() {
 }
 
 void Widget::OnTouchDown(const Touch&) {
+  if (auto* button = dynamic_cast<Button*>(this)) NoteWords(*button);
   _isHeld = _isFingerOnIt = true;
   UpdateState();
 }
@@ -206,7 +244,7 @@ void Button::Press() {
 }
 
 void Button::OnTap(const Touch&) {
-  if (IsActiveAndEnabled() && IsInteractable()) Press();
+  if (IsActiveAndEnabled() && IsInteractable() && SaysTheSame(*this)) Press();
 }
 
 // ---- Toggle

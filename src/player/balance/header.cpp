@@ -248,7 +248,12 @@ void header::ReturnToLobby(bool reload) {
 }
 
 void header::SetActiveHomeButton(bool isActive) {
-  _backButton->SetInteractable(isActive);
+  _isHomeAllowed = isActive;
+  _backButton->SetInteractable(_isHomeAllowed && !_isHomeKept);
+}
+
+void header::KeepHomeButton(bool isKept) {
+  if (isKept != std::exchange(_isHomeKept, isKept)) SetActiveHomeButton(_isHomeAllowed);
 }
 
 void header::OnMovedScene() {

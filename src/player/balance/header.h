@@ -67,6 +67,7 @@ class header : public Component {
   void SetReturnToLobby(bool reload);
   void ReturnToLobby(bool reload);
   void SetActiveHomeButton(bool isActive);
+  void KeepHomeButton(bool isKept);  // closed for a moment, whatever else allows it
   void OpenSale();
 
   // ---- Where it is drawn ----
@@ -122,6 +123,7 @@ class header : public Component {
   Routine _fill;
   int _latestLevelNum = 0;
   bool global_validForDrop = false;
+  bool _isHomeAllowed = true, _isHomeKept = false;
   std::vector<Ref<PickUpObject>> pickUpObjectsList;
   Ref<Object> PickUpGameObject;
   BOOST_DESCRIBE_CLASS(header, (Component), (), (),

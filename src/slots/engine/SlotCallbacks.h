@@ -21,6 +21,8 @@ class SlotCallbacks : public PopupBase {
   virtual bool IsUnderWaterSpin() const { return false; }
   virtual std::int64_t MaxBetPerLine() const { return -1; }  // -1: no limit
   virtual int ParticipatingRows() const { return -1; }       // -1: all
+  // The answer has won something that is no pop-up, and that the machine itself will tell, such as a dive.
+  virtual bool BringsMore(const objectLogic::SpinResponse& answer) const { return false; }
   virtual bool ShowsBalanceItself() const { return false; }  // when its reels still hide a part of the win
 
   void OnLinkedSymbolLanded(int reel, const std::string& linkName);

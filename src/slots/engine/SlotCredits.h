@@ -21,7 +21,7 @@ class SlotCredits : public Component {
   bool canPlaceBet() const { return totalCredits() >= totalBet(); }
   bool placeBet() const { return canPlaceBet(); }
   bool IsMinBetReached() const { return betPerLineIndex == 0; }
-  bool IsMaxBetReached() const { return betPerLineIndex == getMaxBetIndex(); }
+  bool IsMaxBetReached() const { return betPerLineIndex >= getMaxBetIndex(); }
 
   // The player's choices: remembered for the next machine.
   bool incBetPerLine();  // true at the last bet of the table

@@ -277,7 +277,8 @@ bool Slot::IsSpinUnderWay() const {
 }
 
 bool Slot::IsAtRest() const {
-  return _isOpen && TakesPlayersSpin() && mode == SlotMode::none && SpinMode == SlotSpinMode::none && !IsSpinUnderWay();
+  return MayStartSpin() && !disableSpin && mode == SlotMode::none && SpinMode == SlotSpinMode::none &&
+         !IsSpinUnderWay();
 }
 
 void Slot::ContinueSlotPostPopups() {

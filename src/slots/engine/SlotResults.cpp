@@ -20,6 +20,7 @@
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/AnimatedWinMultiplier.h"
 #include "slots/engine/Neighbours.h"
+#include "slots/engine/SlotCallbacks.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinLevel.h"
@@ -54,6 +55,7 @@ bool HasClubPaid(const SpinResponse& answer) {
 void Slot::checkForPopups() {
   auto answer = SpinResponse;
   if (!answer) return;
+  if (Plugin() && Plugin()->BringsMore(*answer)) disableSpin = true;
   if (answer->isBigWin && answer->totalWin > 0 && mode != SlotMode::freeSpins) {
     ShowBigWinPopup({.lastTSE = answer->tse, .winAmount = answer->totalWin, .totalBet = refs.credits->totalBet()});
     disableSpin = true;

@@ -16,6 +16,7 @@
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotWins.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/SpinLevel.h"
 #include "slots/engine/popups/FeatureStep.h"
 #include "sound/GameSounds.h"
@@ -58,7 +59,7 @@ bool Slot::MayStartSpin() const {
 }
 
 bool Slot::TakesPlayersSpin() const {
-  return MayStartSpin() && !disableSpin;
+  return MayStartSpin() && !HasMoreToTell() && PopupManager::CheckForExitingPopupsCount() == 0;
 }
 
 bool Slot::TakesPlayersBet() const {

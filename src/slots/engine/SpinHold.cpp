@@ -1,11 +1,20 @@
 #include "slots/engine/SpinHold.h"
 
+#include "network/Neighbours.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
+#include "ui/PopupManager.h"
 
 namespace {
 
 std::vector<Ref<Component>> holders;
+
+// Some wait unseen until something has flashed.
+bool IsPopupSeen() {
+  auto shown = PopupManager::currentShownPopup;
+  auto look = shown && shown->script ? shown->script->Get<FadeGroup>() : nullptr;
+  return PopupManager::CheckForExitingPopupsCount() > 0 && (!look || look->Alpha() > 0);
+}
 
 }  // namespace
 
@@ -25,4 +34,15 @@ void ReleaseSpins(Component* holder) {
 bool AreSpinsHeld() {
   std::erase_if(holders, [](const Ref<Component>& holder) { return !holder; });
   return !holders.empty();
+}
+
+bool HasMoreToTell() {
+  int waiting = PopupManager::CheckForPopupsCount() + SlotPendingPopups::Instance().PendingPopupCount();
+  return (Slot::instance && Slot::instance->disableSpin) || AreSpinsHeld() || waiting > 0;
+}
+
+bool IsAboutToTell() {
+  auto machine = Slot::instance;
+  if (!machine || neighbours::areReelsTurning() || AreSpinsHeld() || IsPopupSeen()) return false;
+  return HasMoreToTell() || PopupManager::currentShownPopup;
 }

@@ -8,3 +8,8 @@
 void HoldSpins(Component* holder);
 void ReleaseSpins(Component* holder);
 bool AreSpinsHeld();
+
+// The last spin has won something that is still to come, or to be played: the machine takes no bet and no spin.
+bool HasMoreToTell();
+// And nothing of it is seen yet, so that who left now would miss it.
+bool IsAboutToTell();

@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Input.h"
+#include "engine/widgets/StayPressed.h"
 #include "player/analytics/ClientEventManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
@@ -48,28 +49,35 @@ bool SpinButton::IsListening() const {
   return slot && slot->GetSlotState() != SlotState::disabled;
 }
 
-void SpinButton::OnTouchDown(const Touch&) {
+// To end auto-spin between two spins is all that such a press does.
+void SpinButton::OnTouchDown(const Touch& touch) {
   if (!IsListening()) return;
+  bool onlyEndsAutoSpin = slot->SpinMode == SlotSpinMode::autoSpin && slot->GetSlotState() != SlotState::spinning;
+  if (onlyEndsAutoSpin) Button::OnTouchDown(touch);
   SetAuto(false);
   ShowFaceOfState();
+  if (!onlyEndsAutoSpin) Button::OnTouchDown(touch);
   mouseDown = true;
+  _startsAutoSpin = false;
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
-  _onlyStops = std::exchange(slot->SpinMode, SlotSpinMode::none) == SlotSpinMode::autoSpin;
+  slot->SpinMode = SlotSpinMode::none;
   if (_disableButton) SetAction(false);  // it could only end auto-spin
   autoSpinCheck.Kill();
   autoSpinCheck = Every({.every = autoSpinTime, .first = autoSpinTime, .times = 1}, this, {this, &SpinButton::OnHeld});
 }
 
 void SpinButton::OnTouchLeave(const Touch& touch) {
+  Button::OnTouchLeave(touch);
   if (IsListening() && !IsUnder(touch)) mouseDown = false;
 }
 
 void SpinButton::OnTouchUp(const Touch& touch) {
+  Button::OnTouchUp(touch);
   bool counts = std::exchange(mouseDown, false) && IsUnder(touch) && !IsTakenAway(touch);
   if (!IsListening()) return;
   if (!IsInFreeSpins(slot->mode) && TakesASpin(slot->GetSlotState())) SetSpinButton(Face::SPIN);
-  if (counts && (!_onlyStops || slot->GetSlotState() == SlotState::spinning)) Click();
+  if (counts && (SaysTheSame(*this) || _startsAutoSpin)) Click();
   if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
 }
 
@@ -78,14 +86,15 @@ void SpinButton::OnHeld() {
     if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
     return;
   }
-  if (!slot || IsInBonus(slot->mode)) return;
-  _onlyStops = false;
-  if (slot->mode != SlotMode::freeSpins) {
+  if (!slot || IsInBonus(slot->mode) || !SaysTheSame(*this)) return;
+  bool startsAutoSpin = slot->mode != SlotMode::freeSpins && slot->TakesPlayersSpin();
+  if (startsAutoSpin) {
     slot->SpinMode = SlotSpinMode::autoSpin;
     SetSpinButton(Face::AUTO);
   }
   Click();
   CheckIfInAutoSpin();
+  _startsAutoSpin = startsAutoSpin;
 }
 
 void SpinButton::Click() {
@@ -113,10 +122,17 @@ bool SpinButton::EndsAutoSpin() const {
 void SpinButton::Follow(SlotState state) {
   if (!slot) return;
   if (state != SlotState::playingwinsWithDisable && state != SlotState::dirty) {
-    SetAction(TakesASpin(state) || EndsAutoSpin());
+    SetAction(slot->TakesPlayersSpin() || EndsAutoSpin());
     SetSpinButton(TakesASpin(state) ? Face::SPIN : Face::STOP);
   }
   CheckIfInAutoSpin();
+}
+
+// Between two states pop-ups come and go.
+void SpinButton::OnLateFrame() {
+  bool takesSpin = slot && slot->TakesPlayersSpin();
+  if (takesSpin == std::exchange(_takesSpin, takesSpin)) return;
+  if (slot && TakesASpin(slot->GetSlotState()) && !SpinsByItself(slot->mode)) SetAction(takesSpin || EndsAutoSpin());
 }
 
 // The reels can't be stopped before it is known where.

@@ -26,6 +26,7 @@ class SpinButton : public Button {
 
  protected:
   void OnCreated() override;
+  void OnLateFrame() override;
 
  private:
   bool IsListening() const;
@@ -45,9 +46,10 @@ class SpinButton : public Button {
   Ref<Animator> SpinButtonAnimator;
   Ref<Slot> slot;
   Job autoSpinCheck;
-  bool isAutoSpin = false;  // it shows the auto face
-  bool mouseDown = false;   // a press is under way, and still counts
-  bool _onlyStops = false;  // it has ended auto-spin, which costs no bet
+  bool isAutoSpin = false;       // it shows the auto face
+  bool mouseDown = false;        // a press is under way, and still counts
+  bool _takesSpin = false;       // as it was last looked at
+  bool _startsAutoSpin = false;  // the press that is under way: the reels stop as it ends
   bool pixelOnce = false;
   bool _disableButton = false;
   BOOST_DESCRIBE_CLASS(SpinButton, (Button), (), (),

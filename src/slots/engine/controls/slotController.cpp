@@ -15,6 +15,7 @@
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/SpinHold.h"
 #include "slots/engine/controls/EnvelopeIndicator.h"
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/SlotModes.h"
@@ -217,7 +218,7 @@ void slotController::OnStateChanged(SlotState state) {
       [[fallthrough]];
     case SlotState::playingwins:
     case SlotState::playingAllwins:
-      isOpen = !_slot->disableSpin;
+      isOpen = _slot->TakesPlayersSpin();
       break;
     case SlotState::spinning:
       UpdateRemarksText(Utils::GOOD_LUCK);
@@ -232,20 +233,42 @@ void slotController::OnStateChanged(SlotState state) {
     default:
       if (!_slot->disableSpin) return;
   }
+  Open(isOpen);
+}
+
+void slotController::Open(bool isOpen) {
+  _isOpen = isOpen;
   AllowMaxBet(isOpen);
   AllowPaytable(isOpen && _slot->mode != SlotMode::bonusFeature);
   AllowBetSteps(isOpen);
 }
 
+// Between two states pop-ups come and go. From the landing of what has won something until that shows, nobody bets and
+// nobody leaves.
+void slotController::OnLateFrame() {
+  KeepHomeButton(_slot && IsAboutToTell());
+  if (IsFollowing() && _slot->TakesPlayersSpin() != _isOpen) Open(!_isOpen);
+}
+
+void slotController::OnDisabled() {
+  KeepHomeButton(false);
+}
+
+// What never comes keeps nobody.
+void slotController::KeepHomeButton(bool isClosed) {
+  constexpr double LongestWait = 8;
+  if (!isClosed)
+    _homeClosedSince = -1;
+  else if (_homeClosedSince < 0)
+    _homeClosedSince = Clock::Time();
+  bool isKept = isClosed && Clock::Time() < _homeClosedSince + LongestWait;
+  if (header::instance) header::instance->KeepHomeButton(isKept);
+}
+
 // Their summary covers the machine for a while after free spins, though nobody sees it any more.
 void slotController::OnModeChanged(SlotMode mode) {
   if (!IsFollowing()) return;
-  if (!SpinsByItself(mode)) {
-    if (!_slot->TakesPlayersSpin()) return;
-    AllowPaytable(true);
-  }
-  AllowBetSteps(true);
-  AllowMaxBet(true);
+  if (SpinsByItself(mode) || _slot->TakesPlayersSpin()) Open(_slot->TakesPlayersSpin());
 }
 
 // Whatever spins by itself makes the machine ready again and again, and keeps its bet all the same.
@@ -300,7 +323,7 @@ void slotController::DecBetClick() {
     AdaptToNewBet(true);
   }
   FinishPress(BetDecrease);
-  AllowBetSteps(true);
+  AllowBetSteps(_slot->TakesPlayersSpin());
 }
 
 void slotController::IncBetClick() {
@@ -311,7 +334,7 @@ void slotController::IncBetClick() {
     AdaptToNewBet(true);
   }
   FinishPress(BetIncrease);
-  AllowBetSteps(true);
+  AllowBetSteps(_slot->TakesPlayersSpin());
 }
 
 void slotController::InfoClick() {
@@ -339,15 +362,9 @@ void slotController::OnMaxBetClicked() {
 }
 
 void slotController::OnSpinByMaxBetClicked() {
-  if (!CanSpin()) return;
+  if (!_slot || !_slot->TakesPlayersSpin()) return;
   SpinBtn->ToggleSpinButton(true);
   _slot->FireSpin();
-}
-
-bool slotController::CanSpin() const {
-  return _slot && !_slot->disableSpin && SlotPendingPopups::Instance().PendingPopupCount() == 0 &&
-         PopupManager::CheckForPopupsCount() == 0 && !PopupManager::currentShownPopup &&
-         _slot->GetSlotState() != SlotState::showingSpecialSymbols;
 }
 
 void slotController::OnClick_OpenInfoTable(int pageIndex) {

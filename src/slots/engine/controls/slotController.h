@@ -54,6 +54,8 @@ class slotController : public Component {
 
  protected:
   void OnCreated() override;
+  void OnLateFrame() override;
+  void OnDisabled() override;
 
  private:
   void BindController();
@@ -61,6 +63,8 @@ class slotController : public Component {
   void OnSpinBegin();
   void OnStateChanged(SlotState state);
   void OnModeChanged(SlotMode mode);
+  void Open(bool isOpen);
+  void KeepHomeButton(bool isClosed);
   void ShowTotalBet();
   void ShowPlayingLines();
   void AllowBetSteps(bool allow);
@@ -72,7 +76,6 @@ class slotController : public Component {
   void InfoClick();
   void AdaptToNewBet(bool showStampsIndicator);
   void FinishPress(const Ref<Button>& button);
-  bool CanSpin() const;
   void ShowMaxBetTooltip();
   void HideMaxBetTooltip();
 
@@ -96,6 +99,8 @@ class slotController : public Component {
   int freeSpinsNumber = -1;
   std::int64_t _freeSpinsTotalAmount = 0;
   Tween _winAmountTween, _maxBetTween, _freeSpinsTween;
+  bool _isOpen = false;          // to bets, as it was last shown
+  double _homeClosedSince = -1;  // below 0: it is open
   bool _isDisabled = false, _isMaxBetTooltipOut = false;
   bool overrideMaxBetButtonInteraction = false;
   BOOST_DESCRIBE_CLASS(slotController, (Component), (SpinBtn), (),

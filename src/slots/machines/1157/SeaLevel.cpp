@@ -40,6 +40,12 @@ bool SlotGame_1157::HasUnderwaterSpins() const {
   return bar && bar->isCompletedProgressBar && bar->underwaterSpinsLeft > 0;
 }
 
+// The dive keeps the bet that has won it, also while it is still to be announced.
+bool SlotGame_1157::BringsMore(const objectLogic::SpinResponse& answer) const {
+  auto& bar = answer.underwaterProgressBar;
+  return !isUnderWater && bar && bar->isCompletedProgressBar && bar->underwaterSpinsLeft > 0;
+}
+
 void SlotGame_1157::CheckGameStatus() try {
   getUpdatedUnderwaterProgressBar(false);
   updateProgressBar();

@@ -20,6 +20,7 @@ class SlotGame_1157 : public SlotCallbacks {
 
   bool IsUnderWaterSpin() const override { return isUnderWater; }
   std::int64_t MaxBetPerLine() const override { return GetDefaultMaxBet(); }
+  bool BringsMore(const objectLogic::SpinResponse& answer) const override;
   int ParticipatingRows() const override { return GetParticipatingRows(); }
   int GetParticipatingRows() const { return isUnderWater ? 3 : 2; }  // the last one, from 0
   std::int64_t GetDefaultMaxBet() const { return defaultBet; }
