@@ -206,6 +206,20 @@ TEST_F(Spinning, ABetThatIsNoLongerOfferedGivesWayToTheNextHigher) {
   EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(Bet(), "N0"));
 }
 
+TEST_F(Spinning, FreeSpinsKeepABetThatIsNoLongerOffered) {
+  while (!Machine().refs.credits->IsMinBetReached()) Tap("BetDecrease");
+  const std::int64_t bet = Bet();
+  tamper = [](Json& answer) {
+    auto bets = Machine().Settings->betOptions;
+    answer.MakeObject()["betOptions"] = Json::List(bets.begin() + 2, bets.end());
+  };
+  Spin("free spins");
+  PlayUntil("the third of them", [&] { return Seat()["played"].Int() == 3; });
+  EXPECT_EQ(Bet(), bet);
+  PlayToTheEnd();
+  EXPECT_GT(Bet(), bet);
+}
+
 TEST_F(Spinning, NewBetsOutliveASpinThatFollowsAtOnce) {
   double highest = Machine().betsPerLine.back().value;
   OfferHigherBets();

@@ -287,7 +287,7 @@ void Slot::ContinueSlotPostPopups() {
     ShowAllWins();
     UpdateJackpots();  // a meter that fell earlier would tell what the reels bring
   }
-  if (!IgnoreBetOptionsChange) checkForBetOptionsChange();
+  if (!IgnoreBetOptionsChange && mode == SlotMode::none) checkForBetOptionsChange();  // else it keeps its bet
   disableSpin = false;
   if (mode == SlotMode::freeSpins && !IsFreeSpins()) return;  // their summary ends them
   if (mode == SlotMode::none && SlotPendingPopups::Instance().ShowLastPopups()) return;
