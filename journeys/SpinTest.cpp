@@ -417,6 +417,20 @@ TEST_F(Spinning, APressEndsAutoSpinBeforeTheServerHasAnswered) {
   EXPECT_EQ(Spins(), spins);
 }
 
+TEST_F(Spinning, AFreeSpinThatIsStoppedEndsNoAutoSpin) {
+  desk::AskFor(Player(), "free spins");
+  HoldSpinButton();
+  PlayUntil("a free spin",
+            [&] { return Seat()["played"].Int() > 0 && Machine().TakesStop() && Machine().SpinResponse; });
+  Tap("SpinBtn", 0.1);
+  PlayUntil(
+      "their end", [&] { return Seat()["left"].Int() == 0 && Machine().mode == SlotMode::none; }, 200);
+  const std::size_t spins = Spins();
+  PlayUntil("the next spin", [&] { return Spins() > spins; });
+  Machine().SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+}
+
 TEST_F(Spinning, PayingLinesTakeTurnsAlsoWhenAutoSpinHasEndedOnThem) {
   std::set<int> lines;
   Slot::OnLineWinDisplayed.Add([&](const SlotWinDataPtr& win, bool) { lines.insert(win->lineNumber); });

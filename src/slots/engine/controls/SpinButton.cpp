@@ -61,8 +61,8 @@ void SpinButton::OnTouchDown(const Touch& touch) {
   _startsAutoSpin = false;
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
-  slot->SpinMode = SlotSpinMode::none;
-  if (_disableButton) SetAction(false);  // it could only end auto-spin
+  if (!IsInFreeSpins(slot->mode)) slot->SpinMode = SlotSpinMode::none;  // a free spin that is stopped ends nothing
+  if (_disableButton) SetAction(false);                                 // it could only end auto-spin
   autoSpinCheck.Kill();
   autoSpinCheck = Every({.every = autoSpinTime, .first = autoSpinTime, .times = 1}, this, {this, &SpinButton::OnHeld});
 }
