@@ -129,7 +129,15 @@ bool IsMember(Player& player) {
   return player["platinumEnds"].Int() > Now();
 }
 
-void BeginPeriod(Player& player) {
+Json Gift(std::int64_t day, Player& player) {
+  return CoinsPrize(10 * (day + 2) * player["platinumBet"].Int());
+}
+
+// The gift that was open when the last one ended waits in the inbox.
+void BeginPeriod(Casino& casino, Player& player) {
+  auto gift = player["platinumGifts"].Int();
+  if (player["platinumEnds"].Int() > 0 && gift < PeriodInDays)
+    SendLetters(casino, {Gift(gift, player)}, "Your platinum gift", "You left this behind, so we kept it for you.");
   player["platinumEnds"] = Now() + PeriodInDays * Day;
   player["platinumPoints"] = 0;
   player["platinumGifts"] = 0;
@@ -142,21 +150,17 @@ int GiftsUnlocked(Player& player) {
   return static_cast<int>(std::min<std::int64_t>(days, player["platinumGifts"].Int() + 1));
 }
 
-Json Gift(int day, Player& player) {
-  return CoinsPrize(10 * (day + 2) * player["platinumBet"].Int());
-}
-
 // True when the membership has just ended.
-bool EndPeriodWhenDue(Player& player) {
+bool EndPeriodWhenDue(Casino& casino, Player& player) {
   if (IsMember(player) || player["platinumEnds"].Int() == 0) return false;
   bool isExtended = player["platinumPoints"].Int() >= PointsToExtend;
-  BeginPeriod(player);
+  BeginPeriod(casino, player);
   if (!isExtended) player["platinumEnds"] = 0;
   return !isExtended;
 }
 
-Json Platinum(Player& player) {
-  bool isDropped = EndPeriodWhenDue(player);
+Json Platinum(Casino& casino, Player& player) {
+  bool isDropped = EndPeriodWhenDue(casino, player);
   player["platinumBet"] = UsualBet(LevelOf(player));  // what the gifts promise is paid
   std::int64_t points = player["platinumPoints"].Int();
   Json::List gifts;
@@ -175,9 +179,9 @@ Json Platinum(Player& player) {
                       {"dailyBonus", gifts}};
 }
 
-void EarnPlatinumPoints(Player& player, std::int64_t points) {
+void EarnPlatinumPoints(Casino& casino, Player& player, std::int64_t points) {
   Add(player["platinumPoints"], points);
-  if (!IsMember(player) && player["platinumPoints"].Int() >= PointsToJoin) BeginPeriod(player);
+  if (!IsMember(player) && player["platinumPoints"].Int() >= PointsToJoin) BeginPeriod(casino, player);
 }
 
 Json ClaimGift(Casino& casino, Player& player) {
@@ -185,30 +189,30 @@ Json ClaimGift(Casino& casino, Player& player) {
   if (day >= GiftsUnlocked(player)) return Refusal("There is no gift to collect");
   Add(player["platinumGifts"], 1);
   SendPrizes(casino, {Gift(day, player)}, "platinumClub");
-  return Json::Object{{"result", Json::Object{{"platinumClubClientInfo", Platinum(player)}}}};
+  return Json::Object{{"result", Json::Object{{"platinumClubClientInfo", Platinum(casino, player)}}}};
 }
 
 }  // namespace
 
 void AnswerClubs(Casino& casino) {
   bool isOpen = casino.MayInterrupt("clubs");
-  casino.On("player/get_user_club", [isOpen](const Request&, Player& player) {
-    return Json::Object{{"platinumClubClientInfo", isOpen ? Platinum(player) : Json()}};
+  casino.On("player/get_user_club", [&casino, isOpen](const Request&, Player& player) {
+    return Json::Object{{"platinumClubClientInfo", isOpen ? Platinum(casino, player) : Json()}};
   });
   if (!isOpen) return;
 
   casino.OnNewPlayer([&casino](Player& player) {
-    if (casino.IsOn("platinum")) BeginPeriod(player);
+    if (casino.IsOn("platinum")) BeginPeriod(casino, player);
     player["hasNewPlatinum"] = casino.IsOn("platinum") && casino.MayInterrupt("platinum welcome");
   });
-  casino.OnLogin([](Json& answer, Player& player) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
     if (!player.Has("club")) player["club"] = ClubOfBalance(player);
     At(answer, "user/club/id") = player["clubAtLogin"] = player["club"].Int();
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
     if (HasPass(player))
       At(answer, "user/club/currentClubSubscription") =
           Json::Object{{"id", Highest}, {"endTime", player["trillionairePassEnds"].Int() / Second}};
-    At(answer, "user/platinumClubClientInfo") = Platinum(player);
+    At(answer, "user/platinumClubClientInfo") = Platinum(casino, player);
     At(answer, "user/platinumClubClientInfo/isJoinedPlatinumClubNow") = std::exchange(player["hasNewPlatinum"], false);
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
@@ -217,8 +221,9 @@ void AnswerClubs(Casino& casino) {
   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
     if (answer["club"]["id"].Int() != player["club"].Int()) answer.MakeObject().erase("club");
   });
-  casino.OnNews("vip points",
-                [](const Json& news, Player& player) { EarnPlatinumPoints(player, news["points"].Int()); });
+  casino.OnNews("vip points", [&casino](const Json& news, Player& player) {
+    EarnPlatinumPoints(casino, player, news["points"].Int());
+  });
   casino.On("player/collect_platinum_club_daily_reward",
             [&casino](const Request&, Player& player) { return ClaimGift(casino, player); });
   OfferCoinsAtTheEdges(casino);

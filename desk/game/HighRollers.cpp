@@ -157,8 +157,7 @@ Json NewMissions(Player& player) {
 }
 
 void Begin(const League& league, Player& player) {
-  league.State(player) =
-      Json::Object{{"number", league.Number()}, {"ends", (league.Number() + 1) * league.days * Day}, {"points", 0}};
+  league.State(player) = Json::Object{{"number", league.Number()}, {"ends", Now() + league.Left()}, {"points", 0}};
   if (league.days == 1) At(player["celebs"], "missions") = NewMissions(player);
 }
 
@@ -191,8 +190,13 @@ void End(Casino& casino, const League& league, Player& player) {
 }
 
 void Join(Player& player) {
-  for (auto& league : {Daily, Weekly})
-    if (league.State(player)["number"].IsNull()) Begin(league, player);
+  for (auto& league : {Daily, Weekly}) {
+    const Json state = league.State(player);
+    if (state["number"].IsNull())
+      Begin(league, player);
+    else if (state["ends"].IsNull())  // of an older file
+      At(league.State(player), "ends") = (state["number"].Int() + 1) * league.days * Day;
+  }
 }
 
 Json CollectReward(Casino& casino, const Request& request, Player& player) {

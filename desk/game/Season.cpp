@@ -1,6 +1,6 @@
 // The season pass. A season lasts four weeks, and its rewards can be claimed for two days more; then the next begins.
-// The daily and the extra missions go on meanwhile, but win no crowns. What is complete stays until it is collected:
-// after a season's end among the extra missions, since its own are no longer shown.
+// The daily and the extra missions go on meanwhile, but win no crowns. What is complete stays until it is collected,
+// with its crowns: after a season's end among the extra missions, since its own are no longer shown.
 // A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
 // machine.
 #include "desk/game/Albums.h"
@@ -91,6 +91,7 @@ class Season {
       for (Json& task : At(State(), category).MakeList()) {
         auto quarter = quarterOf(task);
         if (IsLocked(task) || !Advance(task, spin)) continue;
+        if (task["isComplete"].Bool() && !IsRunning()) At(task, "pointsReward") = 0;
         if (task["isComplete"].Bool() || (news.IsNull() && quarter != quarterOf(task))) news = task;
       }
     }
@@ -112,7 +113,7 @@ class Season {
       if (!found || !(*found)["isComplete"].Bool()) continue;
       At(*found, "isCollectedRewardNow") = true;
       const Json task = *found;
-      if (IsRunning()) Add(At(State(), "crowns"), task["pointsReward"].Int());
+      Add(At(State(), "crowns"), task["pointsReward"].Int());
       Add(At(State(), "tokens"), std::ssize(task["availablePrizesData"].Elements()));
       Json answer = Json::Object{{"totalWin", task["reward"]},
                                  {"voraCoins", Pay(_player, task["reward"].Int())},
@@ -297,6 +298,7 @@ class Season {
       return each["difficulty"].Int() == Easy && !each["isComplete"].Bool();
     });
     bool isComplete = task["isComplete"].Bool();
+    if (!isComplete && !IsRunning()) At(task, "pointsReward") = 0;
     At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen && !isComplete);
     At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !isComplete);
     At(task, "isComingSoon") = Json(Now() < task["opens"].Int());

@@ -11,12 +11,13 @@ constexpr int Machines[] = {1101, 1119, 1121, 1126};  // with five reels of thre
 constexpr int FromLevel = 13, Reels = 5, Rows = 3, FewestToWin = 3;
 constexpr std::int64_t Week = 7 * Day;
 
-bool IsRunning(Casino& casino) {
-  return casino.MayInterrupt("slot hunt") && LevelOf(casino.GetPlayer()) >= FromLevel;
+// Only a login tells of a hunt.
+bool IsRunning(Player& player) {
+  return Now() < player["huntEnds"].Int();
 }
 
-bool IsHunted(Casino& casino, std::int64_t machine) {
-  return IsRunning(casino) && std::ranges::count(Machines, machine) > 0;
+bool IsHunted(Player& player, std::int64_t machine) {
+  return IsRunning(player) && std::ranges::count(Machines, machine) > 0;
 }
 
 Json::List PrizesFor(Player& player, int items) {
@@ -44,29 +45,28 @@ void HideItems(Casino& casino, Spin& spin, Player& player) {
 void AnswerSlotHunt(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     std::int64_t ends = (Now() / Week + 1) * Week;
-    player["huntEnds"] = IsRunning(casino) ? ends : 0;
-    At(answer, "user/enableBySwitch/slotHuntBetsWeight") = IsRunning(casino);
-    At(answer, "user/slotsHuntData") = Json::Object{{"available", IsRunning(casino)}, {"endDate", DateText(ends)}};
+    player["huntEnds"] = casino.MayInterrupt("slot hunt") && LevelOf(player) >= FromLevel ? ends : 0;
+    At(answer, "user/enableBySwitch/slotHuntBetsWeight") = IsRunning(player);
+    At(answer, "user/slotsHuntData") = Json::Object{{"available", IsRunning(player)}, {"endDate", DateText(ends)}};
   });
-  casino.OnDocument("machines", [&casino](Json& catalogue, Player&) {
+  casino.OnDocument("machines", [](Json& catalogue, Player& player) {
     for (Json& tile : At(catalogue, "slots").MakeList())
-      At(tile, "isSlotInSlotsHunt") = IsHunted(casino, std::stoi(tile["id"].Text()));
+      At(tile, "isSlotInSlotsHunt") = IsHunted(player, std::stoi(tile["id"].Text()));
   });
-  casino.OnDocument("game data", [&casino](Json& data, Player& player) {
-    if (!IsRunning(casino)) return;
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    if (!IsRunning(player)) return;
     std::int64_t usual = UsualBet(LevelOf(player));
     At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
     At(data, "slotHuntBetsByRange") = BetRanges(usual / 2, 4 * usual);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
-    bool isKnown = Now() < player["huntEnds"].Int();  // the next login tells of the next hunt
-    if (isKnown && !spin.isFree && IsHunted(casino, spin.machine)) HideItems(casino, spin, player);
+    if (!spin.isFree && IsHunted(player, spin.machine)) HideItems(casino, spin, player);
   });
-  casino.On("lounge/get_slots_hunt_reward_list", [&casino](const Request& request, Player& player) {
+  casino.On("lounge/get_slots_hunt_reward_list", [](const Request& request, Player& player) {
     Json::List tiers;
     for (int items = FewestToWin; items <= Reels; ++items)
       tiers.push_back(Json::Object{{"amountOfHuntItems", items}, {"availablePrizes", PrizesFor(player, items)}});
-    return Json::Object{{"isSlotInSlotsHunt", IsHunted(casino, request.Record()["gameId"].Int())},
+    return Json::Object{{"isSlotInSlotsHunt", IsHunted(player, request.Record()["gameId"].Int())},
                         {"rewardList", tiers}};
   });
 }
