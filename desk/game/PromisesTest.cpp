@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include "desk/game/Albums.h"
 #include "desk/game/Login.h"
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
@@ -271,6 +272,23 @@ const Promise Promises[] = {
            CollectAll(guest, guest.login["user"]["celebLeagueScore"], "celebleague/collect_celeb_league_score");
          },
      .ends = 7 * Days},
+    {.name = "PlatinumGift",
+     .switches = {"clubs", "platinum"},
+     .read =
+         [](Guest& guest) {
+           return CoinsIn(guest.login["user"]["platinumClubClientInfo"]["dailyBonus"][0]["availablePrizes"]);
+         },
+     .collect = [](Guest&) {},  // it waits in the inbox
+     .ends = 7 * Days},
+    {.name = "AlbumsCollection",
+     .switches = {"envelopes"},
+     .read =
+         [](Guest& guest) {
+           for (int stamp = 101; stamp <= 109; ++stamp) SetCountOfStamp(guest.Player(), stamp, 1);
+           return guest.Ask("album/get_active_album")["collections"][0]["totalWin"].Int();
+         },
+     .collect = [](Guest&) {},
+     .ends = 60 * Days},
     {.name = "PrivilegeTask",
      .switches = {"high rollers"},
      .read =
@@ -466,6 +484,21 @@ TEST_P(PromiseStorm, IsKeptWhateverComesInBetween) {
 INSTANTIATE_TEST_SUITE_P(Desk, PromiseStorm, testing::ValuesIn(Promises), testing::PrintToStringParamName());
 
 // ---- Beside coins
+
+TEST(Promise, AMissionThatIsDoneInTimeWinsItsCrownsAfterTheSeasonToo) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"season"}, PlayerKind::Veteran);
+  guest.Ask("season/get_season_challenges_data");
+  Json& season = guest.State("season");
+  At(At(season, "daily").MakeList()[0], "isComplete") = true;
+  At(season, "ends") = Now() - Hour;
+  std::int64_t before = season["crowns"].Int();
+  const Json tasks = guest.Ask("season/get_season_challenges_data")["dailyChallenges"]["tasksList"];
+  EXPECT_EQ(tasks[1]["pointsReward"].Int(), 0) << "nobody wins them any more";
+  guest.AskTwice("season/complete_season_task", {{"activityLogID", tasks[0]["activityLogID"]}});
+  EXPECT_EQ(guest.State("season")["crowns"].Int(), before + tasks[0]["pointsReward"].Int());
+  EXPECT_GT(tasks[0]["pointsReward"].Int(), 0);
+}
 
 // The letters bring a round's boost as well, and the next game begins with all tries.
 TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
