@@ -91,6 +91,7 @@ TEST_F(MachineJourney, TheReelsOf1152FallSilentWhenAPressEndsAutoSpinAfterALoss)
   HoldSpinButton();
   WaitUntil("a pause", [] { return Slot::instance->GetSlotState() == SlotState::ready; });
   Tap("SpinBtn");
+  EXPECT_TRUE(IsHeard("press"));
   PlayToTheEnd();
   EXPECT_FALSE(IsHeard("reel_spin"));
 }

@@ -22,6 +22,7 @@ from synth import RATE
 CONTENT = pathlib.Path(__file__).resolve().parent.parent.parent / 'content'
 MOST_ABOVE_TUNE, MOST_OF_TIME = 6, 0.2
 BLOCK, FADE = RATE // 10, RATE  # in samples
+SOON = 0.35  # seconds: an answer to a tap
 SHORT, LONG = 10, 1200  # seconds: a stay that tells little, and one that was mostly slept through
 
 
@@ -100,7 +101,8 @@ def read(diary):
             elif sound and (' ends' in text or 'is cut off' in text):
                 sound.end = int(at * RATE)
     ends = [start for start, _ in places[1:]] + [int(at * RATE)]
-    silent = [name for at, name in taps if not any(-0.05 < sound.start / RATE - at < 0.35 for sound in sounds)]
+    is_answered = lambda tap: any(-0.05 < sound.start / RATE - tap < SOON for sound in sounds)
+    silent = [name for tap, name in taps if tap < at - SOON and not is_answered(tap)]  # the last one may answer later
     stays = [(start, min(end, start + LONG * RATE), place) for (start, place), end in zip(places, ends)]
     return sounds, [stay for stay in stays if stay[1] - stay[0] > 3 * RATE], silent
 

@@ -77,7 +77,10 @@ void SpinButton::OnTouchUp(const Touch& touch) {
   bool counts = std::exchange(mouseDown, false) && IsUnder(touch) && !IsTakenAway(touch);
   if (!IsListening()) return;
   if (!IsInFreeSpins(slot->mode) && TakesASpin(slot->GetSlotState())) SetSpinButton(Face::SPIN);
-  if (counts && (SaysTheSame(*this) || _startsAutoSpin)) Click();
+  if (counts && (SaysTheSame(*this) || _startsAutoSpin))
+    Click();
+  else if (counts)
+    SlotSounds::Play("press");  // it has ended auto-spin, or comes too late
   if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
 }
 
