@@ -22,6 +22,7 @@ from synth import RATE
 CONTENT = pathlib.Path(__file__).resolve().parent.parent.parent / 'content'
 MOST_ABOVE_TUNE, MOST_OF_TIME = 6, 0.2
 BLOCK, FADE = RATE // 10, RATE  # in samples
+ROOM = 0.8  # the game plays everything that much softer
 SOON = 0.35  # seconds: an answer to a tap
 SHORT, LONG = 10, 1200  # seconds: a stay that tells little, and one that was mostly slept through
 
@@ -77,7 +78,7 @@ class Stay:
             power = self.powers.setdefault('the tune' if sound.is_music else sound.name, np.zeros((end - start) // BLOCK + 2))
             blocks = 10 ** (levels_of(part[2:], 0.1) / 10)
             power[at // BLOCK : at // BLOCK + len(blocks)] += blocks
-        self.seconds, self.peak = (end - start) / RATE, np.abs(mix[:2]).max()
+        self.seconds, self.peak = (end - start) / RATE, np.abs(mix[:2]).max() * ROOM
         self.levels = levels_of(mix[2:])
         self.moments = [(level, start / RATE + 3 * i) for i, level in enumerate(levels_of(mix[2:], 3))]
 
