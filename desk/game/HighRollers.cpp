@@ -292,7 +292,10 @@ void OpenTheDoors(Casino& casino) {
     At(design, "managerDesignUnity/highRollersLoungeLobbyIconDesign") =
         Json::Object{{"isActive", true}, {"positionIndex", 4}};
   });
-  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/celebLeagueScore") = Owed(player, "celebs"); });
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (player.Has("celebs")) Join(player);
+    At(answer, "user/celebLeagueScore") = Owed(player, "celebs");
+  });
   for (auto& league : {Daily, Weekly})
     casino.AtTheEnd(std::string("celebs/") + league.name,
                     [&casino, league](Player& player) { End(casino, league, player); });

@@ -50,6 +50,7 @@ void BeginDay(Player& player) {
                                     {"maxPointsOnMainBar", MainBarPoints},
                                     {"maxPointsOnSecondaryBar", SecondaryBarPoints},
                                     {"mainBarRewards", before["mainBarRewards"].Elements()},
+                                    {"pointsRewardSecondaryBar", before["pointsRewardSecondaryBar"].Int()},
                                     {"secondaryBarRewardsToCollect", before["secondaryBarRewardsToCollect"].Int()}};
 }
 

@@ -500,6 +500,25 @@ TEST(Promise, AMissionThatIsDoneInTimeWinsItsCrownsAfterTheSeasonToo) {
   EXPECT_GT(tasks[0]["pointsReward"].Int(), 0);
 }
 
+TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"high rollers"}, PlayerKind::Veteran);
+  guest.State("celebs") =
+      Json::Object{{"weekly", Json::Object{{"number", Now() / (7 * Day) - 1}, {"points", 1'000'000}}}};
+  for (int login = 0; login < 2; ++login) guest.LogIn();
+  EXPECT_EQ(guest.login["user"]["celebLeagueScore"][0]["rank"].Int(), 1);
+}
+
+TEST(Promise, TheSharesOfASquadMakeUpItsGrandPrize) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"squads"}, PlayerKind::Veteran);
+  At(guest.State("squads"), "points") = 1'000'000;
+  const Json best = guest.Ask("squads/get_squad_rankings")["squadRanking"][0];
+  std::int64_t shared = 0;
+  for (const Json& player : best["ranking"].Elements()) shared += player["voraCoins"].Int();
+  EXPECT_NEAR(double(shared), best["grandPrize"].Number(), best["grandPrize"].Number() / 500);
+}
+
 // The letters bring a round's boost as well, and the next game begins with all tries.
 TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
   engine::Console::SetPrinting(false);

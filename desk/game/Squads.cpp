@@ -37,7 +37,8 @@ class Event {
   int OwnSquad() const { return static_cast<int>(_state["counter"].Int() % 4); }
   std::int64_t Points() const { return _state["points"].Int(); }
   std::int64_t GrandPrize(int squadRank) const { return _bet * 6000 / (squadRank + 1); }
-  std::int64_t Prize(int rank) const { return rank < 1 ? 0 : GrandPrize(SquadRank(OwnSquad())) / 4 / (rank + 1); }
+  // The shares of all players make up the whole.
+  std::int64_t Prize(int rank) const { return rank < 1 ? 0 : GrandPrize(SquadRank(OwnSquad())) * 4 / 9 / (rank + 1); }
   static Json::List FurtherPrizes(int squadRank, int rank) {
     if (rank < 1 || rank > 3) return {};
     Json::List prizes{EnvelopePrize(16 - squadRank - rank)};
