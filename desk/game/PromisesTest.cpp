@@ -399,6 +399,62 @@ const Promise Promises[] = {
            return user["levelInfo"]["dailyBonus"][static_cast<size_t>(user["dailyBonus"].Int())].Int();
          },
      .collect = [](Guest& guest) { guest.AskTwice("player/collect_daily_retention"); }},
+    {.name = "HourlyBonus",
+     .read = [](Guest& guest) { return guest.login["user"]["levelInfo"]["HourlyBonus"].Int(); },
+     .collect = [](Guest& guest) { guest.AskTwice("vorastore/collect_user_bonus"); }},
+    {.name = "NewsFeedsBonus",
+     .read = [](Guest& guest) { return guest.Ask("vorastore/check_user_bonus_salesfeed")["reward"].Int(); },
+     .collect = [](Guest& guest) { guest.AskTwice("vorastore/collect_user_bonus_salesfeed"); }},
+    {.name = "VersionBonus",
+     .read = [](Guest& guest) { return guest.Ask("vorastore/check_user_bonus_unity")["reward"].Int(); },
+     .collect = [](Guest& guest) { guest.AskTwice("vorastore/collect_user_bonus_unity"); }},
+    {.name = "WelcomeBack",
+     .switches = {"welcome back"},
+     .read =
+         [](Guest& guest) {
+           guest.State("lastSeen") = Now() - 8 * Day;
+           guest.LogIn();
+           return guest.login["user"]["welcomeBackPopup"]["totalWin"].Int();
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("popup/collect_welcome_back_popup"); }},
+    {.name = "FriendWhoJoined",
+     .read =
+         [](Guest& guest) {
+           guest.State("invitations") = Json::List{Now() - Day};
+           return CoinsIn(guest.Ask("coupon/get_friends_invite_rewards")["availablePrizesForClient"][0]);
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("coupon/collect_friends_invite_rewards"); }},
+    {.name = "FriendsGift",
+     .read =
+         [](Guest& guest) { return guest.Ask("coupon/get_inbox")["friendsAndGifts"]["gifts"][0]["giftAmount"].Int(); },
+     .collect =
+         [](Guest& guest) {
+           const Json gift = guest.Ask("coupon/get_inbox")["friendsAndGifts"]["gifts"][0];
+           guest.AskTwice("coupon/collect_gift", {{"giftsData", Json::List{Json::Object{{"id", gift["id"]}}}}});
+         }},
+    {.name = "StorysEnd",
+     .read =
+         [](Guest& guest) {
+           constexpr int LastPage = 15;
+           guest.Ask("select_story_difficulty", {{"difficulty", 1}});
+           guest.State("storyPage") = LastPage;
+           return guest.Ask("get_story")["storyData"]["pages"][LastPage]["totalWin"].Int();
+         },
+     .collect = [](Guest& guest) { guest.AskTwice("collect_story_finish"); }},
+    {.name = "Advert",
+     .switches = {"adverts"},
+     .read =
+         [](Guest& guest) {
+           const Json offer = guest.Ask("vorastore/get_ads_item")["adsClientInfo"];
+           guest.State("advertOffered") = offer["adsItemId"];
+           return CoinsIn(RowOf(offer["placements"], "placement", "lobby")["availablePrizes"]);
+         },
+     .collect =
+         [](Guest& guest) {
+           guest.AskTwice(
+               "vorastore/collect_ads_placement",
+               {{"placement", "lobby"}, {"adsItemId", guest.State("advertOffered")}, {"currentAdId", "advert-1"}});
+         }},
     {.name = "MissionWonInABonusGame",
      .switches = {"season"},
      .read =
