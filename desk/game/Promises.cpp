@@ -42,10 +42,6 @@ Json::List Owed(Player& player, const std::string& kind) {
   return inOrder;
 }
 
-bool IsOwed(Player& player, const std::string& id) {
-  return !player["promisedPrizes"][id].IsNull();
-}
-
 Json::List TakeOwed(Player& player, const std::string& id) {
   const Json owed = player["promisedPrizes"][id];
   player["promisedPrizes"].MakeObject().erase(id);
