@@ -67,6 +67,7 @@ bool SquadsCoreManager::IsFeatureInStorage() {
 void SquadsCoreManager::CheckForSquadEvent() {
   RegisterToSquadsSocket();
   StopWaitingForPackage();
+  _hasCollected = false;
   _endTimeViewRanksJob.Kill();
   auto login = LoginData();
   bool hasEvent = login && (login->isSquadChallengesActive || login->timeToStart > 0 || login->endTimeViewRanks > 0);
@@ -176,6 +177,7 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
   } else if (auto ranking = std::dynamic_pointer_cast<SquadsCompleteRankingData>(record)) {
     Store(ranking->squadChallenges);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
+    _hasCollected = true;
     ShowUntilClosed(
         "SQUADS_RESULTS_POPUP",
         {this, [=, this] { LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record); }});
@@ -192,7 +194,11 @@ void SquadsCoreManager::Store(const Challenges& state) {
   _squadChallengesData = state;
   _endsAt = TimerUtils::EndAfter(state->endTime);
   if (state->endTimeViewRanks > 0 && state->endTime < 1) _ranksGoAt = TimerUtils::EndAfter(state->endTimeViewRanks);
-  if (state->isUserEligibleForRewards) SendHttpGetSquadsRewards();
+  // What was written before the reward was collected may come after it.
+  if (!state->isUserEligibleForRewards)
+    _hasCollected = false;
+  else if (!_hasCollected)
+    SendHttpGetSquadsRewards();
   OnSquadsChallengesUpdate(state);
   CreateSideButton();
 }

@@ -86,7 +86,7 @@ class SquadsCoreManager : public Component {
   UtcTime _startsAt, _endsAt, _ranksGoAt;
   Job _endTimeViewRanksJob;
   std::set<std::string> _asking;  // endpoints
-  bool _waitsForPackage = false;
+  bool _waitsForPackage = false, _hasCollected = false;
   Ref<SquadPrize> _prizeTemplate;
   BOOST_DESCRIBE_CLASS(SquadsCoreManager, (Component), (), (), (_prizeTemplate))
 };
