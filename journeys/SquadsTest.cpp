@@ -186,6 +186,10 @@ TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
   comesAgain("SQUADS_EVENT_START_POPUP");
   Tap("go");
   WaitForPopup(ScorePage);
+  WaitUntil(
+      "the reward", [this] { return !server.Asked("squads/collect_squad_rewards").empty(); }, 60);
+  Run(5);
+  if (!PopupManager::IsPopupDisplaying(Results)) Tap("stage/close");  // the page came late, and before them
   comesAgain(Results);
   desk::SendPrizes(*casino, {desk::CoinsPrize(70'000)}, "teamsPass");
   Run(4);
