@@ -44,7 +44,8 @@ void WatchForBrokenWords(desk::Casino& casino) {
   Every({.every = LooksEvery}, nullptr, &Read);
   casino.OnNews("paid", [&casino](const Json& news, desk::Player& player) {
     std::string question = news["question"].Text();
-    if (question.starts_with("slot/") || question.find("recipt") != question.npos) return;  // these have their records
+    for (auto* other : {"slot/", "recipt", "test/"})  // with records, or without a screen
+      if (question.find(other) != question.npos) return;
     Read();
     After(ReadAfter, nullptr,
           [&casino, question, coins = news["coins"], login = player["logins"], since = Clock::Steady() - ReadBefore] {

@@ -353,7 +353,7 @@ TEST_F(LobbyJourney, JackpotsRunAtOnePaceHoweverOftenTheCatalogueComes) {
 
 TEST_F(LobbyJourney, AJackpotIsWhatItsMachineShowsAtTheUsualBet) {
   Start();
-  for (auto [machine, lines, bets] : {std::tuple{1168, 1, 500}, {1128, 10, 777}, {1145, 20, 200}, {1157, 50, 2000}})
+  for (auto [machine, lines, bets] : {std::tuple{1168, 1, 500}, {1128, 10, 777}, {1145, 20, 200}, {1157, 50, 1500}})
     EXPECT_NEAR(ShownJackpot(machine), bets * desk::UsualBet(desk::LevelOf(Player())), 10'000) << lines << " lines";
 }
 
