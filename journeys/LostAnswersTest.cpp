@@ -67,6 +67,7 @@ class LongLostGift : public LostGift {};
 INSTANTIATE_TEST_SUITE_P(All, LongLostGift, testing::Values(ClubsGift, Invitations), testing::PrintToStringParamName());
 
 TEST_P(LongLostGift, IsToldOfOnceItIsRefused) {
+  Provoke("No screen names");  // the answer that did is lost for good
   StartAndLose();
   game.Run(400, 0.25);
   Ask(3);

@@ -455,7 +455,7 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   TakeBreak(10);
   EXPECT_EQ(shortBreaks, 2);
   GameManager::BlockPauseTimeOut = true;
-  TakeBreak(3600);
+  TakeBreak(3500);  // a film or a payment, of an hour at most
   GameManager::BlockPauseTimeOut = false;
   game.Run(10);
   EXPECT_EQ(shortBreaks, 2);
