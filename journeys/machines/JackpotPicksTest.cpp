@@ -94,11 +94,15 @@ TEST_P(JackpotOf1143, IsCollectedAfterItsThirdFlower) {
   EXPECT_FALSE(Shows("BONUS_JACKPOT"));
   PlayToTheEnd();
   ExpectServersBalance();
+
+  Spin("bonus");
+  WaitFor("startButton");
   desk::slots::Seat seat;
   seat.Read(Seat());
   EXPECT_EQ(game.Read(meter + "Amount"),
             ToText(desk::slots::Machine::Find(1143)->JackpotAmount(seat, GetParam()), "N0"))
-      << "its meter begins anew";
+      << "its meter has begun anew";
+  PlayToTheEnd();
 }
 
 TEST_F(MachineJourney, ASmallBetAt1143LocksTheGrandAndWhoLeavesAfterTheLastFlowerIsPaid) {
