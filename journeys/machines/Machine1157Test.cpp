@@ -223,3 +223,15 @@ TEST_F(MachineJourney, FreeSpinsInADiveOf1157GoOnMultiplied) {
   EXPECT_EQ(Slot::instance->WinMultiplier, 2);
   PlayToTheEnd();
 }
+
+TEST_F(MachineJourney, TheHumOf1157EndsWithASpinThatFails) {
+  StartAt(1157);
+  server.Misbehave("slot/spin", desk::Fault::Refusal(500).Times(1));
+  Tap("SpinBtn");
+  EXPECT_TRUE(IsHeard("hum"));
+  WaitForPopup("slots_error_popup");
+  Run(4);
+  EXPECT_FALSE(IsHeard("hum"));
+  Tap("answer");
+  WaitForLobby();
+}

@@ -138,3 +138,20 @@ TEST_F(MachineJourney, TheLinkOf1167WaitsForTheCollectOfItsSpin) {
   PlayToTheEnd();
   Play("nothing");
 }
+
+TEST_F(MachineJourney, ADoubleThatWasCountedKeepsItsNumberAtTheNextVisit) {
+  StartAt(1167);
+  Spin("bonus+double");
+  PlayUntil("the double", [&] { return !Seat()["bonus"]["doubleIsDue"].Bool(); });
+  Run(6);
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("a re-spin", [&, asked = server.Asked("slot/spin_bonus_selector_reel").size()] {
+    return server.Asked("slot/spin_bonus_selector_reel").size() > asked;
+  });
+  Run(4);
+  auto held = World::Find("Link(Clone)")->GetAllInChildren<Text>(false);
+  EXPECT_GE(held.size(), 7u);
+  for (auto& text : held) EXPECT_NE(text->Value(), "X2");
+  PlayToTheEnd();
+}

@@ -39,6 +39,9 @@ void SlotGame_1157::OnInitializing() {
   BindReachedEndOfSpin();
   Slot::OnSetSpecialFeatures.AddOnly(this, &SlotGame_1157::OnSetSpecialFeatures);
   Slot::OnHitBonusGame.AddOnly(this, &SlotGame_1157::SlotOnHitBonusGame);
+  Slot::OnSlotStateChangeTo.Add(this, [this](SlotState state) {
+    if (state == SlotState::ready && slot->HasSpinFailed()) SlotSounds::Stop(SpinMusic);
+  });
   UIlogic::FreeSpins_1157::OnDiveWanted.AddOnly(this, [this](Action<> then) { SetUnderWaterByResult(true, then); });
 
   const std::int64_t chosen = slot->refs.credits->getCurrentBet();

@@ -143,11 +143,10 @@ void LinkFeatureBonus1167::Stick(const SlotSymbol& symbol, Cell cell) {
   if (auto back = object->FindDeep("BGimage")) back->SetActive(true);  // hides the reel that turns behind it
   auto copy = _managedStickySymbols[cell] = object->Get<SlotSymbol>();
   copy->Tint(true);
-  if (copy->symbolIndex != DOUBLE_COIN_NUMBER) _animatedSymbols.insert(cell);
-  if (copy->symbolIndex != DOUBLE_COIN_NUMBER || continuePreviousBonus)
-    ShowAsCounted(copy);
-  else
-    copy->SetText("");
+  // A double that an earlier visit has counted keeps its number, too.
+  if (copy->symbolIndex == DOUBLE_COIN_NUMBER && !continuePreviousBonus) return copy->SetText("");
+  _animatedSymbols.insert(cell);
+  ShowAsCounted(copy);
 }
 
 Ref<SlotSymbol> LinkFeatureBonus1167::CopyOf(const WinTable& coin) const {
