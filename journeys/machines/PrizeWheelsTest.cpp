@@ -1,6 +1,7 @@
 #include "desk/game/PrizeMessages.h"
 #include "desk/game/Store.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/machines/prize_wheel/PrizeWheelMachine.h"
@@ -76,6 +77,21 @@ TEST_P(PrizeWheel, LeavesTheButtonToASpinThatMaxBetBeginsDuringItsIntro) {
   }
   PlayToTheEnd();
   EXPECT_TRUE(OffersSpin());
+}
+
+TEST_P(PrizeWheel, OffersItsFirstSpinOnceTheLastVisitsWinIsTold) {
+  if (machine == 1158) return;  // its lines win no jackpot
+  Tap("MaxBet");
+  PlayToTheEnd();
+  Spin("jackpot");
+  Run(5);
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(machine);
+  WaitForPopup("BONUS_GAME_END");
+  Run(8);
+  PlayToTheEnd();
+  WaitUntil("the spin", [&] { return OffersSpin(); });
 }
 
 TEST_P(PrizeWheel, TakesTheSpinButtonAndItsJackpotWedgeIsCollected) {

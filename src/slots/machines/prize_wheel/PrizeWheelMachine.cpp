@@ -59,11 +59,14 @@ void PrizeWheelMachine::OnSlotReady() {
   });
 }
 
-// Who presses MAX BET meanwhile spins already.
 void PrizeWheelMachine::PlayIntro() {
-  MoveCamera(CAMERA_INTRO, 1, [this] {
-    if (slot->TakesPlayersBet()) AllowSpin(true);
-  });
+  MoveCamera(CAMERA_INTRO, 1, [this] { Start(this, OfferFirstSpin()); });
+}
+
+// A pop-up may still tell what the last visit has won. Who presses MAX BET meanwhile spins already.
+Routine PrizeWheelMachine::OfferFirstSpin() {
+  co_await Until([this] { return slot->TakesPlayersBet() || slot->GetSlotState() == SlotState::spinning; });
+  if (slot->TakesPlayersBet()) AllowSpin(true);
 }
 
 // The camera outlives the machine, and who leaves while the wheel turns has won all the same.

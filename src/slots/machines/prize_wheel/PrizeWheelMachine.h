@@ -69,6 +69,7 @@ class PrizeWheelMachine : public SlotCallbacks {
   void PlayLater(double seconds, const std::string& sound);
   void LogError(const std::string& text) const;  // after the name of the class
   static void Fire(const Ref<Animator>& animator, std::string_view trigger);
+  Routine OfferFirstSpin();
   static void AllowSpin(bool isAllowed);
   static void ClearWinMeter(const std::string& remark);
 
