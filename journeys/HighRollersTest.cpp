@@ -293,10 +293,13 @@ TEST_F(HighRollers, ALeagueEndsDuringTheStay) {
   Preferences::SetText(ConstPlayerPrefs::HIGH_ROLLERS_LOUNGE_WEEKLY_TOURNAMENT_END_DATE, "2150-01-01");
   WaitFor("RewardCoinsText", 40);
   Refuse("celebleague/collect_celeb_league_score");
-  auto isCollected = [&](const char* popup) { return !World::Find(popup); };
-  PlayUntil(
-      "both to be collected",  // whichever has come first
-      [&] { return isCollected("CelebLeagueEndedPopup(Clone)") && isCollected("CelebLeagueWinnerPopup(Clone)"); });
+  std::set<std::string> met;
+  PlayUntil("both to be collected", [&] {  // whichever has come first
+    size_t open = 0;
+    for (auto* popup : {"CelebLeagueEndedPopup(Clone)", "CelebLeagueWinnerPopup(Clone)"})
+      if (World::Find(popup)) met.insert(popup), ++open;
+    return met.size() == 2 && open == 0;
+  });
   EXPECT_EQ(desk::Owed(Player(), "celebs").size(), 1u);  // for the next login
 }
 

@@ -32,7 +32,7 @@ Json TakePromised(Player& player, const std::string& name);  // null: nothing wa
 
 // Gives the result as the game is told of it: with a "uniqID", its own or a new one.
 Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes);
-Json::List Owed(Player& player, const std::string& kind);  // the results, oldest first
+Json::List Owed(Player& player, const std::string& kind);    // the results, oldest first
 Json::List TakeOwed(Player& player, const std::string& id);  // the prizes; none: they are not owed, or no longer
 
 }  // namespace desk

@@ -51,12 +51,14 @@ TEST_F(MachineJourney, ALinkOf1155AtTheNextVisitOffersNoSpinAndTurnsNoBlankCoin)
 
 TEST_F(MachineJourney, TheCollectorOf1155TakesTheHighestJackpot) {
   StartAt(1155);
-  Spin("jackpot 3+big win");
-  WaitForPopup("BONUS_JACKPOT");
-  Run(1);
-  EXPECT_FALSE(game.Shows("BalanceOnTop")) << "the top bar itself is in sight";
-  PlayToTheEnd();
-  ExpectServersBalance();
+  for (auto* jackpot : {"jackpot 3+big win", "jackpot 2"}) {
+    Spin(jackpot);
+    WaitForPopup("BONUS_JACKPOT");
+    Run(1);
+    EXPECT_FALSE(game.Shows("BalanceOnTop")) << "the top bar itself is in sight";
+    PlayToTheEnd();
+    ExpectServersBalance();
+  }
 }
 
 TEST_F(MachineJourney, TheTotalOfTheFreeSpinsOf1155IsThatOfTheirSummaryAlsoAfterALink) {
