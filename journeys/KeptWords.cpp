@@ -49,8 +49,9 @@ void WatchForBrokenWords(desk::Casino& casino) {
     Read();
     After(ReadAfter, nullptr,
           [&casino, question, coins = news["coins"], login = player["logins"], since = Clock::Steady() - ReadBefore] {
-            bool isNamed = std::ranges::any_of(
-                WordsSeen(), [&](auto& words) { return words.second >= since && Names(words.first, coins.Number()); });
+            bool isNamed = std::ranges::any_of(WordsSeen(), [&](auto& words) {
+              return words.second >= since && Names(words.first, std::stod(coins.Text()));
+            });
             if (!isNamed && casino.GetPlayer()["logins"] == login)  // a new one clears the screen
               Console::Error("No screen names the {} coins of {}", coins.Text(), question);
           });

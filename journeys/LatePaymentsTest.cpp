@@ -31,6 +31,13 @@ class LatePayments : public Journey {
     auto package = GameManager::iAPManager->iAPstore->coinsPackage[index];
     Buy({.start = [package](IAPManager& store) { return store.buyStoreCoins(package); }});
   }
+  static void BuyWheel() {
+    Buy({.start = [](IAPManager& store) {
+      auto wheel = Shared<objectLogic::WOF>::New();
+      wheel->wheelType = 1;
+      return store.buyWOF(wheel);
+    }});
+  }
   void ReadThatItIsPending() {
     WaitFor("_troubleSign", 200);
     EXPECT_THAT(game.Read("ErrorText"), testing::StartsWith("Your Purchase is pending"));
@@ -197,11 +204,7 @@ TEST_F(LatePayments, ThatAreToldTwiceCountOnce) {
 TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) {
   Start();
   server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
-  Buy({.start = [](IAPManager& store) {
-    auto wheel = Shared<objectLogic::WOF>::New();
-    wheel->wheelType = 1;
-    return store.buyWOF(wheel);
-  }});
+  BuyWheel();
   ReadThatItIsPending();
   Player().Forget("bigWinWheels");  // it has turned, on another phone
   server.Behave();
@@ -215,11 +218,7 @@ TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItHasTurnedWhileItsAnswerTravell
   Provoke("Event spin_wheel");
   Start();
   server.Misbehave("payment/excute_recipt", desk::Fault::CutOff());
-  Buy({.start = [](IAPManager& store) {
-    auto wheel = Shared<objectLogic::WOF>::New();
-    wheel->wheelType = 1;
-    return store.buyWOF(wheel);
-  }});
+  BuyWheel();
   ReadThatItIsPending();
   TakeBreak(601);
   WaitForLobby();

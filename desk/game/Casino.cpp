@@ -54,7 +54,7 @@ void Casino::On(const std::string& name, Server::Handler handler) {
     auto before = Balance(player);
     Reply reply = handler(request, player);
     if (auto paid = Balance(player) - before; paid > 0)
-      TellNews("paid", Json::Object{{"question", request.name}, {"coins", paid.ToInt64()}});
+      TellNews("paid", Json::Object{{"question", request.name}, {"coins", paid.ToText()}});
     return reply;
   });
 }
