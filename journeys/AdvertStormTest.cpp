@@ -74,7 +74,7 @@ class AdvertStorm : public Journey {
   void FindBack() {
     for (double end = Clock::Steady() + 180, quietSince = Clock::Steady(); Clock::Steady() < end; Run(0.5)) {
       bool isQuiet = IsInLobby() && PopupManager::CheckForPopupsCount() == 0 && NamesOfPopups().empty() &&
-                     WatchedAdverts::Of(GameManager::user->guid).empty() && !GameManager::BlockPauseTimeOut;
+                     WatchedAdverts::Of(GameState::user->guid).empty() && !GameManager::BlockPauseTimeOut;
       if (!isQuiet) quietSince = Clock::Steady();
       if (Clock::Steady() > quietSince + 45) return;  // as late as a reward may come
       for (const char* button : {"panel/_collectButton", "panel/answer"}) hand.TapNamed(button);

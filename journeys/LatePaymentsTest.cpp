@@ -210,7 +210,7 @@ TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) 
   server.Behave();
   ComeBackLater();
   Run(10);
-  EXPECT_FALSE(GameManager::user->wheelOfFortune);
+  EXPECT_FALSE(GameState::user->wheelOfFortune);
   EXPECT_FALSE(PurchasePopup::OnScreen());
 }
 
@@ -232,7 +232,7 @@ TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItHasTurnedWhileItsAnswerTravell
   Tap("TheStarsWheel(Clone)/SpinBtn");
   Run(10);
   EXPECT_FALSE(Player().Has("bigWinWheel"));
-  EXPECT_FALSE(GameManager::user->wheelOfFortune);
+  EXPECT_FALSE(GameState::user->wheelOfFortune);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

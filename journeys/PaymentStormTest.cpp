@@ -78,7 +78,7 @@ class Life : public Journey {
     game.Time().Pass(3 * Day);
     Start();
     auto isSettled = [] {
-      return KeptReceipts::Of(GameManager::user->guid).empty() &&
+      return KeptReceipts::Of(GameState::user->guid).empty() &&
              std::ranges::all_of(StoreService::Get().Products(), &std::string::empty, &StoreProduct::receipt);
     };
     for (int i = 0; i < 200 && !isSettled(); ++i) Live(10);
@@ -127,7 +127,7 @@ class Life : public Journey {
         {[](IAPManager& store) { return store.buyStoreCoins(store.iAPstore->coinsPackage.at(0)); }, false},
         {[](IAPManager& store) { return store.buyStoreCoins(store.iAPstore->coinsPackage.at(1)); }, false},
         {[](IAPManager& store) { return store.BuyNewScratchCard(1); }, false},
-        {[](IAPManager& store) { return store.buyPiggy(GameManager::user->piggyBank); }, true},
+        {[](IAPManager& store) { return store.buyPiggy(GameState::user->piggyBank); }, true},
         {[](IAPManager& store) { return store.buyDailyFortuneWheelPremium(); }, true},
         {[](IAPManager& store) {
            auto wheel = Shared<objectLogic::WOF>::New();

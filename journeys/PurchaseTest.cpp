@@ -47,7 +47,7 @@ TEST_P(LateDocuments, ReachTheStoreAndThePictures) {
   Start();
   WaitUntil(
       "the store", [] { return IAPManager::isStoreReady; }, 60);
-  auto& icons = GameManager::AppDesign->managerUnityTaskIcons->icons;
+  auto& icons = GameState::AppDesign->managerUnityTaskIcons->icons;
   auto hasPicture = [](auto& icon) {
     return bool(IconsManager::Instance->GetMissionSpriteByIDLocally(icon.id, icon.iconVar));
   };
@@ -82,7 +82,7 @@ class Purchases : public Journey {
   }
   void ExpectDeliveredOnce() {
     EXPECT_EQ(desk::Coins(Player()), _before + Coins);
-    EXPECT_TRUE(KeptReceipts::Of(GameManager::user->guid).empty());
+    EXPECT_TRUE(KeptReceipts::Of(GameState::user->guid).empty());
     EXPECT_FALSE(GameManager::BlockPauseTimeOut);
     Run(3);  // the VIP points count up
     EXPECT_EQ(game.Read("_vipPointsAmountLabel"), ToText(Player()["vipPoints"].Int(), "N0"));
@@ -159,7 +159,7 @@ TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
                return Json::Object{{"status", "Succeded"}};
              }); },
        Offer},
-      {[] { GameManager::user->blockPayment = true; }, Offer}};
+      {[] { GameState::user->blockPayment = true; }, Offer}};
   for (auto& [cause, id] : failures) {
     cause();
     ends.clear();
@@ -313,8 +313,8 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
   auto before = desk::Coins(Player());
   Start();
   Run(5);
-  EXPECT_EQ(GameManager::user->newScratchCardAmount, 1);
-  EXPECT_FALSE(GameManager::user->piggyBank->isMaxOut);
+  EXPECT_EQ(GameState::user->newScratchCardAmount, 1);
+  EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
   EXPECT_FALSE(config::playerSettings::IsUserUniqIdForRestore("vora_499", "second"));
   TakeBreak(3600);
   Run(15);
@@ -332,7 +332,7 @@ TEST_F(Purchases, AnAnswerThatIsLostPaysOnceAndNoReceiptIsEverReadable) {
   BuyOffer();
   WaitFor("_troubleSign", 120);
   EXPECT_THAT(NamesOfPopups(), ElementsAre("RESOTRE_PURCHASE"));
-  ASSERT_EQ(KeptReceipts::Of(GameManager::user->guid).size(), 1u);
+  ASSERT_EQ(KeptReceipts::Of(GameState::user->guid).size(), 1u);
   Preferences::Flush();
   for (auto& file : std::filesystem::recursive_directory_iterator(Files::DataFolder()))
     if (file.is_regular_file()) EXPECT_EQ(Files::Read(file.path()).find("desk-receipt"), std::string::npos) << file;
@@ -437,20 +437,20 @@ TEST_F(Purchases, TheReportOfARefusedReceiptSaysWhatTheAnswerSays) {
 
 TEST_F(Purchases, VipPointsAreCountedWithoutASummaryToo) {
   Start();
-  auto before = GameManager::user->level->vipPoints;
+  auto before = GameState::user->level->vipPoints;
   Buy({.start = [](IAPManager& store) { return store.BuyNewScratchCard(1); }});
-  WaitUntil("they are counted", [&] { return GameManager::user->level->vipPoints > before; });
-  EXPECT_EQ(GameManager::user->level->vipPoints, Player()["vipPoints"].Int());
+  WaitUntil("they are counted", [&] { return GameState::user->level->vipPoints > before; });
+  EXPECT_EQ(GameState::user->level->vipPoints, Player()["vipPoints"].Int());
 }
 
 TEST_F(Purchases, TheFirstPunchBringsTheCard) {
   Start(Veteran({"punch card"}));
-  GameManager::user->punches = nullptr;
+  GameState::user->punches = nullptr;
   auto package = GameManager::iAPManager->iAPstore->coinsPackage.front();
   Buy({.start = [package](IAPManager& store) { return store.buyStoreCoins(package); }});
   CollectSummary();
   WaitForPopup("PURCHASE_POPUP");
-  EXPECT_EQ(GameManager::user->punches->counter, 1);
+  EXPECT_EQ(GameState::user->punches->counter, 1);
 }
 
 // Starts at the fourth try, and knows one product.

@@ -218,7 +218,7 @@ TEST_F(SlotFeatures, WhoSkipsTheCountHearsOneFanfare) {
   WaitForPopup("BIG_WIN");
   WaitUntil("the second title", [] { return IsHeard("big_win_2"); });
   skip();
-  EXPECT_TRUE(IsHeard("dovededo"));
+  EXPECT_TRUE(IsHeard("legendary"));
   EXPECT_FALSE(IsHeard("big_win_2"));
   Tap("collect");
   WaitForRest();

@@ -112,9 +112,9 @@ TEST_F(StartTest, WhatTakesLongIsReportedAndTheLobbyOpensAllTheSame) {
   StartGame();
   EXPECT_TRUE(ReachesLobby(40));
   EXPECT_GE(server.Asked("social/economy").size(), 3u);
-  EXPECT_EQ(GameManager::AppDesign->managerSideButtons->sideButtons.size(), 1u) << "the first document's remain";
+  EXPECT_EQ(GameState::AppDesign->managerSideButtons->sideButtons.size(), 1u) << "the first document's remain";
   server.Behave();
-  EXPECT_TRUE(game.RunUntil([] { return bool(GameManager::AppDesign->managerMilestoneSales); }, 40));
+  EXPECT_TRUE(game.RunUntil([] { return bool(GameState::AppDesign->managerMilestoneSales); }, 40));
   EXPECT_TRUE(GameManager::InitDataReady());
   EXPECT_THAT(errors, testing::IsSupersetOf({HasSubstr("POTENTIAL FAILED LOGIN, Timeout on loadProc_userLogin step"),
                                              HasSubstr("PASSED LOGIN AFTER TIMEOUT, Timeout on loadProc_userLogin"),
@@ -410,7 +410,7 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   server.Behave();
   server.Misbehave("login/finish_login", Fault::Refusal(500).Times(1));
   EXPECT_FALSE(connect(LoginPref::FACEBOOK));
-  EXPECT_TRUE(game.RunUntil([] { return !GameManager::user->facebookID.empty(); }));
+  EXPECT_TRUE(game.RunUntil([] { return !GameState::user->facebookID.empty(); }));
 }
 
 // The server would end the present login, and nobody hear of it.
@@ -449,7 +449,7 @@ TEST_F(StartTest, AShortBreakChangesNothingAndALongOneLogsInAgain) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   int shortBreaks = 0;
-  GameManager::OnPauseOrFocusWithoutRelogin.Add([&] { ++shortBreaks; });
+  GameState::OnPauseOrFocusWithoutRelogin.Add([&] { ++shortBreaks; });
   TakeBreak(600);
   game.Time().SetUtc(Clock::Utc() + std::chrono::hours(24));  // players who change the clock gain nothing
   TakeBreak(10);
@@ -545,12 +545,12 @@ TEST_F(StartTest, ABreakDuringANewLoginEndsWithTheNewestTokenAndOneBreakIsOneLog
   World::TellFocus(true);
   game.Run(15);
   EXPECT_EQ(server.Asked("login/local_login").size(), 3u);
-  EXPECT_EQ(GameManager::user->loginToken, "token-3");
+  EXPECT_EQ(GameState::user->loginToken, "token-3");
 }
 
 TEST_F(StartTest, WhoLeavesDuringALoginMeetsTheLobbyOnce) {
   StartGame();
-  ASSERT_TRUE(game.RunUntil([] { return GameManager::isConnected; }));
+  ASSERT_TRUE(game.RunUntil([] { return GameState::isConnected; }));
   for (double secondsLater : {4.1, 5.0, 0.0}) {
     ASSERT_FALSE(IsInLobby());
     TakeBreak(601);
@@ -596,7 +596,7 @@ TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   server.Push("disconnect_now",
-              Json::Object{{"message", "invalid login token"}, {"loginToken", GameManager::user->loginToken}});
+              Json::Object{{"message", "invalid login token"}, {"loginToken", GameState::user->loginToken}});
   game.Run(4);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("NETWORK_ERROR_POPUP")) << "that was about an earlier login";
   auto comeBack = [&] {
@@ -631,7 +631,7 @@ TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
                             static_cast<int>(StartState::OnUserReLogin.Listeners().size()),
                             static_cast<int>(StartState::OnUserLoginComplete.Actions().size()),
                             static_cast<int>(ShownScene::MovedScene.Listeners().size()),
-                            static_cast<int>(GameManager::OnLoaderEndedEvent.Listeners().size())};
+                            static_cast<int>(GameState::OnLoaderEndedEvent.Listeners().size())};
   };
   StartGame();
   ASSERT_TRUE(ReachesLobby());
@@ -647,7 +647,7 @@ TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
   };
   auto afterOne = logInAgain(1);
   EXPECT_EQ(logInAgain(99), afterOne);
-  EXPECT_EQ(GameManager::user->loginToken, "token-101");
+  EXPECT_EQ(GameState::user->loginToken, "token-101");
 }
 
 }  // namespace

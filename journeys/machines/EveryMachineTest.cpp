@@ -172,7 +172,7 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   Tap("backToGameBtn");
   WaitForNoPopup();
   LeaveMachine();
-  EXPECT_FALSE(World::Find("DivarOvir"));
+  EXPECT_FALSE(World::Find("SlotMachine"));
   EXPECT_FALSE(game.Shows("SpinBtn"));
   EXPECT_FALSE(Slot::OnSpinDone.HasListeners());
   for (const auto& package : Packages::AllOpen()) EXPECT_FALSE(package->IsScene()) << package->Name();

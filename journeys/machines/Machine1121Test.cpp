@@ -8,7 +8,7 @@ TEST_F(MachineJourney, AWildPoleOf1121ComesBackFromThePoolAsAPlainOne) {
   Play("wild pole");
   EXPECT_TRUE(Shows("Symbol_09(Clone)/wild"));
   Play("nothing");
-  for (const auto& symbol : engine::World::Find("DivarOvir")->GetAllInChildren<SlotSymbol>(true))
+  for (const auto& symbol : engine::World::Find("SlotMachine")->GetAllInChildren<SlotSymbol>(true))
     EXPECT_FALSE(symbol->IsWildConverted);
 }
 

@@ -6,9 +6,9 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/machines/1165/GemSymbol.h"
 #include "slots/machines/1165/HotZoneViews.h"
 #include "slots/machines/1165/SlotGame_1165.h"
-#include "slots/machines/1165/VevUzorodoSymbol.h"
 #include "ui/PopupManager.h"
 
 GUIDE_TO_MACHINE(1165,

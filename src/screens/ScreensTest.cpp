@@ -86,7 +86,7 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
        "YES, PLEASE",
        {"close"},
        "approve_notifications..impression, LOCAL_DECLINED_NOTIFICATIONS:5, no, approve_notifications.exit.click"},
-      {"Unlocked_Features_Popup", "PiggyBank", "text", "Zuzov Coin Saver", {"_greatButton"}, "yes"},
+      {"Unlocked_Features_Popup", "PiggyBank", "text", "Piggy Coin Saver", {"_greatButton"}, "yes"},
       {"Unlocked_Features_Popup", "ENVELOPES", "text", "Stamps Album", {"_closeButton"}, ""},
       {"InformationPopup",
        {},

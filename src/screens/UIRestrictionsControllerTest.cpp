@@ -136,7 +136,7 @@ TEST_F(LocksTest, ASpinBreaksThem) {
   EXPECT_FALSE(Preferences::Has("PIGGYBANK"));
   PopupManager::CheckForPopups();
   game.Run(1);
-  EXPECT_EQ(game.Read("Unlocked_Features_Popup(Clone)/panel/text"), "Zuzov Coin Saver");
+  EXPECT_EQ(game.Read("Unlocked_Features_Popup(Clone)/panel/text"), "Piggy Coin Saver");
   game.Tap("_greatButton");
   game.Run(3);
   EXPECT_EQ(TakeStory(), "unlocked PIGGYBANK");

@@ -14,7 +14,7 @@ struct Feature {
   const char* title;
 };
 constexpr Feature Features[] = {
-    {"envelopes", "Stamps Album"}, {"piggybank", "Zuzov Coin Saver"}, {"scratchcards", "Scratch Cards"}};
+    {"envelopes", "Stamps Album"}, {"piggybank", "Piggy Coin Saver"}, {"scratchcards", "Scratch Cards"}};
 
 }  // namespace
 

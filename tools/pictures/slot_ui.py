@@ -73,7 +73,7 @@ for name, text, hue, size in (
     picture(f'SlotUi/title_{name}', 1300, 380, None, text, hue, size)(title)
 
 
-@picture('SlotUi/title_dovededo', 1300, 520)
+@picture('SlotUi/title_legendary', 1300, 520)
 def top_title(pic):
     headline(pic, 'WIN', 'gold', 220, 440, 20)
     headline(pic, 'LEGENDARY', 'ice', 196, 236, 40)

@@ -256,7 +256,7 @@ def win_mega():
 
 
 @sound('win_top', -16)
-@sound('Slots/Sounds/dovededo', -16)
+@sound('Slots/Sounds/legendary', -16)
 def win_top():
     return win_big(2).add(clapping(5.6, 40, lambda share: min(1, share * 4) * min(1, (1 - share) * 3)).sound[0], 0, 0.3)
 
@@ -479,8 +479,8 @@ def cheer(name, loudness, tune, partials):
 cheer('free_spins_1', -16, (72, 76, 79, 76, 79, 84), CELESTA)
 cheer('free_spins_2', -16, (67, 72, 76, 79, 81, 83, 84), VIBES)
 cheer('Encourage/amazing', -18, (76, 79, 84), CELESTA)
-cheer('Encourage/veravozevor', -18, (79, 76, 79, 81, 84), MARIMBA)
-cheer('Encourage/dovededo', -18, (72, 79, 76, 84), VIBES)
+cheer('Encourage/wonderful', -18, (79, 76, 79, 81, 84), MARIMBA)
+cheer('Encourage/legendary', -18, (72, 79, 76, 84), VIBES)
 cheer('Encourage/brilliant', -18, (84, 88, 91), GLOCKENSPIEL)
 cheer('Encourage/superb', -18, (72, 84), VIBES)
 cheer('Encourage/this_is_your_lucky_day', -18, (72, 74, 76, 79, 81, 84), MARIMBA)

@@ -33,20 +33,20 @@ void LogAnswer(const NotificationCollectResponse& answer) {
 
 std::set<std::string> IdsOfLetters() {
   std::set<std::string> ids;
-  if (GameManager::user)
-    for (auto& letter : GameManager::user->messages)
+  if (GameState::user)
+    for (auto& letter : GameState::user->messages)
       if (letter) ids.insert(letter->id);
   return ids;
 }
 
 void OnCollectNotificationGiftResponse(const NotificationCollectResponse& answer,
                                        const std::set<std::string>& lettersBefore, bool isAskedAnew) {
-  if (!answer.messages.empty() && GameManager::user) {
+  if (!answer.messages.empty() && GameState::user) {
     auto letters = answer.messages;
     std::erase_if(letters, [&, present = IdsOfLetters()](auto& letter) {  // it was collected meanwhile
       return letter && lettersBefore.contains(letter->id) && !present.contains(letter->id);
     });
-    GameManager::user->ReplaceMessages(letters);
+    GameState::user->ReplaceMessages(letters);
     CollectCouponCommand::UpdatedMessages();
   }
   if (!answer.couponRes || answer.couponRes->isSuccess || isAskedAnew) return;
@@ -125,7 +125,7 @@ std::shared_ptr<NotificationCollectRequest> CollectCouponCommand::MakeRequest() 
   request->friend_approve = _friend_approve;
   request->camping_name = _camping_name;
   request->camping_type = _camping_type;
-  if (const auto& user = GameManager::user) {
+  if (const auto& user = GameState::user) {
     request->userid = user->guid;
     request->loginesguid = user->loginESGuid;
   }

@@ -179,7 +179,7 @@ void ScratchCardEndPopup::initPopup(const AnyData& data) {
   MultipliedAmountWrapper->SetActive(card->multiple > 1);
   MultipliedAmount->Set(Format("{0} x{1}", ToText(card->winAmount, "N0"), card->multiple));
   Utils::TweenTextEffect(WinAmountText, card->winAmount * std::max(card->multiple, 1), 1);
-  int left = GameManager::user->scratchCard;
+  int left = GameState::user->scratchCard;
   LeftArrow->SetActive(left >= 1);
   LeftText->Set(Format("{0} LEFT", left));
 }

@@ -23,7 +23,7 @@ bool IsSold(PRODUCTS_TYPE kind, int id = -1) {
 }  // namespace
 
 bool ScratchCardService::IsScratchCardRedesignEnabled() {
-  auto& user = GameManager::user;
+  auto& user = GameState::user;
   return user && user->enableBySwitch && user->enableBySwitch->scratchCardV3;
 }
 

@@ -47,7 +47,7 @@ void CountDown(Guid& timer, const char* name, std::int64_t milliseconds, const R
 void LobbyMissionsRoyaleBtn::OnStart() {
   LobbyDynamicButtonBase::OnStart();
   _downloadObject = SignOn(btn->GetObject());
-  GameManager::OnLoaderEndedEvent.Add(this, &LobbyMissionsRoyaleBtn::CheckStatus);
+  GameState::OnLoaderEndedEvent.Add(this, &LobbyMissionsRoyaleBtn::CheckStatus);
   Season::ToggleMissionsTabNotificationEvent.Add(this, &LobbyMissionsRoyaleBtn::ShowCount);
 }
 

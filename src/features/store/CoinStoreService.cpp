@@ -36,7 +36,7 @@ void TakePlatformPrice(CoinsPackage& package) {
 }  // namespace
 
 bool CoinStoreService::IsModular() {
-  return GameManager::user && GameManager::user->enableBySwitch && GameManager::user->enableBySwitch->modularCoinStore;
+  return GameState::user && GameState::user->enableBySwitch && GameState::user->enableBySwitch->modularCoinStore;
 }
 
 void CoinStoreService::OpenStore(OfferType offerType) {

@@ -68,7 +68,7 @@ void PiggyController::ShowSavings() {
   if (auto club = GameState::user->club; club && club->id > 0)
     _clubText->Set(fmt::format("{0}$", boost::describe::enum_to_string(club->clubEnum(), "")));
   ShowFullness(data->isMaxOut);
-  _zuzovAnimator->SetTrigger(data->isMaxOut ? "Max" : "Idle");
+  _piggyAnimator->SetTrigger(data->isMaxOut ? "Max" : "Idle");
   if (data->isMaxOut && data->endDate) StartSavingsTimer();
 }
 
@@ -126,11 +126,11 @@ void PiggyController::OnBuyPiggyComplete() {
   Tween::Fill(_savingsFill, 0, 1.5);
   New<PlayCoinFlyEffectCommand>()->WithFrom(_unlockButton->GetObject()).WithDeltaAmount(data->amount).Execute();
   _unlockButton->GetObject().SetActive(false);
-  _zuzovAnimator->SetTrigger("Collect");
+  _piggyAnimator->SetTrigger("Collect");
   After(2, this, {this, &PiggyController::ClosePopup});
 }
 
 void PiggyController::ClosePopup() {
   _closeButton->SetInteractable(false);
-  DestroyAfterOutro(Get<Animator>(), "ZuzovPopup_Outro");
+  DestroyAfterOutro(Get<Animator>(), "PiggyPopup_Outro");
 }

@@ -27,7 +27,7 @@ class PiggyController : public PopupBase {
   void OnBuyPiggyComplete();
   void OnRemoved() override { DialogResponse(true); }
 
-  Ref<Animator> _zuzovAnimator, _voucherAnimator;
+  Ref<Animator> _piggyAnimator, _voucherAnimator;
   Ref<Button> _closeButton, _unlockButton, _infoButton, _infoCloseButton;
   Ref<Text> _unlockForText, _maxOutText, _clubText, _maxAmountText, _savedPrecentNumber, _originalCoinsText,
       _newCoinsText;
@@ -37,7 +37,7 @@ class PiggyController : public PopupBase {
   Shared<objectLogic::PiggyBank> data;
   std::int64_t amountWithVoucher = 0;
   BOOST_DESCRIBE_CLASS(PiggyController, (PopupBase), (), (),
-                       (_zuzovAnimator, _voucherAnimator, _closeButton, _unlockButton, _infoButton, _infoCloseButton,
+                       (_piggyAnimator, _voucherAnimator, _closeButton, _unlockButton, _infoButton, _infoCloseButton,
                         _unlockForText, _maxOutText, _clubText, _maxAmountText, _savedPrecentNumber, _originalCoinsText,
                         _newCoinsText, _maxCapacityObject, _inProgressObject, _infoObject, _savingsFill))
 };

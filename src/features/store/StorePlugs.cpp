@@ -23,8 +23,8 @@ void CloseStore() {
 
 void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
   if (kind != PURCHASE_STATE::PIGGY) return;
-  GameManager::user->isMaxedOutPiggy = false;
-  if (auto& bank = GameManager::user->piggyBank) bank->isMaxOut = false;
+  GameState::user->isMaxedOutPiggy = false;
+  if (auto& bank = GameState::user->piggyBank) bank->isMaxOut = false;
   neighbours::onPiggyPurchase();
 }
 
@@ -32,7 +32,7 @@ void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
 void EmptyPunchCardInTime() {
   static Job end;
   end.Kill();
-  auto card = GameManager::user->punches;
+  auto card = GameState::user->punches;
   if (card && card->endDate)
     end = OnDate(card->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, [card] {
       if (card->counter >= PunchRow::Needed(card)) return;

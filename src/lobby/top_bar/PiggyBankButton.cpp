@@ -20,19 +20,19 @@ REGISTER_COMPONENT(PiggyBankButton);
 
 void PiggyBankButton::OnStart() {
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_PIGGY_DATA) = {this, &PiggyBankButton::UpdateMaxedPiggy};
-  Action<> refresh{this, &PiggyBankButton::SetZuzovPiggyButton};
+  Action<> refresh{this, &PiggyBankButton::SetPiggyButton};
   StartState::OnUserLoginComplete += refresh;
   header::OnUpdateLevel.Add(refresh);
   neighbours::onPiggyPurchase.Add(refresh);
 }
 
-void PiggyBankButton::SetZuzovPiggyButton() {
+void PiggyBankButton::SetPiggyButton() {
   if (!GameState::user || !GameState::user->piggyBank) return;
   auto& bank = *GameState::user->piggyBank;
   UtcTime end = bank.endDate.Utc(DateTime::Unmarked::IsUtc);
   bool isFull = bank.isMaxOut && (!bank.endDate || end > Clock::Utc());
   _savingsEnd.Kill();
-  if (isFull && bank.endDate) _savingsEnd = OnDate(end, this, {this, &PiggyBankButton::SetZuzovPiggyButton});
+  if (isFull && bank.endDate) _savingsEnd = OnDate(end, this, {this, &PiggyBankButton::SetPiggyButton});
   _piggyBankMaxedParent->SetActive(isFull);
   _piggyBankInProgressParent->SetActive(!isFull);
 }
@@ -59,6 +59,6 @@ void PiggyBankButton::UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push,
   if (!piggy || !GameState::user || !GameState::user->piggyBank) return;
   GameState::user->piggyBank->isMaxOut = piggy->isMaxOut;
   GameState::user->piggyBank->endDate = piggy->endDate;
-  SetZuzovPiggyButton();
+  SetPiggyButton();
   if (piggy->isMaxOut) OpenPiggyBankPopup(false);
 }

@@ -17,7 +17,7 @@ class PiggyBankButton : public VoraMonoton<PiggyBankButton> {
 
  private:
   void OnClick();
-  void SetZuzovPiggyButton();
+  void SetPiggyButton();
   void UpdateMaxedPiggy(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
 
   Ref<Object> _piggyBankMaxedParent, _piggyBankInProgressParent;

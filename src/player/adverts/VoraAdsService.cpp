@@ -61,7 +61,7 @@ AdsManager::Units UnitsOf(const AdsClientInfo& info, AdType type) {
 }
 
 int PresentPlayer() {
-  return GameManager::user ? GameManager::user->guid : 0;
+  return GameState::user ? GameState::user->guid : 0;
 }
 
 WatchedAdvert Watched(int player, const VoraAdsModel::Offer& offer) {
@@ -102,7 +102,7 @@ Ref<WatchAdSideButton> FindSideButton() {
 // ---- The start, and the placements ----
 
 bool VoraAdsService::MayShowAdverts() {
-  const auto& user = GameManager::user;
+  const auto& user = GameState::user;
   return user && user->privacyAuthorization && user->enableBySwitch && user->enableBySwitch->adsMonetization &&
          !Utils::CheckBlacklist();
 }
@@ -425,9 +425,9 @@ void VoraAdsService::CollectOnceTheLineIsBack(const WatchedAdvert& advert) {
 
 void VoraAdsService::CheckForLevelUpAd() {
   if (PlayState::isInSurvivorSlot) return;  // every second counts there
-  if (!CanWatchAd(AdSource::LevelUp, true) || !GameManager::user->level) return;
+  if (!CanWatchAd(AdSource::LevelUp, true) || !GameState::user->level) return;
   auto ad = Model().GetAdDataBySource(AdSource::LevelUp);
-  int level = GameManager::user->level->levelNumber, every = ad->clientData.showEveryLevel;
+  int level = GameState::user->level->levelNumber, every = ad->clientData.showEveryLevel;
   if (every != 0 && level % every == 0 && level >= ad->clientData.showFromLevel)
     ShowAd(ad, SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
 }

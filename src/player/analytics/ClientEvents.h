@@ -13,7 +13,7 @@ struct ClientEvents {
   static constexpr const char* FINISHED_TUTORIAL = "FINISHED_TUTORIAL";
   static constexpr const char* BIG_WIN = "BIG_WIN";
   static constexpr const char* MEGA_WIN = "MEGA_WIN";
-  static constexpr const char* DOVEDEDO_WIN = "DOVEDEDO_WIN";
+  static constexpr const char* LEGENDARY_WIN = "DOVEDEDO_WIN";
   static constexpr const char* CLUB_ICON = "CLUB_ICON";
   static constexpr const char* APPROVED_NOTFICATION = "APPROVED_NOTFICATION";
   static constexpr const char* DECLINED_NOTFICATION = "DECLINED_NOTFICATION";

@@ -50,7 +50,7 @@ const GameEvent FTUEEvents::FTUEMissionsExitClick{FTUE, "welcome_missions_popup"
 
 const GameEvent PopupEvents::BigWinImpression{ST1, "big_win", impression};
 const GameEvent PopupEvents::MegaWinImpression{ST1, "mega_win", impression};
-const GameEvent PopupEvents::VorascticWinImpression{ST1, "dovededo_win", impression};
+const GameEvent PopupEvents::LegendaryWinImpression{ST1, "dovededo_win", impression};
 
 const GameEvent SlotHuntEvents::SideButtonClickEvent{"slot_hunt", "slot_hunt_widget", click};
 

@@ -21,7 +21,7 @@ struct FTUEEvents {
 
 struct PopupEvents {
   static constexpr const char* ST1 = "popup";
-  static const GameEvent BigWinImpression, MegaWinImpression, VorascticWinImpression;
+  static const GameEvent BigWinImpression, MegaWinImpression, LegendaryWinImpression;
 };
 
 struct ChaseEvents {

@@ -32,7 +32,7 @@ void Tell(const char* event) {
 
 // The network may know the player though the game server has refused the link.
 bool IsAccountLinked() {
-  return GameManager::user && !GameManager::user->facebookID.empty();
+  return GameState::user && !GameState::user->facebookID.empty();
 }
 
 void Wipe() {
@@ -67,7 +67,7 @@ void SettingsPopup::SetComponents() {
                [](float volume) { VoraSoundManager::Instance->SetEffectsVolume(volume); }});
   if (MusicSlider->Value() == 0) Tell(ClientEvents::PRESSED_MUTE);
   ShowNotifications();
-  UserID->Set(GameManager::user ? std::to_string(GameManager::user->guid) : "");
+  UserID->Set(GameState::user ? std::to_string(GameState::user->guid) : "");
   Version->Set(Device::Version());
   // It begins a new login, which would take the player out of the tutorial or the tournament.
   bool mayConnect = !PlayState::isTutorialRunning && !PlayState::isInSurvivorSlot;
@@ -143,7 +143,7 @@ void SettingsPopup::CheckLoginType() {
 void SettingsPopup::ConnectToSocialNetwork() {
   if (IsAccountLinked()) return;
   Tell(ClientEvents::FACEBOOK_CLICK_ON_CONNECT);
-  if (!GameManager::user) return log::Error("SettingsPopup: There is no player to connect");
+  if (!GameState::user) return log::Error("SettingsPopup: There is no player to connect");
   Tell(ClientEvents::FACEBOOK_CLICK_ON_CONNECT);
   InitScript::Instance->connectGuestFacebook();
 }

@@ -59,20 +59,20 @@ void IAPManager::InitStoreHttp(const Shared<IAPstore>& catalogue) {
   manager->iAPstore = catalogue ? catalogue : Shared<IAPstore>::New();
   GameManager::iAPManager = manager;
   manager->HandOffNextReceipt();  // these need no platform
-  if (!GameManager::AppDesign || !GameManager::AppDesign->managerIAP) return manager->GetIAPManagers();
+  if (!GameState::AppDesign || !GameState::AppDesign->managerIAP) return manager->GetIAPManagers();
   manager->SetProducts();
   log::logMsg(LogLevel::Log, "IAPManager - The products was updates from the IAPManager.");
 }
 
 void IAPManager::GetIAPManagers() {
-  GameManager::OnReceivedManagers.AddOnly(this, &IAPManager::SetProducts);
+  GameState::OnReceivedManagers.AddOnly(this, &IAPManager::SetProducts);
   neighbours::onManagersCameLate.AddOnly(this, &IAPManager::SetProducts);
 }
 
 void IAPManager::SetProducts() {
-  auto& design = GameManager::AppDesign;
+  auto& design = GameState::AppDesign;
   if (!design || !design->managerIAP) return;
-  GameManager::OnReceivedManagers.RemoveAllOf(this);
+  GameState::OnReceivedManagers.RemoveAllOf(this);
   neighbours::onManagersCameLate.RemoveAllOf(this);
   std::string blocked = Preferences::GetText("ProductToBlock");
   for (auto& product : design->managerIAP->IAPlist) {
@@ -171,7 +171,7 @@ void IAPManager::fillOtherPriceWithData() {
   FillPrice(iAPstore->deilyFortuneWheelPreumium);
   FillPrice(iAPstore->scratchCardPrice);
   FillPrice(iAPstore->scratchCardCrossSalePrice);
-  if (GameManager::user && GameManager::user->piggyBank) FillPrice(GameManager::user->piggyBank->IAP);
+  if (GameState::user && GameState::user->piggyBank) FillPrice(GameState::user->piggyBank->IAP);
 }
 
 void IAPManager::ReportSaleWithoutPrice(const std::string& key, const std::exception& error) {
@@ -302,7 +302,7 @@ bool IAPManager::buyCoinsMultiple(const Shared<coinsMultiplePrice>& row, const S
 }
 
 bool IAPManager::buyPiggy(const Shared<PiggyBank>& bank) {
-  auto& own = GameManager::user->piggyBank;
+  auto& own = GameState::user->piggyBank;
   if (!own || !own->IAP) return false;
   auto item = Shared<piggyItem>::New();
   item->TakePriceOf(*own->IAP);

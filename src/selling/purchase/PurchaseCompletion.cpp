@@ -35,7 +35,7 @@ constexpr std::string_view BUY_COINS = "BUYCOINS", BUY_ENVELOPES = "BUYENVELOPES
 constexpr int AllServices = AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents;
 
 void WriteWallet(const BuyIAPCompleteResponse& answer) {
-  GameManager::user->winnings->voraCoinsQuintillion = answer.voraCoinsQuintillion;
+  GameState::user->winnings->voraCoinsQuintillion = answer.voraCoinsQuintillion;
   IAPManager::voraCoinsChange(answer.voracoins, answer.voraCoinsStr);
 }
 
@@ -46,9 +46,9 @@ void CountDeposit(const BuyIAPCompleteResponse& answer) {
     if (count == 2 || count == 3 || count == 5 || count == 10)
       ClientEventManager::SendEvent(ClientEvents::DEPOSITED_FROM_X + ShownScene::currentSceneName, AllServices);
   }
-  if (GameManager::user->paymentsAmount == 0) {
+  if (GameState::user->paymentsAmount == 0) {
     ClientEventManager::SendEvent(AnalyticEvent(ClientEvents::FTD).With("product", answer.productId), AllServices);
-    GameManager::user->paymentsAmount = 1;
+    GameState::user->paymentsAmount = 1;
   }
   constexpr const char* Name = ClientEvents::PURCHASE_OR_PURCHASE_ITEM;
   AnalyticEvent purchase(Name);
@@ -61,11 +61,11 @@ void CountDeposit(const BuyIAPCompleteResponse& answer) {
 
 void RaiseLevelAndClub(const BuyIAPCompleteResponse& answer) {
   if (answer.levelInfo) {
-    GameManager::user->UpdateLevelInfo(answer.levelInfo);
+    GameState::user->UpdateLevelInfo(answer.levelInfo);
     if (header::instance) header::instance->ShowLevelUp(false);
   }
   if (answer.club) {
-    GameManager::user->updateClub(*answer.club);
+    GameState::user->updateClub(*answer.club);
     ClientEventManager::SendEvent(answer.club->type, AllServices);
     neighbours::upgradeClubAfterPurchase(answer.club);
   }
@@ -89,7 +89,7 @@ void IAPManager::Complete(const Answer& answer, const std::string& uniqID) {
   _attempt.reset();
   GameManager::BlockPauseTimeOut = false;
   Guard("counting a deposit", [&] { CountDeposit(*answer); });
-  if (!answer->vouchersID.empty()) GameManager::user->RemoveVoucher(answer->vouchersID);
+  if (!answer->vouchersID.empty()) GameState::user->RemoveVoucher(answer->vouchersID);
   if (configurationManager::LoadEnvironment() != Environment::Production)
     log::logMsg(LogLevel::Log, "IAPManager: " + answer->convertToJSON());
 

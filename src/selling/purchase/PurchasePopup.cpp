@@ -83,7 +83,7 @@ void PurchasePopup::ComeAfterLogin(const Bought& bought) {
   ShowAfterLogin(PopupData->PopupName, [request = PopupData, bought] {
     auto again = bought;
     if (auto points = again.rewards.find(Rewards::VipPoints); points != again.rewards.end())
-      points->second = {points->second.at(0), GameManager::user->level->vipPoints};
+      points->second = {points->second.at(0), GameState::user->level->vipPoints};
     PopupManager::ShowPopupByState(request->WithData(again), SHOW_POPUP_STATE::ADD_AND_SHOW);
   });
 }

@@ -44,7 +44,7 @@ std::string NameOfItem(const convertableObjects& item, const std::string& produc
 }  // namespace
 
 bool IAPManager::ShouldSendWithHttp() {
-  return GameManager::user->enableBySwitch && GameManager::user->enableBySwitch->IAPBuyUsingHttp;
+  return GameState::user->enableBySwitch && GameState::user->enableBySwitch->IAPBuyUsingHttp;
 }
 
 // ---- One attempt, one end
@@ -89,9 +89,9 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
   GameManager::BlockPauseTimeOut = true;
   if (std::exchange(_isNextSoldOnce, false)) _attempt->soldOnce = NameOfItem(*item, productID);
-  if (GameManager::user->blockPayment) {
+  if (GameState::user->blockPayment) {
     RefuseBlockedPlayer();
-  } else if (KeptReceipts::IsOpen(GameManager::user->guid, _attempt->soldOnce)) {
+  } else if (KeptReceipts::IsOpen(GameState::user->guid, _attempt->soldOnce)) {
     OnPurchaseWaits(productID);
   } else if (ShouldSendWithHttp()) {
     auto take = [this](std::shared_ptr<PaymentResponds> answer, std::shared_ptr<HttpAPIError> error) {
@@ -157,7 +157,7 @@ void IAPManager::buyProductID(const std::string& productId, const std::string& u
   _buyers[uniqID] = _attempt->onEnd;
   playerSettings::saveUserProdcutIdForRestore(productId, uniqID);
   KeptReceipts::Keep(
-      {.player = GameManager::user->guid, .productId = productId, .uniqID = uniqID, .soldOnce = _attempt->soldOnce});
+      {.player = GameState::user->guid, .productId = productId, .uniqID = uniqID, .soldOnce = _attempt->soldOnce});
   showPurchasePopup();
   StoreService::Get().Buy(productId, uniqID);
 }
@@ -196,7 +196,7 @@ void IAPManager::OnPurchaseWaits(const std::string& productId) {
 void IAPManager::ProcessPurchase(const StoreProduct& product) {
   if (product.id.empty() || product.receipt.empty()) return;
   std::string runningID = _attempt ? _attempt->uniqID : "";
-  auto purchase = KeptReceipts::Pay(product, runningID, GameManager::user->guid);
+  auto purchase = KeptReceipts::Pay(product, runningID, GameState::user->guid);
   log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + purchase.uniqID);
   if (purchase.isSettled) return StoreService::Get().Confirm(product.receipt);
   HandOffNextReceipt();
@@ -207,7 +207,7 @@ void IAPManager::ProcessPurchase(const StoreProduct& product) {
 // One at a time. That of the running attempt goes at once; others wait for a quiet moment. What has got lost goes again
 // a while later, and shows itself only when there is an answer.
 void IAPManager::HandOffNextReceipt() {
-  auto waiting = KeptReceipts::Of(GameManager::user ? GameManager::user->guid : 0);
+  auto waiting = KeptReceipts::Of(GameState::user ? GameState::user->guid : 0);
   std::erase_if(waiting, [this](auto& kept) { return _handedOff.contains(kept.receipt); });
   _nextReceipt.Kill();
   if (waiting.empty()) return;
@@ -219,7 +219,7 @@ void IAPManager::HandOffNextReceipt() {
   auto next = _attempt ? std::ranges::find(waiting, _attempt->uniqID, &KeptReceipt::uniqID) : waiting.begin();
   if (next == waiting.end()) return;
   if (!_attempt) {
-    if (!GameManager::IsFinishedLoading() || !GameManager::isConnected || (popup && !popup->IsPending())) return;
+    if (!GameManager::IsFinishedLoading() || !GameState::isConnected || (popup && !popup->IsPending())) return;
     if (!popup && !_lost.contains(next->receipt)) showRestorePopup();
   }
   _handedOff.insert(next->receipt);

@@ -92,7 +92,7 @@ void AddEnvelopes(RewardSummary& summary, const Answer& answer) {
 }
 
 void GiveScratchCards(RewardSummary& summary, const Answer& answer) {
-  auto& user = *GameManager::user;
+  auto& user = *GameState::user;
   if (answer.scratchCard <= std::max(user.scratchCard, 0)) return;
   summary[Rewards::ScratchCard] = {answer.scratchCard - user.scratchCard};
   user.SetScratchCard(answer.scratchCard);
@@ -102,10 +102,10 @@ void GiveScratchCards(RewardSummary& summary, const Answer& answer) {
 void GiveBoosters(RewardSummary& summary, const Answer& answer) {
   if (answer.wheelOfPayment) {
     summary[Rewards::WheelOfPayment] = {1};
-    GameManager::user->UpdateWOP(answer.wheelOfPayment);
+    GameState::user->UpdateWOP(answer.wheelOfPayment);
   }
   if (!answer.voraPower) return;
-  GameManager::user->voraPower = answer.voraPower;
+  GameState::user->voraPower = answer.voraPower;
   neighbours::checkForVoraPower();
   auto boosters = GameManager::DynamicPopup ? GameManager::DynamicPopup->managerBoosters : nullptr;
   summary[Rewards::VoraPower] = {(boosters && boosters->voraPower ? boosters->voraPower : answer.voraPower)->duration};
@@ -113,11 +113,11 @@ void GiveBoosters(RewardSummary& summary, const Answer& answer) {
 
 void Punch(const Answer& answer) {
   if (!answer.punches) return;
-  GameManager::user->UpdatePunchesCount(*answer.punches, answer.freeAmount);
+  GameState::user->UpdatePunchesCount(*answer.punches, answer.freeAmount);
   auto card = Popup::New()
                   ->WithName("PURCHASE_POPUP")
                   ->WithPrefabResourcePath("prefab/popups/PurchaseCardPopup")
-                  ->WithData(GameManager::user->punches)
+                  ->WithData(GameState::user->punches)
                   ->WithNotification(PopupShowNotification::All)
                   ->WithBlackBackground(true);
   PurchasePopup::WhenGone([card] { PopupManager::AddAndShowNextPopup(card); });

@@ -54,9 +54,9 @@ class DevToolsTest : public testing::Test {
   }
 
   void LogIn(bool isDeveloper) {
-    GameManager::user = std::make_shared<objectLogic::User>();
-    GameManager::user->guid = 1234;
-    GameManager::user->isDev = isDeveloper;
+    GameState::user = std::make_shared<objectLogic::User>();
+    GameState::user->guid = 1234;
+    GameState::user->isDev = isDeveloper;
     StartState::OnUserLoginComplete.Invoke();
     game.Frame();
   }

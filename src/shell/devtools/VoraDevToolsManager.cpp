@@ -64,8 +64,8 @@ std::vector<VoraDevToolsManager::VoraDevCanvas> VoraDevToolsManager::GetCombined
 }
 
 void VoraDevToolsManager::SetEnvironmentText() {
-  const auto& user = GameManager::user;
-  const auto& slots = GameManager::managerSlots;
+  const auto& user = GameState::user;
+  const auto& slots = GameState::managerSlots;
   std::string packages = Preferences::GetText(DebugOptionsPage::OVERRIDE_MANAGER_ASSET_BUNDLE);
   if (packages.empty())
     if (auto configured = configurationManager::GetConfigValue("managerAssetsBundle")) packages = *configured + "\n";

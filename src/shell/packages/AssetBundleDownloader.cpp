@@ -29,13 +29,13 @@ std::int64_t LengthFrom(const HttpAnswer& answer) {
 REGISTER_COMPONENT(AssetBundleDownloader);
 
 void AssetBundleDownloader::OnCreated() {
-  const auto& design = GameManager::AppDesign;
-  if (GameManager::managerSlots && design && design->managerAssetsBundle) return GatherBundles();
-  GameManager::OnLoaderEndedEvent.AddOnly(this, &AssetBundleDownloader::GatherBundles);
+  const auto& design = GameState::AppDesign;
+  if (GameState::managerSlots && design && design->managerAssetsBundle) return GatherBundles();
+  GameState::OnLoaderEndedEvent.AddOnly(this, &AssetBundleDownloader::GatherBundles);
 }
 
 void AssetBundleDownloader::GatherBundles() {
-  GameManager::OnLoaderEndedEvent.Remove(this, &AssetBundleDownloader::GatherBundles);
+  GameState::OnLoaderEndedEvent.Remove(this, &AssetBundleDownloader::GatherBundles);
   AssetBundles.clear();
   _errorLog.clear();
   GatherSlotBundles();
@@ -44,8 +44,8 @@ void AssetBundleDownloader::GatherBundles() {
 }
 
 void AssetBundleDownloader::GatherSlotBundles() {
-  if (!GameManager::managerSlots) return;
-  for (const auto& slot : GameManager::managerSlots->slots) {
+  if (!GameState::managerSlots) return;
+  for (const auto& slot : GameState::managerSlots->slots) {
     if (!slot || !slot->sceneBundle) continue;
     auto device = Utils::GetDeviceType();
     const auto& scene = *slot->sceneBundle;
@@ -61,7 +61,7 @@ void AssetBundleDownloader::GatherSlotBundles() {
 }
 
 void AssetBundleDownloader::GatherFeatureBundles() {
-  const auto& design = GameManager::AppDesign;
+  const auto& design = GameState::AppDesign;
   if (!design || !design->managerAssetsBundle) return;
   bool isIos = Utils::GetDeviceType() == deviceType::IOS;
   for (const auto& each : design->managerAssetsBundle->bundles) {

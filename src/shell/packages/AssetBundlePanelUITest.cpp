@@ -35,8 +35,8 @@ TEST_F(PackageBrowser, ShowsWhatTheDeviceHolds) {
   Publish("VIP", "Album", 400'000);
   Publish("slots/1128", "Reels", 3'000'000);
   auto machine = Machine("1128"), lost = Machine("1131");
-  GameManager::managerSlots = std::make_shared<objectLogic::ManagerSlots>();
-  GameManager::managerSlots->slots = {machine, lost, Shared<objectLogic::Slot>::New()};
+  GameState::managerSlots = std::make_shared<objectLogic::ManagerSlots>();
+  GameState::managerSlots->slots = {machine, lost, Shared<objectLogic::Slot>::New()};
 
   auto registry = Object::Make("Registry")->Add<ReferencerProvider>();
   auto cache = Object::Make("Cache")->Add<CacheManager>();
@@ -53,7 +53,7 @@ TEST_F(PackageBrowser, ShowsWhatTheDeviceHolds) {
   game.Run(2);
   packages->GetBundleByName("STAMPS", [](AssetPackagePtr package) { package->LoadAssetFromPackage<Object>("Album"); });
 
-  GameManager::OnLoaderEndedEvent();
+  GameState::OnLoaderEndedEvent();
   game.Run(0.5);
   EXPECT_FALSE(game.Shows("emptyBundleView"));
   EXPECT_EQ(game.Read("assetBundleCount"), "Available Bundles: 4");

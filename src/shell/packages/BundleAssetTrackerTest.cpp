@@ -16,11 +16,11 @@ class PopupPackages : public PackagesRoomTest {
  protected:
   PopupPackages() {
     server.AnswerInProcess();
-    GameManager::finishedVisualLoading = true;
+    GameState::finishedVisualLoading = true;
     Object::Make("Registry")->Add<ReferencerProvider>();
     Object::Copy(Resources::LoadTemplate("PopupManager"));
     game.Frame();
-    GameManager::OnLoaderEndedEvent();
+    GameState::OnLoaderEndedEvent();
   }
   void Open(const std::string& name, AssetBundleControllerType kind) {
     auto prefab = Template::FromText("<object name=\"Told\" component=\"EmptyPopup\" popupType=\"Feature\"/>", "test");

@@ -201,16 +201,16 @@ void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const
 
 void CacheManager::OnEnabled() {
   ShownScene::MovedScene.AddOnly(this, &CacheManager::CheckUnloadAllSlotBundle);
-  GameManager::OnReceivedManagers.AddOnly(this, &CacheManager::TakeLimit);
+  GameState::OnReceivedManagers.AddOnly(this, &CacheManager::TakeLimit);
 }
 
 void CacheManager::OnDisabled() {
   ShownScene::MovedScene.Remove(this, &CacheManager::CheckUnloadAllSlotBundle);
-  GameManager::OnReceivedManagers.Remove(this, &CacheManager::TakeLimit);
+  GameState::OnReceivedManagers.Remove(this, &CacheManager::TakeLimit);
 }
 
 void CacheManager::TakeLimit() {
-  GameManager::OnReceivedManagers.Remove(this, &CacheManager::TakeLimit);
+  GameState::OnReceivedManagers.Remove(this, &CacheManager::TakeLimit);
   const auto& settings = objectLogic::ManagerSettingsUnity::Current().CacheManagerSettings;
   if (settings) _maxSimultaniousDownloads = static_cast<size_t>(std::max(1, settings->maxParallelDownloads));
 }

@@ -124,12 +124,12 @@ TEST_F(Machines, TellOfFailuresAndMakeRoomForOthers) {
 
 TEST_F(Machines, AreGivenUpInAPauseUnlessThePlayerWaits) {
   auto preloaded = Machine("1109"), waiting = Machine("1110"), wanted = Machine("1111");
-  GameManager::AppDesign = std::make_shared<objectLogic::AppDesign>();
-  GameManager::AppDesign->managerSettingsUnity = Shared<objectLogic::ManagerSettingsUnity>::New();
-  auto& settings = GameManager::AppDesign->managerSettingsUnity->CacheManagerSettings;
+  GameState::AppDesign = std::make_shared<objectLogic::AppDesign>();
+  GameState::AppDesign->managerSettingsUnity = Shared<objectLogic::ManagerSettingsUnity>::New();
+  auto& settings = GameState::AppDesign->managerSettingsUnity->CacheManagerSettings;
   settings = Shared<objectLogic::CacheManagerSettings>::New();
   settings->maxParallelDownloads = 2;
-  GameManager::OnReceivedManagers();
+  GameState::OnReceivedManagers();
   for (const char* id : {"1109", "1111"}) Slow(id);
   int failed = 0;
   cache->PreloadSlotBundle(preloaded, {}, [&] { ++failed; });

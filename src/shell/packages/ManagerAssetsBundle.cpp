@@ -37,7 +37,7 @@ void ManagerAssetsBundle::OnInitDataReady() {
   if (Utils::GetDeviceType() == deviceType::WEBGL) return;
   auto tellMissing = [this](const char* what) { _logger->logMsg(LogLevel::Error, Speaker + "Missing " + what + "!"); };
   try {
-    const auto& design = GameManager::AppDesign;
+    const auto& design = GameState::AppDesign;
     if (!design) {
       tellMissing("AppDesign");
     } else if (!design->managerAssetsBundle) {

@@ -29,7 +29,7 @@ class PackagesRoomTest : public testing::Test {
   ~PackagesRoomTest() override {
     packages = nullptr;
     neighbours::uploadError.Unplug();
-    GameManager::AppDesign = nullptr;
+    GameState::AppDesign = nullptr;
     std::filesystem::remove_all(folder);
   }
 
@@ -69,9 +69,9 @@ class PackagesRoomTest : public testing::Test {
   }
   // The server's list arrives.
   void List(std::vector<Shared<objectLogic::Bundle>> bundles) {
-    GameManager::AppDesign = std::make_shared<objectLogic::AppDesign>();
-    GameManager::AppDesign->managerAssetsBundle = Shared<objectLogic::RootObjectBundle>::New();
-    GameManager::AppDesign->managerAssetsBundle->bundles = std::move(bundles);
+    GameState::AppDesign = std::make_shared<objectLogic::AppDesign>();
+    GameState::AppDesign->managerAssetsBundle = Shared<objectLogic::RootObjectBundle>::New();
+    GameState::AppDesign->managerAssetsBundle->bundles = std::move(bundles);
     GameManager::OnInitDataReady.Invoke();
   }
 

@@ -14,8 +14,8 @@ class DownloadSignTest : public ScenesRoomTest {
  protected:
   DownloadSignTest() {
     Write("packages/STAMPS/templates/album.xml", R"(<object name="Album"/>)");
-    GameManager::AppDesign = std::make_shared<objectLogic::AppDesign>();
-    auto& list = GameManager::AppDesign->managerAssetsBundle = Shared<objectLogic::RootObjectBundle>::New();
+    GameState::AppDesign = std::make_shared<objectLogic::AppDesign>();
+    auto& list = GameState::AppDesign->managerAssetsBundle = Shared<objectLogic::RootObjectBundle>::New();
     auto package = Shared<objectLogic::Bundle>::New();
     package->bundleName = "STAMPS";
     package->isLoadOnDemand = true;

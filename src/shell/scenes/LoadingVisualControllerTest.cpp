@@ -29,10 +29,10 @@ TEST_F(LoadingScreenTest, GoesAsFarAsTheStartAndEndsWithTheLobby) {
   EXPECT_EQ(game.Read("percentage"), "18%");
   game.Run(20);
   EXPECT_EQ(game.Read("percentage"), "40%") << "the server has not answered yet";
-  GameManager::isGameResourceReadyToLoad = true;
+  GameState::isGameResourceReadyToLoad = true;
   game.Run(20);
   EXPECT_EQ(game.Read("percentage"), "80%") << "nobody is logged in yet";
-  GameManager::isConnected = true;
+  GameState::isConnected = true;
   game.Run(1);
   EXPECT_EQ(game.Read("percentage"), "100%");
   EXPECT_EQ(World::Find("SlotsMachinesAnimator")->Get<Animator>()->Playing(), "");
@@ -40,7 +40,7 @@ TEST_F(LoadingScreenTest, GoesAsFarAsTheStartAndEndsWithTheLobby) {
 
   float outro = World::Find("LoadingScreenAnimator")->Get<Animator>()->ClipLength("LoadingScreen_Outro");
   EXPECT_GT(outro, 0);
-  GameManager::LoadingLobbyComplete = true;
+  GameState::LoadingLobbyComplete = true;
   game.Run(outro - 0.1);
   EXPECT_EQ(ends, 0);
   game.Run(0.2);
@@ -61,16 +61,16 @@ TEST_F(LoadingScreenTest, WearsTheLooksThatTheServerWants) {
   looks->showLogoImage = true;
   looks->logoDynamicImage = "https://pictures.test/General/crown.svg";
   looks->loaderDynamicBackground = "https://pictures.test/General/nothing.svg";
-  GameManager::AppDesign = std::make_shared<objectLogic::AppDesign>();
-  GameManager::AppDesign->managerDesignUnity = Shared<objectLogic::ManagerDesignUnity>::New();
-  GameManager::AppDesign->managerDesignUnity->userLobbyDesign = Shared<objectLogic::UserLobbyDesign>::New();
-  GameManager::AppDesign->managerDesignUnity->userLobbyDesign->newUser = looks;
+  GameState::AppDesign = std::make_shared<objectLogic::AppDesign>();
+  GameState::AppDesign->managerDesignUnity = Shared<objectLogic::ManagerDesignUnity>::New();
+  GameState::AppDesign->managerDesignUnity->userLobbyDesign = Shared<objectLogic::UserLobbyDesign>::New();
+  GameState::AppDesign->managerDesignUnity->userLobbyDesign->newUser = looks;
   ShowOwn();
   auto title = World::Find("title")->Get<Image>();
   auto ownTitle = title->sprite;
   game.Frame();
   EXPECT_TRUE(game.Shows("SlotsMachinesAnimator"));
-  GameManager::isGameResourceReadyToLoad = true;
+  GameState::isGameResourceReadyToLoad = true;
   game.Run(0.5);
   EXPECT_TRUE(game.Shows("title"));
   EXPECT_NE(title->sprite, ownTitle);
@@ -83,7 +83,7 @@ TEST_F(LoadingScreenTest, TheFadingOneTellsItsEndAsWell) {
     <object name="fading" component="TamVisualLoadingController FadeGroup" DynamicLogoImage="none"
             DynamicBackgroundImage="none"><image name="fillAmountImage"/></object>)xml",
                                         "fading.xml"));
-  GameManager::isGameResourceReadyToLoad = GameManager::LoadingLobbyComplete = true;
+  GameState::isGameResourceReadyToLoad = GameState::LoadingLobbyComplete = true;
   game.Run(0.5);
   EXPECT_EQ(ends, 0);
   game.Run(0.3);

@@ -54,7 +54,7 @@ TEST_P(MachineViewTest, SuitsTheScreen) {
   auto camera = MainCameraFieldView::Instance->SlotCamera();
   Screen::SetSize(GetParam().size);
   ShownScene::currentSceneName = "SlotGame_1119";
-  GameManager::RecentSlotSceneID = "1119";
+  GameState::RecentSlotSceneID = "1119";
   ShownScene::MovedScene("SlotGame_1119");
   EXPECT_NEAR(camera->FieldOfView(), GetParam().fieldOfView, 0.01f);
   EXPECT_NEAR(camera->GetPlace().WorldPosition().x, GetParam().x * MainCameraFieldView::MachineUnit, 0.01f);
@@ -79,7 +79,7 @@ TEST_F(FirstSceneTest, TheServerSaysHowAMachineIsSeenInTheLounge) {
   });
   auto camera = MainCameraFieldView::Instance->SlotCamera();
   ShownScene::currentSceneName = "slotGame_1137_mermaidreskin";
-  GameManager::RecentSlotSceneID = "1137";
+  GameState::RecentSlotSceneID = "1137";
   ShownScene::MovedScene(ShownScene::currentSceneName);
   neighbours::isInLounge.Unplug();
   neighbours::loungeModelName.Unplug();

@@ -31,10 +31,10 @@ class ScenesRoomTest : public testing::Test {
     server.AnswerInProcess();
     PlugPackages();
     DependencyManager::Register();
-    GameManager::AppDesign = nullptr;
-    GameManager::user = std::make_shared<objectLogic::User>();
-    GameManager::RecentSlotSceneID.clear();
-    GameManager::isGameResourceReadyToLoad = GameManager::isConnected = GameManager::LoadingLobbyComplete = false;
+    GameState::AppDesign = nullptr;
+    GameState::user = std::make_shared<objectLogic::User>();
+    GameState::RecentSlotSceneID.clear();
+    GameState::isGameResourceReadyToLoad = GameState::isConnected = GameState::LoadingLobbyComplete = false;
 
     Write("scenes/slotGame_7.xml", R"(<scene><sprite name="reels" sprite="Machine/reel"/></scene>)");
     Write("scenes/slotGame_1128.xml", R"(<scene><object name="classic"/></scene>)");

@@ -165,7 +165,7 @@ TEST_F(SceneSwitchTest, TheRecentMachineIsOpenedAgain) {
   VoraSceneManager::MoveToRecentSlot();
   game.Run(2);
   EXPECT_EQ(VoraSceneManager::currentSceneName, "slotGame_1128");
-  GameManager::RecentSlotSceneID = "7";
+  GameState::RecentSlotSceneID = "7";
   VoraSceneManager::MoveToRecentSlot();
   game.Run(2);
   EXPECT_EQ(VoraSceneManager::currentSceneName, "slotGame_1128") << "the player sits at a machine";

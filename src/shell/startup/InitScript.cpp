@@ -99,7 +99,7 @@ void InitScript::BeginAgain() {
 }
 
 Routine InitScript::StartConnection() {
-  if (GameManager::isConnected) co_return;
+  if (GameState::isConnected) co_return;
   for (const char* key : {SOCKET_VERSION, APP_RESOURCE_LINK, "httpHost", "httpAPIversion"}) {
     if (configurationManager::GetConfigValue(key)) continue;
     log::Error("InitScript: Failed to get '{0}' in config!", key);
@@ -152,9 +152,9 @@ bool InitScript::ApplyAppResource(const std::string& json, bool relogin) {
 void InitScript::UseFirstDesign(std::shared_ptr<AppDesign> design) {
   OnUserReLogin.AddOnly(this, &InitScript::GetReLoginBundles);
   design->SupplyPetsDesign();
-  GameManager::AppDesign = design;
-  GameManager::isGameResourceReadyToLoad = true;
-  GameManager::IsConnectToVoraServer = true;
+  GameState::AppDesign = design;
+  GameState::isGameResourceReadyToLoad = true;
+  GameState::IsConnectToVoraServer = true;
   HttpProvider::Setup();
   StartLogin();
   Console::Log("{} - Init sequence finished!", ClassName(*this));
@@ -162,9 +162,9 @@ void InitScript::UseFirstDesign(std::shared_ptr<AppDesign> design) {
 }
 
 void InitScript::RenewDesign(const AppDesign& design) {
-  GameManager::AppDesign->UpdateAfterReLogin(design);
+  GameState::AppDesign->UpdateAfterReLogin(design);
   ReferencerProvider::ManagerAssetsBundle()->OnInitDataReady();
-  GameManager::OnManagerDesignUnityReady.Invoke();
+  GameState::OnManagerDesignUnityReady.Invoke();
   OnReloginManager.Invoke();
 }
 
@@ -211,7 +211,7 @@ void InitScript::LoginComplete(const std::shared_ptr<User>& user) {
   NobodyWaits unseen;  // for what the services ask now
   if (IsReLogin()) {
     OnUserReLogin.Raise();
-    GameManager::OnReceivedManagers.Raise();  // the documents of the first login still hold
+    GameState::OnReceivedManagers.Raise();  // the documents of the first login still hold
   }
   ++_loginCount;
   OnUserLoginComplete.Invoke();
@@ -224,7 +224,7 @@ void InitScript::MovedSceneCallback(const std::string& scene) {
 }
 
 void InitScript::PostLoginAnalyticSetup() {
-  const User& user = *GameManager::user;
+  const User& user = *GameState::user;
   auto tag = [](const char* key, const auto& value, int services) {
     neighbours::tagPlayer(key, fmt::format("{}", value), services);
   };

@@ -75,7 +75,7 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) {
     // An answer that is lost may have been a good one: then the server has ended the present login.
     auto failure = std::dynamic_pointer_cast<HttpAPIError>(error);
-    if (GameManager::user && !answer && (!failure || !failure->isHttpAPIError)) UIlogic::loginUI::EndLogin();
+    if (GameState::user && !answer && (!failure || !failure->isHttpAPIError)) UIlogic::loginUI::EndLogin();
     return Fail(answer.get(), error);
   }
   if (answer->doReset) return baseLoginReset();
@@ -85,9 +85,9 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   const auto& servers = *answer->managerAPI;
   HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;
   if (!servers.TOURNAMENT_HOST_UNITY.empty()) HttpProvider::TOURNAMENT_HTTP_HOST = servers.TOURNAMENT_HOST_UNITY;
-  if (GameManager::user) {
+  if (GameState::user) {
     UIlogic::loginUI::EndLogin();
-    GameManager::user->resetLoginToken();
+    GameState::user->resetLoginToken();
     config::applicationInfo::setData();
   }
   auto request = std::make_shared<finishLoginRequest>(*answer->user, neighbours::attributionOfInstallation());

@@ -88,8 +88,8 @@ void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answe
   if (!Utils::CheckConvertibleObjectResponse<loginResponse>(answer, error)) return Fail(answer.get(), error);
   if (answer->userDoesNotExist && answer->facebookProfile)
     return Connect(answer->facebookProfile, httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_UNITY);
-  if (answer->user && GameManager::user && answer->user->guid == GameManager::user->guid) {
-    if (answer->facebookProfile) GameManager::user->facebookID = answer->facebookProfile->id;
+  if (answer->user && GameState::user && answer->user->guid == GameState::user->guid) {
+    if (answer->facebookProfile) GameState::user->facebookID = answer->facebookProfile->id;
     return OnFacebookLoginCompleted.Invoke();
   }
   if (!answer->user || !answer->facebookProfile)
@@ -99,9 +99,9 @@ void FacebookLogin::OnAccountChecked(const std::shared_ptr<loginResponse>& answe
 
 // The account belongs to another player: one of the two has to give way.
 void FacebookLogin::AskWhichProfile(const loginResponse& answer) {
-  auto choice = std::make_shared<objectLogic::SelectProfile>(answer.user, GameManager::user);
+  auto choice = std::make_shared<objectLogic::SelectProfile>(answer.user, GameState::user);
   auto connect = [self = shared_from_this(), profile = answer.facebookProfile](bool takesSocialAccount) {
-    profile->appleID = GameManager::user ? GameManager::user->appleID : "";
+    profile->appleID = GameState::user ? GameState::user->appleID : "";
     static_cast<FacebookLogin&>(*self).Connect(
         profile, takesSocialAccount ? httpAPICommand::CONNECT_FACEBOOK_TO_GUEST
                                     : httpAPICommand::CONNECT_GUEST_TO_FACEBOOK_WHEN_FACEBOOK_EXIST_UNITY);
@@ -117,7 +117,7 @@ void FacebookLogin::AskWhichProfile(const loginResponse& answer) {
 
 void FacebookLogin::Connect(Shared<facebookProfile> profile, const std::string& endpoint) {
   _cover = neighbours::coverScreen();
-  profile->mobileGuestUserGuid = GameManager::user ? GameManager::user->guid : 0;
+  profile->mobileGuestUserGuid = GameState::user ? GameState::user->guid : 0;
   auto data = MakeLogin(LoginPref::FACEBOOK);
   data->facebookProfile = profile;
   loginByHttp(data, endpoint);

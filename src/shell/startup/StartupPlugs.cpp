@@ -13,13 +13,13 @@ using UIlogic::loginUI;
 
 void PlugStartup() {
   neighbours::signedInPlayer.Plug([] {
-    const auto& user = GameManager::user;
+    const auto& user = GameState::user;
     return user ? neighbours::SignedInPlayer{user->guid, user->socket_guid, user->loginToken}
                 : neighbours::SignedInPlayer();
   });
-  neighbours::isDeveloper.Plug([] { return GameManager::user && GameManager::user->isDev; });
+  neighbours::isDeveloper.Plug([] { return GameState::user && GameState::user->isDev; });
   neighbours::mayUploadExceptions.Plug([] {
-    const auto& user = GameManager::user;
+    const auto& user = GameState::user;
     return user && user->enableBySwitch && !user->enableBySwitch->DisableExceptionLogging;
   });
   neighbours::ignoredErrors.Plug([] { return objectLogic::ManagerSettingsUnity::Current().ignoredErrorMessages; });

@@ -31,7 +31,7 @@ PopupPtr SystemPopup(const char* name, const std::string& prefabPath) {
 }
 
 void SetScratchCards(int amount) {
-  if (GameManager::user) GameManager::user->SetScratchCard(amount);
+  if (GameState::user) GameState::user->SetScratchCard(amount);
 }
 
 // Many a screen greets by it, and a guest may have none.
@@ -43,7 +43,7 @@ void SupplyName(objectLogic::User& user) {
 void ForgetHabits() {
   playerSettings::BetIndex = -1;
   playerSettings::RemeberedLastBetSlotDictionary.clear();
-  GameManager::RecentSlotSceneID.clear();
+  GameState::RecentSlotSceneID.clear();
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
 }
 
 void loginUI::connectGuestFacebook() {
-  if (!GameManager::user) log::Error("try to connect facebook with no exsiting user ");
+  if (!GameState::user) log::Error("try to connect facebook with no exsiting user ");
   if (!_connection.expired()) return;
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
   _connection = provider;
@@ -100,21 +100,21 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   _cover.reset();
   AllowChoice();
   _completeLogin = PresentLogin::Get();
-  bool isSomebodyElse = GameManager::user && GameManager::user->guid != answer->user->guid;
+  bool isSomebodyElse = GameState::user && GameState::user->guid != answer->user->guid;
   if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
   if (isSomebodyElse) ForgetHabits();
-  GameManager::user = answer->user.Pointer();
-  SupplyName(*GameManager::user);
+  GameState::user = answer->user.Pointer();
+  SupplyName(*GameState::user);
   GameManager::DynamicPopup = answer->dynamicPopup;
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   HttpProvider::BeginLogin();
   neighbours::onScratchCardAmount.Remove(&SetScratchCards);
   neighbours::onScratchCardAmount.Add(&SetScratchCards);
-  GameManager::isConnected = true;
+  GameState::isConnected = true;
   GameManager::BlockPauseTimeOut = false;
   if (!answer->user->isNewUser) Preferences::SetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME, 1);
   neighbours::setAttributionParameters(*answer);
-  onLoginComplete(GameManager::user);
+  onLoginComplete(GameState::user);
   neighbours::checkSocialLogin();
   neighbours::initDynamicPopup(answer->dynamicPopup);
   neighbours::initStore(answer->IAPManager);
@@ -209,14 +209,14 @@ void loginUI::EndLogin() {
 }
 
 void loginUI::disconnectNow(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror>) {
-  if (!GameManager::AppDesign || !GameManager::AppDesign->managerSettingsUnity) {
+  if (!GameState::AppDesign || !GameState::AppDesign->managerSettingsUnity) {
     return log::logMsg(LogLevel::Error, "disconnectNow  ==  > code error", "there are no settings");
   }
-  if (!GameManager::AppDesign->managerSettingsUnity->disconnectSocket) return;
+  if (!GameState::AppDesign->managerSettingsUnity->disconnectSocket) return;
   // The server still speaks of an earlier login.
   auto reason = std::dynamic_pointer_cast<objectLogic::DisconnectNow>(push);
-  if (reason && GameManager::user && reason->message == "invalid login token" &&
-      reason->loginToken == GameManager::user->loginToken)
+  if (reason && GameState::user && reason->message == "invalid login token" &&
+      reason->loginToken == GameState::user->loginToken)
     return;
   showLoginToMultiPlatformAlert();
 }

@@ -347,7 +347,7 @@ class Machine:
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
   <scene name="{id}/Machine" extends="Machines/Base">
-    <object name="DivarOvir" {lines((f'{key}="{_text(value)}"' for key, value in settings.items()), 12)}>
+    <object name="SlotMachine" {lines((f'{key}="{_text(value)}"' for key, value in settings.items()), 12)}>
       <symbolInfo>
         {lines(info, 8)}
       </symbolInfo>

@@ -153,7 +153,7 @@ class WheelMachine(Machine):
 <templates>
   <scene name="{id}/Wheel" extends="{id}/Machine">
     <object name="Stage" component="Animator" set="PrizeWheel/Camera"/>
-    <object name="DivarOvir" dimsForWins="false" IgnoreBonusGamePrefab="true" ShowPlayingLinesInController="false"
+    <object name="SlotMachine" dimsForWins="false" IgnoreBonusGamePrefab="true" ShowPlayingLinesInController="false"
             component="{self.classes}" Paytable="{id}/Paytable"
             CameraAnimator="Stage" SignsBeside="inGamePaytable" SymbolsContainer="SymbolsMask" PaytableAnimator="inGamePaytable"
             JackpotWedgesArray="{', '.join(f'wedge{index}' for index in range(WEDGES))}"

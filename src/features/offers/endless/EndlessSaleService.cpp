@@ -38,7 +38,7 @@ FailureTexts RequestFailures(std::string_view endpoint) {
 // ---- The side button
 
 void EndlessSaleService::Initialize() {
-  auto sale = GameManager::user ? GameManager::user->endlessSale : nullptr;
+  auto sale = GameState::user ? GameState::user->endlessSale : nullptr;
   if (!sale) return Console::Warning("{0} - No endless data received!", ServiceName);
   if (sale->endlessSalePopupId.empty()) return;
   if (std::exchange(POPUP_KEY, sale->endlessSalePopupId) != sale->endlessSalePopupId)

@@ -34,16 +34,16 @@ constexpr std::pair<AssetBundleControllerType, const char*> Designs[] = {
     {AssetBundleControllerType::MYSTBOX_2, "MystBox_JesterBox_2"}};
 
 bool IsOnTheHouse() {
-  return std::ranges::count(GameManager::user->entryGifts, FreeBox) > 0;
+  return std::ranges::count(GameState::user->entryGifts, FreeBox) > 0;
 }
 
 // What the player owns now, though the box may be cleared away before it shows that.
 void StorePrize(const objectLogic::MystBoxResponse& answer, const Shared<objectLogic::MystBoxItem>& box) {
-  std::erase(GameManager::user->mystBox, box);
+  std::erase(GameState::user->mystBox, box);
   IAPManager::NoteUse();
   UIlogic::MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex)};
-  if (details.Prize == MYSTBOX_PRIZES::WOF && answer.wofObject) GameManager::user->AddWOF(answer.wofObject);
-  if (details.HasCards()) GameManager::user->UpdateScratchCard(answer.numberOfCards);
+  if (details.Prize == MYSTBOX_PRIZES::WOF && answer.wofObject) GameState::user->AddWOF(answer.wofObject);
+  if (details.HasCards()) GameState::user->UpdateScratchCard(answer.numberOfCards);
 }
 
 void SetMachineState(SlotState state) {
@@ -51,7 +51,7 @@ void SetMachineState(SlotState state) {
 }
 
 std::int64_t CheckCoins(std::int64_t coins) {
-  auto& vip = GameManager::user->vipStatus;
+  auto& vip = GameState::user->vipStatus;
   return vip && vip->multiplier > 0 ? (vip->multiplier * coins).ToInt64() : coins;
 }
 
@@ -59,7 +59,7 @@ std::int64_t CheckCoins(std::int64_t coins) {
 std::string DescribeCoinPackage(int index) {
   auto sold = OfBlock(GameManager::iAPManager->iAPstore->coinsPackage, index).value_or(nullptr);
   if (!sold) return {};
-  auto& level = GameManager::user->levelInfo;
+  auto& level = GameState::user->levelInfo;
   auto ofLevel = level ? OfBlock(level->coinsPackage, index).value_or(nullptr) : nullptr;
   std::int64_t coins = CheckCoins((ofLevel ? ofLevel : sold)->voraCoins);
   return Format("{0} Coins\n({1} pckg)",
@@ -72,7 +72,7 @@ std::string DescribeCoinPackage(int index) {
 // ---- The container
 
 void MystBoxParent::checkForMystBox() {
-  auto& boxes = GameManager::user->mystBox;
+  auto& boxes = GameState::user->mystBox;
   if (boxes.empty() || !boxes.front() || !boxes.front()->isUnity) return;
   boxes.front()->isReadyToUse = boxes.front()->enabled = true;
   Open(boxes.front());
@@ -191,7 +191,7 @@ void MystBox::ShowPossiblePrize(MYSTBOX_PRIZES prize, Object& line) const {
 
 void MystBox::OpenBox() {
   if (IsOnTheHouse()) {
-    GameManager::user->RemoveEnteryGift(FreeBox);
+    GameState::user->RemoveEnteryGift(FreeBox);
     return AskForPrize();
   }
   Buy({.start = [box = mystBoxItem](IAPManager& store) { return store.buyMystBox(box); },

@@ -187,7 +187,7 @@ Ref<StoreOfferItem> CoinsStoreController::PointAtENPOffer() {
   std::erase_if(candidates, [](auto& offer) { return !offer || offer->offerType == OfferType::NoneCoinOffer; });
   std::vector<int> prices;
   for (auto& offer : candidates) prices.push_back(offer->GetPriceUSD());
-  auto price = PriceForENP(prices, GameManager::user->segment ? GameManager::user->segment->ENP : 0);
+  auto price = PriceForENP(prices, GameState::user->segment ? GameState::user->segment->ENP : 0);
   if (!price) return {};
   auto offer = candidates[std::ranges::find(prices, *price) - prices.begin()];
   offer->ToggleENP_PurpleArrow(true);

@@ -60,7 +60,7 @@ void StoreHighlightController::ShowPrices() {
 }
 
 void StoreHighlightController::ShowVoucher() {
-  float rate = GameManager::user->GetVoucherMultipleRate();
+  float rate = GameState::user->GetVoucherMultipleRate();
   RightRibbon->SetActive(rate > 0);
   RightRibbon->GetInChildren<Text>(true)->Set(fmt::format("{}<size=70%>%", std::lrint((rate - 1) * 100)));
 }
@@ -73,7 +73,7 @@ void StoreHighlightController::CheckForVoraPower() {
 }
 
 void StoreHighlightController::PickEnvelope() {
-  auto& user = *GameManager::user;
+  auto& user = *GameState::user;
   auto enp = DynamicPopups::RSaleCheckIapPrices::getClientENP(&user, *_popupData);
   auto setting = std::ranges::find_if(_popupData->albumSetting, [&](auto& each) {
     if (!each) return false;

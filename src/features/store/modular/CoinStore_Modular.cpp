@@ -21,7 +21,7 @@ using Vip = CoinStore_TopBar::Vip;
 
 void CoinStoreDataCommand::InternalExecute() {
   auto& service = CoinStoreService::Instance();
-  _scratchCardReady = !GameManager::user->enableBySwitch->storeScratchBonus;
+  _scratchCardReady = !GameState::user->enableBySwitch->storeScratchBonus;
   auto takeOffers = [this](CoinStoreService::Packages packages) {
     _offersResponse = packages;
     CheckReadiness();

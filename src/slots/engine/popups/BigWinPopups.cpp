@@ -22,8 +22,8 @@ REGISTER_COMPONENT(UIlogic::BigWin);
 namespace {
 
 constexpr const char* POPUP_BIG_TO_MEGA = "BigToMega";
-constexpr const char* POPUP_MEGA_TO_DOVEDEDO = "MegaToDovededo";
-constexpr const char* POPUP_SKIP_DOVEDEDO = "SkipDovededo";
+constexpr const char* POPUP_MEGA_TO_LEGENDARY = "MegaToLegendary";
+constexpr const char* POPUP_SKIP_LEGENDARY = "SkipLegendary";
 
 void TellOfTutorial(const GameEvent& event) {
   if (PlayState::isTutorialRunning) ClientEventsHandler::SendEvent(event);
@@ -37,7 +37,7 @@ void StopCountSounds() {
 // The machine's own tune comes back.
 void FadeFanfares() {
   if (!GameSounds::instance || !VoraSoundManager::Instance) return;
-  for (const char* name : {"big_win", "mega_win", "dovededo"})
+  for (const char* name : {"big_win", "mega_win", "legendary"})
     if (auto fanfare = GameSounds::instance->GetControl(SOUNDS_NAMES::other, name))
       VoraSoundManager::Instance->FadeEffect(fanfare->audioclip);
 }
@@ -125,15 +125,15 @@ void GenericBigWinEndPopup::ReadDesign() {
   if (!design) return log::Error("GenericBigWinEndPopup - Big win design could not be found. Using default values");
   _totalAnimationDuration = design->totalAnimationDuration;
   _megaWinPercentage = design->megaWinPercentage;
-  _dovededoWinPercentage = design->dovededoWinPercentage;
+  _legendaryWinPercentage = design->dovededoWinPercentage;
 }
 
 Tween GenericBigWinEndPopup::StartCount() {
   auto show = [this](std::int64_t coins) { _winAmount->Set(ToText(coins, "N0")); };
   return Tween::Number(this, 0, data.winAmount, _totalAnimationDuration, show)
       .OnStep([this](double share) {
-        if (share >= _dovededoWinPercentage)
-          ChangeState(BigWinState::Dovededo);
+        if (share >= _legendaryWinPercentage)
+          ChangeState(BigWinState::Legendary);
         else if (share >= _megaWinPercentage)
           ChangeState(BigWinState::Mega);
       })
@@ -141,7 +141,7 @@ Tween GenericBigWinEndPopup::StartCount() {
 }
 
 void GenericBigWinEndPopup::PrepareSkip() {
-  ChangeState(BigWinState::Dovededo);
+  ChangeState(BigWinState::Legendary);
 }
 
 void GenericBigWinEndPopup::ChangeState(BigWinState state) {
@@ -150,9 +150,9 @@ void GenericBigWinEndPopup::ChangeState(BigWinState state) {
   if (state == BigWinState::Big) Announce(ClientEvents::BIG_WIN, START, "big_win", PopupEvents::BigWinImpression);
   if (state == BigWinState::Mega)
     Announce(ClientEvents::MEGA_WIN, POPUP_BIG_TO_MEGA, "mega_win", PopupEvents::MegaWinImpression);
-  if (state == BigWinState::Dovededo)
-    Announce(ClientEvents::DOVEDEDO_WIN, isSkip ? POPUP_SKIP_DOVEDEDO : POPUP_MEGA_TO_DOVEDEDO, "dovededo",
-             PopupEvents::VorascticWinImpression);
+  if (state == BigWinState::Legendary)
+    Announce(ClientEvents::LEGENDARY_WIN, isSkip ? POPUP_SKIP_LEGENDARY : POPUP_MEGA_TO_LEGENDARY, "legendary",
+             PopupEvents::LegendaryWinImpression);
 }
 
 void GenericBigWinEndPopup::Announce(const char* outsideEvent, const char* trigger, const char* sound,
@@ -171,14 +171,14 @@ namespace UIlogic {
 
 void BigWin::Open() {
   bool isMegaWin = data.winAmount / 5 >= data.totalBet;
-  _isDovededoWin = data.winAmount / 8 >= data.totalBet;
-  if (isMegaWin) amountForMegaWin = _isDovededoWin ? data.winAmount / 3 : data.winAmount - data.winAmount / 2;
+  _isLegendaryWin = data.winAmount / 8 >= data.totalBet;
+  if (isMegaWin) amountForMegaWin = _isLegendaryWin ? data.winAmount / 3 : data.winAmount - data.winAmount / 2;
   After(0.7, this, [this] {
     if (!isSkip) SlotSounds::Play("big_win");
   });
-  SendImpressionEvent(_isDovededoWin ? PopupEvents::VorascticWinImpression
-                      : isMegaWin    ? PopupEvents::MegaWinImpression
-                                     : PopupEvents::BigWinImpression);
+  SendImpressionEvent(_isLegendaryWin ? PopupEvents::LegendaryWinImpression
+                      : isMegaWin     ? PopupEvents::MegaWinImpression
+                                      : PopupEvents::BigWinImpression);
 }
 
 Tween BigWin::StartCount() {
@@ -194,8 +194,8 @@ void BigWin::Show(std::int64_t currentAmount) {
   if (amountForMegaWin <= 0 || currentAmount < amountForMegaWin) return;
   if (!std::exchange(isMegaWinShowing, true))
     ChangeTitle(BigWinTitle, MegaWinTitle, ClientEvents::MEGA_WIN, "mega_win");
-  else if (currentAmount - amountForMegaWin > amountForMegaWin && !std::exchange(isDovededoWinShowing, true))
-    ChangeTitle(MegaWinTitle, DovededoWinTitle, ClientEvents::DOVEDEDO_WIN, "dovededo");
+  else if (currentAmount - amountForMegaWin > amountForMegaWin && !std::exchange(isLegendaryWinShowing, true))
+    ChangeTitle(MegaWinTitle, LegendaryWinTitle, ClientEvents::LEGENDARY_WIN, "legendary");
 }
 
 void BigWin::ChangeTitle(const Ref<Image>& from, const Ref<Image>& to, const char* outsideEvent, const char* sound) {
@@ -207,7 +207,7 @@ void BigWin::ChangeTitle(const Ref<Image>& from, const Ref<Image>& to, const cha
 
 // The largest wins leave out the second title.
 void BigWin::PrepareSkip() {
-  if (_isDovededoWin && !std::exchange(isMegaWinShowing, true)) Tween::Fade(BigWinTitle, 0, 1);
+  if (_isLegendaryWin && !std::exchange(isMegaWinShowing, true)) Tween::Fade(BigWinTitle, 0, 1);
 }
 
 }  // namespace UIlogic

@@ -41,7 +41,7 @@ namespace Slots {
 // For machines without one of their own. Its titles go by the time, so every win passes all three.
 class GenericBigWinEndPopup : public BigWinPopupBase {
  public:
-  enum class BigWinState { Idle = 0, Big, Mega, Dovededo, End };
+  enum class BigWinState { Idle = 0, Big, Mega, Legendary, End };
   void ChangeState(BigWinState state);  // only forwards
 
  private:
@@ -58,7 +58,7 @@ class GenericBigWinEndPopup : public BigWinPopupBase {
   Ref<TweenAnimation> textEnterAnimation;
   BigWinState _currentState = BigWinState::Idle;
   float _totalAnimationDuration = 15;
-  float _megaWinPercentage = 0.5f, _dovededoWinPercentage = 0.9f;  // shares of that time
+  float _megaWinPercentage = 0.5f, _legendaryWinPercentage = 0.9f;  // shares of that time
   BOOST_DESCRIBE_CLASS(GenericBigWinEndPopup, (BigWinPopupBase), (), (),
                        (_popupAnimator, _bigGreenButtonAnimator, _winAmount, _allPopupButton, _bigGreenButton,
                         textEnterAnimation))
@@ -77,15 +77,15 @@ class BigWin : public BigWinPopupBase {
   void Show(std::int64_t currentAmount);
   static void ChangeTitle(const Ref<Image>& from, const Ref<Image>& to, const char* outsideEvent, const char* sound);
 
-  Ref<Image> BigWinTitle, MegaWinTitle, DovededoWinTitle;
+  Ref<Image> BigWinTitle, MegaWinTitle, LegendaryWinTitle;
   Ref<Text> WinAmount;
   Ref<Particles> ParticlesCoins, ParticlesSunshine;
   float maxTime = 22;
-  bool _isDovededoWin = false;
+  bool _isLegendaryWin = false;
   std::int64_t amountForMegaWin = 0;  // 0: the first title stays
-  bool isMegaWinShowing = false, isDovededoWinShowing = false;
+  bool isMegaWinShowing = false, isLegendaryWinShowing = false;
   BOOST_DESCRIBE_CLASS(BigWin, (BigWinPopupBase), (), (),
-                       (BigWinTitle, MegaWinTitle, DovededoWinTitle, WinAmount, ParticlesCoins, ParticlesSunshine,
+                       (BigWinTitle, MegaWinTitle, LegendaryWinTitle, WinAmount, ParticlesCoins, ParticlesSunshine,
                         maxTime))
 };
 

@@ -43,7 +43,7 @@ void ResetAnimationSprite::OnDisabled() {
 }
 
 void Scatters::OnStart() {
-  auto machine = World::Find("DivarOvir");
+  auto machine = World::Find("SlotMachine");
   auto credits = machine ? machine->Get<SlotCredits>() : nullptr;
   if (!credits || !credits->persistant) return;
   for (size_t i = 0; i < scatters.size(); ++i) scatters[i] = Preferences::GetInt(ScatterKeys[i], scatterResets[i]);

@@ -10,7 +10,7 @@
 class Slot;
 class SlotGame_1165;
 class SlotSymbol;
-class VevUzorodoSymbol;
+class GemSymbol;
 
 class HotZoneHandler : public Designed {
  public:
@@ -18,7 +18,7 @@ class HotZoneHandler : public Designed {
 
  private:
   using Win = objectLogic::ExtendedWinTable;
-  using Gem = Ref<VevUzorodoSymbol>;
+  using Gem = Ref<GemSymbol>;
 
   // Something of the last win that goes when this symbol leaves its reel.
   struct Rider {

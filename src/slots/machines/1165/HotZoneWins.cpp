@@ -4,9 +4,9 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/machines/1165/GemSymbol.h"
 #include "slots/machines/1165/HotZoneHandler.h"
 #include "slots/machines/1165/SlotGame_1165.h"
-#include "slots/machines/1165/VevUzorodoSymbol.h"
 
 using objectLogic::ExtendedWinTable;
 
@@ -56,7 +56,7 @@ void HotZoneHandler::OnSpinDone() {
 bool HotZoneHandler::PlayRegularWin(const Win& win) {
   AddWinAmount(win);
   auto symbol = _slot->GetMPFSymbol(win.position);
-  Gem gem = symbol ? symbol->Get<VevUzorodoSymbol>() : nullptr;
+  Gem gem = symbol ? symbol->Get<GemSymbol>() : nullptr;
   if (!gem) return false;
   if (IsInZone(win)) {
     _slotGame->SetGamePanelMessage(GamePanelMessageType::MESSAGE_MULTI, win.multiplier);
@@ -85,8 +85,8 @@ void HotZoneHandler::PlayHighestWinSound(const Win& win) {
   if (win.symbolNumber >= 1 && win.symbolNumber <= std::ssize(SoundOfSymbol))
     SlotSounds::Play(fmt::format("{}_{}", SoundOfSymbol[win.symbolNumber - 1], IsInZone(win) ? "Special" : "Regular"));
   double seconds = 0;
-  if (VevUzorodoSymbol::JackpotLevelOf(win.symbolNumber)) seconds = _jackpotWinSymbolSoundDelay;
-  if (win.symbolNumber == VevUzorodoSymbol::FREE_SPINS_SYMBOL && IsInZone(win))
+  if (GemSymbol::JackpotLevelOf(win.symbolNumber)) seconds = _jackpotWinSymbolSoundDelay;
+  if (win.symbolNumber == GemSymbol::FREE_SPINS_SYMBOL && IsInZone(win))
     seconds = _freeSpinsCoinSymbolSpecialSoundDelay;
   EnableHasCompletedJackpotSoundWithDelay(seconds);
 }
@@ -98,7 +98,7 @@ void HotZoneHandler::EnableHasCompletedJackpotSoundWithDelay(double seconds) {
 // ---- Multiplying
 
 void HotZoneHandler::StartHotZoneMultiplyProcessForSymbol(const Gem& gem, const Win& win, bool isRed) {
-  if (win.symbolNumber == VevUzorodoSymbol::DIAMOND_SYMBOL) gem->ToggleWinAmountText(false);
+  if (win.symbolNumber == GemSymbol::DIAMOND_SYMBOL) gem->ToggleWinAmountText(false);
   auto badge = Object::Copy(_multiplierObject, gem->GetObject());
   badge->name = "MultiplierBadge";
   _riders.push_back({gem->GetObject(), badge});
@@ -107,8 +107,7 @@ void HotZoneHandler::StartHotZoneMultiplyProcessForSymbol(const Gem& gem, const 
   if (animator) animator->SetTrigger("Start");
 
   Later(animator ? animator->ClipLength(MULTIPLIER_IN_ANIMATION_NAME) : 0, [this, gem, win, isRed] {
-    bool hasAmount =
-        win.symbolNumber == VevUzorodoSymbol::DIAMOND_SYMBOL || win.symbolNumber == VevUzorodoSymbol::FREE_SPINS_SYMBOL;
+    bool hasAmount = win.symbolNumber == GemSymbol::DIAMOND_SYMBOL || win.symbolNumber == GemSymbol::FREE_SPINS_SYMBOL;
     return gem && hasAmount ? RunToAmount(gem, win, isRed) : EndPhase(isRed);
   });
 }
@@ -170,7 +169,7 @@ bool HotZoneHandler::BreakStone(const Win& win) {
   copy->name = "RevealedGem";
   copy->place.SetLocalPosition(stone->place.LocalPosition());
   _riders.push_back({stone, copy});
-  Gem gem = copy->Get<VevUzorodoSymbol>();
+  Gem gem = copy->Get<GemSymbol>();
   if (!gem) return false;
 
   gem->ToggleWinAmountText(false);

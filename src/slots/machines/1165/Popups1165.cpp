@@ -33,7 +33,7 @@ void FreeSpins_1165::OnStartPressed() {
   playFreeSpinSound();
   if (_blackBgObject) _blackBgObject->SetActive(false);
   if (auto animator = Get<Animator>()) animator->SetTrigger(END);
-  _slotGame1165->ToggleVevUzorodoFreeSpinsTransition(true, {this, &FreeSpins::StartFreeSpins});
+  _slotGame1165->ToggleGemFreeSpinsTransition(true, {this, &FreeSpins::StartFreeSpins});
 }
 
 // ---- A jackpot

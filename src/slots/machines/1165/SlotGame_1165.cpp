@@ -13,7 +13,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/controls/slotController.h"
-#include "slots/machines/1165/VevUzorodoSymbol.h"
+#include "slots/machines/1165/GemSymbol.h"
 #include "slots/machines/respin_bonus/CoinGame.h"
 #include "sound/VoraSoundManager.h"
 
@@ -130,7 +130,7 @@ void SlotGame_1165::SetGamePanelMessage(GamePanelMessageType type, std::int64_t 
 void SlotGame_1165::CheckForJackpot(const std::shared_ptr<objectLogic::JackpotObject>& jackpot,
                                     const Action<>& onClosed) {
   auto win = jackpot->extendedWinTable;
-  auto level = win && win->isJackpotWin ? VevUzorodoSymbol::JackpotLevelOf(win->symbolNumber) : std::nullopt;
+  auto level = win && win->isJackpotWin ? GemSymbol::JackpotLevelOf(win->symbolNumber) : std::nullopt;
   if (!level) return onClosed();
   if (*level >= std::ssize(_jackpotPrefabs)) {
     log::Error(
@@ -156,10 +156,10 @@ void SlotGame_1165::UpdateFreeSpinsCounter() {
                       slot->mode == SlotMode::freeSpins ? left - won : std::max(won, left));
 }
 
-void SlotGame_1165::ToggleVevUzorodoFreeSpinsTransition(bool start, const Action<>& onDone) {
+void SlotGame_1165::ToggleGemFreeSpinsTransition(bool start, const Action<>& onDone) {
   _isCurrentlyInFreeSpinsMode = start;
   if (!start) SlotSounds::Stop("Free_Spins_BG_Music");
-  auto& transition = *_vevUzorodoFreeSpinsTransitionAnimator;
+  auto& transition = *_gemFreeSpinsTransitionAnimator;
   transition.SetTrigger(start ? START : END);
   if (slot->FreeSpinsBg) ChangeBackground(*slot->FreeSpinsBg, start);
   After(transition.ClipLength(start ? FS_START_ANIM_NAME : FS_END_ANIM_NAME), this, onDone);
@@ -177,8 +177,8 @@ void SlotGame_1165::PlayTransitionSounds(bool start) {
 void SlotReel_1165::SetSymbolYPos(const Ref<Object>& symbol, int slotPosition) {
   SlotReel::SetSymbolYPos(symbol, slotPosition);
   auto showQualification = [this, symbol] {
-    auto level = VevUzorodoSymbol::JackpotLevelOf(symbol->Get<SlotSymbol>()->symbolIndex);
-    if (auto gem = symbol->Get<VevUzorodoSymbol>(); gem && level) gem->SetSpriteActiveVisibility(IsQualified(*level));
+    auto level = GemSymbol::JackpotLevelOf(symbol->Get<SlotSymbol>()->symbolIndex);
+    if (auto gem = symbol->Get<GemSymbol>(); gem && level) gem->SetSpriteActiveVisibility(IsQualified(*level));
   };
   showQualification();
   After(0.1, this, [=] {

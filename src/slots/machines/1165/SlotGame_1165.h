@@ -28,7 +28,7 @@ class SlotGame_1165 : public TwoScenesMachine {
 
   void SetGamePanelMessage(GamePanelMessageType type, std::int64_t value = 0);
   void CheckForJackpot(const std::shared_ptr<objectLogic::JackpotObject>& jackpot, const Action<>& onClosed);
-  void ToggleVevUzorodoFreeSpinsTransition(bool start, const Action<>& onDone);
+  void ToggleGemFreeSpinsTransition(bool start, const Action<>& onDone);
   void PlayTransitionSounds(bool start);  // the transition's clips call it
   bool IsCurrentlyInFreeSpinsMode() const { return _isCurrentlyInFreeSpinsMode; }
   bool IsInitSlot() const { return _isInitSlot; }  // no spin has been answered in this visit
@@ -46,21 +46,19 @@ class SlotGame_1165 : public TwoScenesMachine {
   void OnLineWinDisplayed(const SlotWinDataPtr&, bool) override {}
   void OnAllLinesWinDisplayed(const std::vector<SlotWinDataPtr>&) override {}
   void OnFreeSpinsStart(int number, bool fromStart) override;
-  void ChangeScene(bool toFreeSpins, Action<> onDone) override {
-    ToggleVevUzorodoFreeSpinsTransition(toFreeSpins, onDone);
-  }
+  void ChangeScene(bool toFreeSpins, Action<> onDone) override { ToggleGemFreeSpinsTransition(toFreeSpins, onDone); }
   void UpdateFreeSpinsCounter();
 
   std::vector<Ref<Object>> _jackpotPrefabs;  // by level
-  Ref<Animator> _vevUzorodoFreeSpinsTransitionAnimator;
+  Ref<Animator> _gemFreeSpinsTransitionAnimator;
   SoundControlPtr _startSound, _endSound;
   Ref<Text> _gamePanelTextField, _freeSpinsTextField, _freeSpinsGamePanelTextField;
   float _introSoundDelay = 0;
   bool _isInitSlot = true, _isCurrentlyInFreeSpinsMode = false;
 
   BOOST_DESCRIBE_CLASS(SlotGame_1165, (TwoScenesMachine), (PlayTransitionSounds), (),
-                       (_jackpotPrefabs, _vevUzorodoFreeSpinsTransitionAnimator, _startSound, _endSound,
-                        _gamePanelTextField, _freeSpinsTextField, _freeSpinsGamePanelTextField, _introSoundDelay))
+                       (_jackpotPrefabs, _gemFreeSpinsTransitionAnimator, _startSound, _endSound, _gamePanelTextField,
+                        _freeSpinsTextField, _freeSpinsGamePanelTextField, _introSoundDelay))
 };
 
 // Dims the jackpot symbols that the bet can't win.

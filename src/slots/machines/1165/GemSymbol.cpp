@@ -1,11 +1,11 @@
-#include "slots/machines/1165/VevUzorodoSymbol.h"
+#include "slots/machines/1165/GemSymbol.h"
 
 #include "core/NumberText.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
 #include "slots/engine/SlotSymbol.h"
 
-REGISTER_COMPONENT(VevUzorodoSymbol);
+REGISTER_COMPONENT(GemSymbol);
 REGISTER_COMPONENT(FreeSpinsSymbol);
 REGISTER_COMPONENT(DiamondSymbol);
 REGISTER_COMPONENT(JackpotSymbol);
@@ -26,49 +26,49 @@ constexpr int Mini = 3, Super = 7;
 
 }  // namespace
 
-std::optional<int> VevUzorodoSymbol::JackpotLevelOf(int symbol) {
+std::optional<int> GemSymbol::JackpotLevelOf(int symbol) {
   return symbol >= Mini && symbol <= Super ? std::optional(symbol - Mini) : std::nullopt;
 }
 
-void VevUzorodoSymbol::OnStart() {
+void GemSymbol::OnStart() {
   if (_winAmountText) _winAmountTween = _winAmountText->Get<TweenAnimation>();
 }
 
 // It comes out of the pool again without the amount of its last win.
-void VevUzorodoSymbol::OnDisabled() {
+void GemSymbol::OnDisabled() {
   _count.Kill();
   if (!_winAmountText) return;
   _winAmountText->Set("");
   ToggleWinAmountText(true);
 }
 
-void VevUzorodoSymbol::Trigger(std::string_view trigger) const {
+void GemSymbol::Trigger(std::string_view trigger) const {
   if (_animator) _animator->SetTrigger(trigger);
 }
 
-void VevUzorodoSymbol::InitSymbol(std::int64_t amount) {
+void GemSymbol::InitSymbol(std::int64_t amount) {
   _currentRunningWinAmount = amount;
   if (_winAmountText) _winAmountText->Set(Utils::ToNumberFormatted(amount, 2));
 }
 
-void VevUzorodoSymbol::ToggleWinAmountText(bool show) {
+void GemSymbol::ToggleWinAmountText(bool show) {
   if (_winAmountText) _winAmountText->GetObject().SetActive(show);
 }
 
-void VevUzorodoSymbol::PlayWinAnimation(bool isLoop, Action<> onFinished) {
+void GemSymbol::PlayWinAnimation(bool isLoop, Action<> onFinished) {
   Trigger(isLoop ? PLAY_WIN_LOOP_TRIGGER : PLAY_WIN_TRIGGER);
   onFinished();
 }
 
-void VevUzorodoSymbol::PlayParticleAnimation(bool isEnd) {
+void GemSymbol::PlayParticleAnimation(bool isEnd) {
   if (_particleAnimator) _particleAnimator->SetTrigger(isEnd ? PARTICLE_END_TRIGGER : PARTICLE_START_TRIGGER);
 }
 
-void VevUzorodoSymbol::ResetParticleAnimation() {
+void GemSymbol::ResetParticleAnimation() {
   if (_particleAnimator) _particleAnimator->SetTrigger(PARTICLE_RESET_TRIGGER);
 }
 
-void VevUzorodoSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
+void GemSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
   if (!_winAmountText) return onFinished();
   if (_winAmountTween) _winAmountTween->Restart();
   _count = Tween::Number(this, _currentRunningWinAmount, finalAmount, seconds,
@@ -76,7 +76,7 @@ void VevUzorodoSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds,
   if (onFinished) _count.OnDone(std::move(onFinished));
 }
 
-void VevUzorodoSymbol::SetSpriteActiveVisibility(bool isVisible) {
+void GemSymbol::SetSpriteActiveVisibility(bool isVisible) {
   if (!_targetSpriteRenderer) return;
   _targetSpriteRenderer->color = isVisible ? ON_COLOR : OFF_COLOR;
   if (auto symbol = Get<SlotSymbol>()) symbol->onColor = _targetSpriteRenderer->color;  // when the reels light up, too
@@ -92,7 +92,7 @@ void FreeSpinsSymbol::PlayWinAnimation(bool, Action<> onFinished) {
 
 void FreeSpinsSymbol::UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished) {
   Trigger(SCALE_UP_TRIGGER);
-  VevUzorodoSymbol::UpdateWinAmount(finalAmount, seconds, [this, onFinished] {
+  GemSymbol::UpdateWinAmount(finalAmount, seconds, [this, onFinished] {
     Trigger(SCALE_DOWN_TRIGGER);
     onFinished();
   });

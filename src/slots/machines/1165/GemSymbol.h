@@ -7,7 +7,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/text/Text.h"
 
-class VevUzorodoSymbol : public Designed {
+class GemSymbol : public Designed {
  public:
   static constexpr int DIAMOND_SYMBOL = 1, FREE_SPINS_SYMBOL = 2;
   static std::optional<int> JackpotLevelOf(int symbol);  // from 0, the mini, to 4, the super
@@ -38,12 +38,12 @@ class VevUzorodoSymbol : public Designed {
   Tween _count;
   std::int64_t _currentRunningWinAmount = 0;
 
-  BOOST_DESCRIBE_CLASS(VevUzorodoSymbol, (Designed), (),
-                       (_targetSpriteRenderer, _winAmountText, _animator, _particleAnimator), ())
+  BOOST_DESCRIBE_CLASS(GemSymbol, (Designed), (), (_targetSpriteRenderer, _winAmountText, _animator, _particleAnimator),
+                       ())
 };
 
 // Its amount is a number of spins, and shows only once it has turned over.
-class FreeSpinsSymbol : public VevUzorodoSymbol {
+class FreeSpinsSymbol : public GemSymbol {
  public:
   void PlayWinAnimation(bool isLoop, Action<> onFinished = {}) override;
   void UpdateWinAmount(std::int64_t finalAmount, double seconds, Action<> onFinished = {}) override;
@@ -51,17 +51,17 @@ class FreeSpinsSymbol : public VevUzorodoSymbol {
  private:
   void OnEnabled() override { ToggleWinAmountText(false); }
 
-  BOOST_DESCRIBE_CLASS(FreeSpinsSymbol, (VevUzorodoSymbol), (), (), ())
+  BOOST_DESCRIBE_CLASS(FreeSpinsSymbol, (GemSymbol), (), (), ())
 };
 
-class DiamondSymbol : public VevUzorodoSymbol {
-  BOOST_DESCRIBE_CLASS(DiamondSymbol, (VevUzorodoSymbol), (), (), ())
+class DiamondSymbol : public GemSymbol {
+  BOOST_DESCRIBE_CLASS(DiamondSymbol, (GemSymbol), (), (), ())
 };
 
-class JackpotSymbol : public VevUzorodoSymbol {
-  BOOST_DESCRIBE_CLASS(JackpotSymbol, (VevUzorodoSymbol), (), (), ())
+class JackpotSymbol : public GemSymbol {
+  BOOST_DESCRIBE_CLASS(JackpotSymbol, (GemSymbol), (), (), ())
 };
 
-class StoneSymbol : public VevUzorodoSymbol {
-  BOOST_DESCRIBE_CLASS(StoneSymbol, (VevUzorodoSymbol), (), (), ())
+class StoneSymbol : public GemSymbol {
+  BOOST_DESCRIBE_CLASS(StoneSymbol, (GemSymbol), (), (), ())
 };
