@@ -45,7 +45,7 @@ struct TopBar : Journey {
 TEST_F(TopBar, PushedPrizesFlyInAndCountUp) {
   StartWith("user/club/id", 2);
   EXPECT_EQ(game.Read("levelNumber"), "LVL 120");
-  EXPECT_TRUE(game.Shows("Club/_banner"));
+  EXPECT_TRUE(game.Shows("clubBanner"));
   Run(2);
   Look("lobby");
   auto before = Stored();

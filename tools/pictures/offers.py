@@ -281,8 +281,8 @@ for name, *looks in (
 @picture('Desk/tag_store', 170, 40)
 def tag_store(pic):
     pic.solid(rounded([(4, 4), (166, 4), (156, 20), (166, 36), (4, 36), (14, 20)], 3), 'gold', 3, 1)
-    pic.path(rounded([(18, 9), (152, 9), (145, 20), (152, 31), (18, 31), (25, 20)], 3), pic.linear(RUBY))
-    headline(pic, 'DEALS', 54, 13, 62, 14, '#fff', 3)
+    pic.path(rounded([(14, 7), (156, 7), (149, 20), (156, 33), (14, 33), (21, 20)], 3), pic.linear(RUBY))
+    headline(pic, 'DEALS', 38, 10, 94, 20, '#fff', 3)
 
 
 @picture('Desk/vip_tile', 400, 600)

@@ -79,6 +79,26 @@ for club, hue, letter in (('millionaire', 'green', 'M'), ('billionaire', 'blue',
     picture(f'TopBar/club_{club}', 76, 112, None, hue, letter)(club_banner)
 
 
+def hanging_sign(pic, hue, words=''):
+    """Its upper edge lies behind the well of the balance."""
+    outline = lambda inset: rounded([(inset, -30), (332 - inset, -30), (332 - inset, 70 - inset), (inset, 70 - inset)], 28 - inset)
+    pic.path(outline(0), INK)
+    pic.path(outline(3), pic.linear(RIM))
+    pic.path(outline(7), hue)
+    pic.path(box(14, 8, 304, 22, 11), pic.linear('#fff/.3 0, #fff/.05 1'))
+    if words:
+        things.crown(pic, 40, 36, 44, ink=5)
+        pic.solid(fitted(words, 'round', 74, 26, min(238, 21 * len(words)), 24), 'gold_pale', 4, 0)
+
+
+for hue in ('green', 'purple', 'red'):
+    picture(f'TopBar/sign_{hue}', 332, 70, None, hue + '_deep')(hanging_sign)
+for club, hue, words in (('millionaire', 'green', 'MILLIONAIRES'), ('billionaire', 'blue', 'BILLIONAIRES'),
+                         ('trillionaire', 'red', 'TRILLIONAIRES'), ('quadrillionaire', 'purple', 'QUADRILLIONAIRES'),
+                         ('platinum', 'steel', 'PLATINUM CLUB')):
+    picture(f'TopBar/sign_{club}', 332, 70, None, hue + '_deep', words)(hanging_sign)
+
+
 @picture('TopBar/tag', 120, 44, (22, 0, 22, 0))
 def tag(pic):
     pic.path(box(0, 0, 120, 44, 22), INK)

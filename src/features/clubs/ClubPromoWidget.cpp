@@ -6,6 +6,7 @@
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "records/ShownScene.h"
+#include "ui/widgets/HangingSign.h"
 
 namespace Vora::Clubs {
 
@@ -39,6 +40,7 @@ void ClubPromoWidget::SetShown(bool isShown) {
   if (isShown) _card->GetObject().SetActive(true);
   _card->takesTouches = isShown;
   Get<Animator>()->SetBool("Show", isShown);
+  isShown ? HangingSign::StayAt(_card->GetObject()) : HangingSign::GoOn(_card->GetObject());
 }
 
 void ClubPromoWidget::OnWidgetBannerPressed() {

@@ -1,4 +1,4 @@
-// Hangs below the top bar's club banner, and tells how near the next club is.
+// The club's banner in the sign below the top bar. Its card tells how near the next club is.
 #pragma once
 
 #include "core/VoraMonoton.h"

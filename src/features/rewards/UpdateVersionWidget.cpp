@@ -80,15 +80,21 @@ void UpdateVersionWidget::OnMovedSceneHandler(const std::string&) {
 }
 
 void UpdateVersionWidget::ShowWidget() {
-  GetObject().SetActive(true);
   ToggleWidgetAnimation(Slide::Show);
 }
 
+// Hidden it has no turn in the sign.
 void UpdateVersionWidget::ToggleWidgetAnimation(Slide slide, bool isImmediate) {
-  auto height = static_cast<float>(slide == Slide::Show ? yBottomPos : yTopPos);
+  bool isShown = slide == Slide::Show;
+  auto height = static_cast<float>(isShown ? yBottomPos : yTopPos);
   _slide.Kill();
-  if (isImmediate) return GetPlace().SetLocalY(height);
-  _slide = Tween::MoveLocalY(GetObject(), height, 0.5).Ease(slide == Slide::Show ? Ease::InBack : Ease::OutBack);
+  if (isShown) GetObject().SetActive(true);
+  if (isImmediate) {
+    GetPlace().SetLocalY(height);
+    return GetObject().SetActive(isShown);
+  }
+  _slide = Tween::MoveLocalY(GetObject(), height, 0.5).Ease(isShown ? Ease::InBack : Ease::OutBack);
+  if (!isShown) _slide.OnDone({this, [this] { GetObject().SetActive(false); }});
 }
 
 }  // namespace Vora::Features::UpdateVersionWidget

@@ -95,6 +95,10 @@ void HeaderSale::OpenSale() {
   neighbours::openCoinStore();
 }
 
+void HeaderSale::OpenStore() {
+  neighbours::openCoinStore();
+}
+
 void HeaderSale::UpdateStoreButtonsRibbons() {
   auto& design = ManagerDesignUnity::Current().lobbyDesign;
   bool hasRibbons = design && design->CoinStoreButtonRibbon;

@@ -16,6 +16,7 @@ class HeaderSale : public VoraMonoton<HeaderSale> {
   Ref<TopBarSaleContainer> GetTopBarSaleContainer() const { return _currentSaleContainer; }
   std::optional<double> SecondsLeft() const;
   void OpenSale();  // the coin store when none is running
+  void OpenStore();
 
  protected:
   void OnStart() override;
@@ -30,6 +31,6 @@ class HeaderSale : public VoraMonoton<HeaderSale> {
   Ref<TopBarSaleContainer> _currentSaleContainer;
   UtcTime _saleEnd{};
   bool _isSaleTimerEnded = false;
-  BOOST_DESCRIBE_CLASS(HeaderSale, (Component), (), (),
+  BOOST_DESCRIBE_CLASS(HeaderSale, (Component), (OpenStore), (),
                        (hotSaleTimerParent, SpinOfFortuneIndication, CoinStoreButtonRibbon, HotSaleButtonRibbon))
 };

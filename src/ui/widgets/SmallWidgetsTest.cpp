@@ -4,6 +4,7 @@
 #include "ui/PopupManager.h"
 #include "ui/widgets/CurrentRoundToggle.h"
 #include "ui/widgets/ExtendedDropDownList.h"
+#include "ui/widgets/HangingSign.h"
 #include "ui/widgets/TopBarSaleContainer.h"
 #include "ui/widgets/UiProgressFillAmount.h"
 #include "ui/widgets/VideoPlayerExtension.h"
@@ -34,6 +35,39 @@ TEST_F(WidgetTest, ASaleIsOfferedOnceMoreWhenItEnds) {
     EXPECT_FALSE(sale);
   }
   PopupManager::currentShownPopup = nullptr;
+}
+
+TEST_F(WidgetTest, BannersTakeTurnsInASignAndATapMeansTheOneThatItWasAimedAt) {
+  Open(R"(
+    <object name="sign" component="HangingSign" width="300" height="80">
+      <object name="silent" anchor="stretch"><image name="picture" anchor="stretch" active="false"/></object>
+      <button name="club" anchor="stretch"/><button name="gift" anchor="stretch"/>
+      <object name="lesson" anchor="stretch"><button name="wheel" anchor="stretch"/></object>
+    </object>)");
+  for (auto* name : {"club", "gift", "wheel"}) World::Find(name)->Get<Button>()->OnPress.Add(Tell(name));
+  auto tap = [&](double hold) {
+    Input::Press(0, Screen::Size() / 2);
+    game.Run(hold);
+    Input::Release(0, Screen::Size() / 2);
+    game.Run(0.6);
+    return Told();
+  };
+  game.Run(1);
+  for (auto* name : {"club ", "gift ", "wheel ", "club "}) {
+    EXPECT_EQ(tap(0.1), name);
+    game.Run(3.3);
+  }
+  EXPECT_EQ(tap(9), "gift ") << "it stays under the finger";
+  HangingSign::StayAt(World::Find("wheel"));
+  game.Run(20);
+  EXPECT_EQ(tap(0.1), "wheel ");
+  World::Find("club")->SetActive(false);
+  HangingSign::GoOn(World::Find("wheel"));
+  game.Run(1);
+  EXPECT_EQ(tap(0.1), "gift ");
+  World::Find("gift")->SetActive(false);
+  game.Run(1);
+  EXPECT_EQ(tap(0.1), "wheel ") << "nobody waits for an empty turn";
 }
 
 TEST_F(WidgetTest, ProgressMovesItsEdgeAndIndicators) {

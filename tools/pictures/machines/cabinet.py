@@ -342,7 +342,7 @@ class Machine:
         ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
-        place = 'x="-4.8" y="4.14"' if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
+        place = 'x="-3.6" y="4.14"' if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
