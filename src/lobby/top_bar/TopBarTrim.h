@@ -9,9 +9,8 @@ class StarParent : public Component {
   BOOST_DESCRIBE_CLASS(StarParent, (Component), (), (), ())
 };
 
-// As wide as its parent, up to a limit: on a very wide screen the buttons stay together.
-class WidthLimit : public Component {
+// As wide as its parent, but for the round corners of a long phone.
+class BetweenCorners : public Component {
   void OnFrame() override;
-  float widest = 0;
-  BOOST_DESCRIBE_CLASS(WidthLimit, (Component), (), (), (widest))
+  BOOST_DESCRIBE_CLASS(BetweenCorners, (Component), (), (), ())
 };

@@ -4,8 +4,14 @@
 
 REGISTER_COMPONENT(ShrinkToFit);
 
+void ShrinkToFit::OnCreated() {
+  _leastWidth = GetPlace().Width();
+  OnLateFrame();
+}
+
 void ShrinkToFit::OnLateFrame() {
-  float room = GetObject().Parent()->place.Width(), width = GetPlace().Width();
-  float scale = room > 0 && room < width ? room / width : 1;
+  float room = GetObject().Parent()->place.Width();
+  if (margin >= 0) GetPlace().SetWidth(std::max(_leastWidth, room - 2 * margin));
+  float width = GetPlace().Width(), scale = room > 0 && room < width ? room / width : 1;
   if (scale != GetPlace().LocalScale().x) GetPlace().SetLocalScale(scale);
 }
