@@ -1,5 +1,5 @@
-// On a longer phone a machine is no higher, so its cells become wider: it keeps the share of the width that it has on an
-// ordinary phone. What stands in them and beside them moves apart, and keeps its shape.
+// On a longer phone a machine is no higher, so its cells become wider: it keeps the share of the width that it has on
+// an ordinary phone. What stands in them and beside them moves apart, and keeps its shape.
 #pragma once
 
 #include "core/Names.h"
