@@ -129,6 +129,49 @@ TEST_F(ScreenScalersTest, SceneryGrowsOnAPhoneThatFolds) {
   EXPECT_GT(Open(scenery)->place.LocalScale().y, 1.5f) << "folded, it is wider than others";
 }
 
+TEST_F(ScreenScalersTest, ALongPhoneSpreadsTheReelsAndKeepsTheShapeOfWhatStandsThere) {
+  const char* machine = R"(
+    <object name="stage" scale="2" component="GrowsWithWidth">
+      <sprite name="frame"/>
+      <object name="hero" x="3" component="KeepsShape"><object name="arm" x="1"/></object>
+      <object name="signs">
+        <image name="plate" x="100" width="200" height="50" plain="true"><text name="words" x="40" width="80" height="30"/></image>
+        <text name="loose" width="120" height="40"/>
+      </object>
+    </object>)";
+  Screen::SetSize({1280, 720});
+  EXPECT_EQ(Open(machine)->place.LocalScale(), (Vec2{2, 2}));
+  for (Vec2 screen : {Vec2{1600, 720}, {2268, 832}}) {
+    Screen::SetSize(screen);
+    auto stage = Open(machine);
+    auto scaleOf = [&](const char* name) { return stage->Find(name)->place.ToWorld(); };
+    EXPECT_NEAR(scaleOf("frame").xAxis.x, 2.5f, 0.001f);
+    for (const char* name : {"hero", "hero/arm", "signs/plate", "signs/plate/words", "signs/loose"})
+      EXPECT_NEAR(scaleOf(name).xAxis.x, 2, 0.001f) << name;
+    EXPECT_NEAR(scaleOf("hero").origin.x, 7.5f, 0.001f) << "it moves with the reels";
+    EXPECT_NEAR(scaleOf("hero/arm").origin.x, 9.5f, 0.001f);
+    EXPECT_NEAR(stage->Find("signs/plate")->place.WorldBox().Width(), 500, 0.01f) << "and takes the room";
+    EXPECT_NEAR(scaleOf("signs/plate/words").origin.x, 350, 0.01f);
+  }
+}
+
+TEST_F(ScreenScalersTest, JackpotsMakeRoomForACardAndTakeItBack) {
+  MakeCamera("machine");
+  auto row = Open(R"(
+    <object name="row" component="StepsAside">
+      <image name="first" x="-300" width="300" height="100"/><image name="last" x="300" width="300" height="100"/>
+    </object>)");
+  row->SetParent(Object::Make("machine"));
+  auto card = Open(R"(<image name="card" component="TakesRoom" x="500" width="400" height="200"/>)");
+  auto edgeOf = [&](const char* name) { return row->Find(name)->place.WorldBox(); };
+  game.Run(2);
+  EXPECT_NEAR(edgeOf("first").min.x, -450, 0.1f);
+  EXPECT_NEAR(edgeOf("last").max.x, 290, 0.1f);
+  card->SetActive(false);
+  game.Run(2);
+  EXPECT_NEAR(edgeOf("last").max.x, 450, 0.1f);
+}
+
 TEST_F(ScreenScalersTest, AnObjectIsLiftedOutOfItsCanvas) {
   auto lifted =
       Open(R"(<image name="lifted" component="OverrideCanvasLayer" sortingLayerName="System" sortingOrder="4"/>)");
