@@ -108,6 +108,7 @@ void SpecialsCarousel::DoDurationFade() {
 }
 
 void SpecialsCarousel::Step() {
+  if (slider->IsHeld()) return;
   if (slider->GetCurrentPageIndex() + 1 < slider->GetMaxPages()) return slider->SlideNext();
   slider->ChangeSpeedValue(RewindSpeed);
   _returnToZeroJob = Every({.every = 0.01, .times = slider->GetMaxPages()}, this, [this] { slider->SlidePrev(); });

@@ -89,7 +89,7 @@ bool HorizontalScrollSnap::IsFlick(float pixels, float seconds) const {
 }
 
 void HorizontalScrollSnap::OnFrame() {
-  if (!enable || !_lerp || _drag) return;
+  if (!enable || !_lerp || _drag || IsHeld()) return;
   if (int nearest = GetCurrentPage(); IsDotOff(nearest)) UpdatePaginator(nearest);
   if (_page < 0 || _page >= CountDots()) return;
   GlideToPage(5);

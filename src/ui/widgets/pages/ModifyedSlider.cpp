@@ -48,7 +48,7 @@ bool ModifyedSlider::IsFlick(float pixels, float seconds) const {
 }
 
 void ModifyedSlider::OnFrame() {
-  if (!_initialized || !_lerp || _drag) return;
+  if (!_initialized || !_lerp || _drag || IsHeld()) return;
   if (_page >= 0) {
     GlideToPage(speed);
     CheckButtonState();

@@ -28,6 +28,13 @@ int PageRow::GetCurrentPage() const {
   return std::clamp(static_cast<int>(std::nearbyint(Position() * static_cast<float>(last))), 0, last);
 }
 
+bool PageRow::IsHeld() const {
+  return std::ranges::any_of(Input::Fingers(), [this](const Input::Finger& finger) {
+    bool isLifted = finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Cancelled;
+    return !isLifted && finger.touch.finger == _touch.finger && finger.touch.pressedAt == _touch.pressedAt;
+  });
+}
+
 void PageRow::GlideToPage(float rate) {
   View()->Stop();  // what the finger gave it
   float share = std::clamp(rate * static_cast<float>(Clock::Delta()), 0.f, 1.f);

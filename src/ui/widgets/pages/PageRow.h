@@ -15,9 +15,11 @@ class PageRow : public Component, public TouchTarget {
   void SlideNext() { Slide(1); }
   void SlidePrev() { Slide(-1); }
   int GetCurrentPage() const;  // the one nearest to where the view is; between two, the even one
+  bool IsHeld() const;         // a finger rests on it: what it wants to tap must not glide away
 
   bool WantsPresses() const override { return false; }
   bool WantsDrags() const override { return true; }
+  void OnDragPossible(const Touch& touch) override { _touch = touch; }
   void OnDragBegin(const Touch& touch) override;
   void OnDrag(const Touch& touch) override;
   void OnDragEnd(const Touch& touch) override;
@@ -43,5 +45,6 @@ class PageRow : public Component, public TouchTarget {
 
  private:
   int _dragPage = 0;  // where the drag began
+  Touch _touch;       // the last one that came down on it
   BOOST_DESCRIBE_CLASS(PageRow, (Component), (SlideNext, SlidePrev, Slide), (), ())
 };

@@ -165,6 +165,28 @@ TEST_F(PagerTest, StepsByItselfBackAndForth) {
   EXPECT_EQ(Told(), "") << "who comes back to a page wants to see it";
 }
 
+// Whatever moment a finger comes down at, also in the middle of a step.
+TEST_F(PagerTest, NothingGlidesAwayUnderAFingerThatTapsIt) {
+  auto pager = Open(R"(
+    <pager name="pager" component="SliderAutoSlidePerTimeExtention" slider="HorizontalScrollSnap">
+      <button name="1" width="780"/><button name="2" width="780"/><button name="3" width="780"/>
+    </pager>)");
+  std::string tapped;
+  for (auto& page : pager->GetAllInChildren<Button>()) page->OnPress.Add([&, page] { tapped = page->Name(); });
+  pager->Get<Assets::SimpleSlider::Scripts::Slider>()->InitSlider(3);
+  Vec2 middle = Screen::Size() / 2;
+  for (int tap = 0; tap < 40; ++tap) {
+    game.Run(0.17 * tap);
+    std::string below = Input::ObjectAt(middle)->name;
+    tapped.clear();
+    Input::Press(0, middle);
+    game.Run(0.4);
+    Input::Release(0, middle);
+    game.Run(0.1);
+    EXPECT_EQ(tapped, below) << "tap " << tap;
+  }
+}
+
 TEST_F(PagerTest, NoPullLeadsBeyondTheFirstPage) {
   auto snap = Open<HorizontalScrollSnap>(R"(
     <pager name="pager" staticInit="2" width="620"><text name="1" width="400"/><text name="2" width="400"/></pager>)");

@@ -61,6 +61,7 @@ void SliderAutoSlidePerTimeExtention::StepIn(float seconds) {
 
 void SliderAutoSlidePerTimeExtention::Step() {
   if (!slider) return;
+  if (slider->IsHeld()) return Rest();
   int page = slider->GetPage();
   if (reachedEnd ? page <= 0 : page >= maxPages) reachedEnd = !reachedEnd;
   reachedEnd ? slider->SlidePrev() : slider->SlideNext();
