@@ -57,11 +57,6 @@ void CollectFeature1155::OnSymbolReturningToPool(const Ref<SlotSymbol>& symbol) 
 
 // ---- The collect
 
-void CollectFeature1155::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) {
-  if (!IsCollecting()) return SlotCallbacks::OnShowWin(win, answer);
-  Start(this, Collect(win, answer));
-}
-
 Routine CollectFeature1155::Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer) {
   BeginCollect();
   co_await Seconds(0.5);

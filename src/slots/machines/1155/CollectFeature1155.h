@@ -13,11 +13,10 @@ class CollectFeature1155 : public LinkAndCollect {
   void OnStopSymbolsAnim() override { TriggerAll("stopAnim"); }
   void OnReelLand(int reelIndex) override;
   void OnSymbolReturningToPool(const Ref<SlotSymbol>& symbol) override;
-  void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
   void OnFreeSpinsStart(int number, bool fromStart) override;
   void OnFreeSpinsEnd() override;
 
-  Routine Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer);
+  Routine Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer) override;
   void PlayCollectSymbolAnimation();
   void PlayLinkSymbols();
   void CheckForJackpotFeature();

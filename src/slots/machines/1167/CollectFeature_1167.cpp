@@ -199,12 +199,8 @@ void CollectFeature_1167::OnReachedEndOfSpin() {
 // ---- The collect
 
 void CollectFeature_1167::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) {
-  if (IsCollecting()) {
-    Start(this, Collect(win, answer));
-    return;
-  }
-  EndAnticipation();
-  SlotCallbacks::OnShowWin(win, answer);
+  if (!IsCollecting()) EndAnticipation();
+  LinkAndCollect::OnShowWin(win, answer);
 }
 
 Routine CollectFeature_1167::Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer) {

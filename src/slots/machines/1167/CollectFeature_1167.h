@@ -40,7 +40,7 @@ class CollectFeature_1167 : public LinkAndCollect {
   void TellCharacter(std::string_view trigger) const;
   void ResetAllTriggers() const;
 
-  Routine Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer);
+  Routine Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer) override;
   Routine Strike();
   Routine Kiss();
   void ShowCoins(const std::string& sound, std::string_view trigger) const;

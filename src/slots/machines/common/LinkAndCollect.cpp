@@ -30,9 +30,14 @@ void LinkAndCollect::OnSpinBegin(const SlotWinDataPtr&) {
 
 void LinkAndCollect::OnSuppliedResults() {
   _collectData = slot->SpinResponse ? slot->SpinResponse->onCollect : linkCoins::Table();
-  if (!IsCollecting()) return;
-  HoldSpins(this);
+  if (IsCollecting()) HoldSpins(this);
+}
+
+// Only now that the reels have told it: until then they can be stopped as in any other spin.
+void LinkAndCollect::OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) {
+  if (!IsCollecting()) return SlotCallbacks::OnShowWin(win, answer);
   slot->setState(SlotState::showingPopup);
+  Start(this, Collect(win, answer));
 }
 
 void LinkAndCollect::BeginCollect() {

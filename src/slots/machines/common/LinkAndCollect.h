@@ -9,6 +9,7 @@ class LinkAndCollect : public SlotCallbacks {
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnSuppliedResults() override;
   void OnSpinDoneNoWins() override;
+  void OnShowWin(const SlotWinSpin& win, const Shared<objectLogic::SpinResponse>& answer) override;
   void OnAllWinsComputed(const SlotWinSpin& win, std::int64_t timesBet) override;
   void OnFreeSpinsEnd() override;
   void OnPlayIntroSounds() override;
@@ -20,8 +21,9 @@ class LinkAndCollect : public SlotCallbacks {
   void TriggerAll(std::string_view trigger) const;
   void TriggerCoins(std::string_view trigger) const;
 
+  virtual Routine Collect(SlotWinSpin win, Shared<objectLogic::SpinResponse> answer) = 0;
   void BeginCollect();
-  void ResumeSlots();  // ends it: the machine is held from the answer that brings a collect until then
+  void ResumeSlots();  // ends it: no spin starts from the answer that brings a collect until then
 
   linkCoins::Table _collectData;
 
