@@ -13,6 +13,7 @@
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -178,6 +179,25 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   for (const auto& package : Packages::AllOpen()) EXPECT_FALSE(package->IsScene()) << package->Name();
 }
 
+// Who taps STOP on each spin must not learn by it what the reels will bring.
+TEST_P(EveryMachine, KeepsItsButtonsWhateverTheReelsWillBring) {
+  PlayToTheEnd();
+  auto buttonsDuring = [this](const std::string& outcome) {
+    std::set<std::string> seen;
+    Player().Forget("wishes");
+    Spin(outcome);
+    auto isTurning = [](const auto& reel) { return !reel.second->stopped; };
+    while (std::ranges::any_of(Slot::instance->reels, isTurning)) {
+      seen.insert(OpenButtons() + (Slot::instance->TakesStop() ? "STOP" : ""));
+      Run(0.05);
+    }
+    PlayToTheEnd();
+    return seen;
+  };
+  const auto usual = buttonsDuring("nothing");
+  for (const auto& feature : Machine::Find(machine)->Features()) EXPECT_EQ(buttonsDuring(feature), usual) << feature;
+}
+
 // By the home button, at one moment or another. What was won is in the lobby's top bar as soon as the player is there.
 TEST_P(EveryMachine, PaysWhoLeavesInTheMiddleOfAFeature) {
   double moment = 0.5 + machine % 8;
@@ -216,6 +236,9 @@ TEST_P(EveryFeature, IsPlayedToItsEnd) {
   PlayToTheEnd();
   ExpectNothingPending();
   ExpectServersBalance();
+  const std::string below = game.Read("RemarksText");
+  EXPECT_NE(below, "Good Luck!");
+  if (!game.Read("WinAmountText").empty()) EXPECT_THAT(below, testing::Not(testing::StartsWith("Playing")));
   Play("nothing");
 }
 

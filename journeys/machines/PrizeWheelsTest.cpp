@@ -64,6 +64,8 @@ TEST_P(PrizeWheel, SpinsByItselfStopsOnTheServersWedgeAndPaysWhatItShows) {
   std::string zeros = promised.back() == 'K' ? ",000" : promised.back() == 'M' ? ",000,000" : ",000,000,000";
   EXPECT_EQ(Words("PrizeText"), promised.substr(0, promised.size() - 1) + zeros);
   PlayToTheEnd();
+  for (const char* meter : {"WinAmountText", "RemarksText"})
+    EXPECT_EQ(Words(meter), Words("PrizeText")) << "also once its line could have a say again";
 }
 
 TEST_P(PrizeWheel, LeavesTheButtonToASpinThatMaxBetBeginsDuringItsIntro) {
@@ -107,6 +109,7 @@ TEST_P(PrizeWheel, TakesTheSpinButtonAndItsJackpotWedgeIsCollected) {
   Look("jackpot");
   Tap("WinButton");
   PlayToTheEnd();
+  EXPECT_EQ(Words("WinAmountText"), Words("PrizeText"));
   EXPECT_EQ(server.Asked("slot/spin").size(), 1u);
   Play("win");
 }

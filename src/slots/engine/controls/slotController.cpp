@@ -92,6 +92,7 @@ void slotController::BindController() {
 
 void slotController::UpdateWinAmountText(const std::string& text) {
   Write(WinAmountText, text);
+  if (!text.empty() && RemarksText && RemarksText->Value() == PlayingLines()) UpdateRemarksText("");
 }
 
 void slotController::ClearWin() {
@@ -116,12 +117,19 @@ void slotController::ShowTotalBet() {
   if (_slot && _slot->refs.credits) UpdateTotalBetText(ToText(_slot->refs.credits->totalBet(), "N0"));
 }
 
-// In free spins that line keeps their total. Luck is wished only until the reels stand.
-void slotController::ShowPlayingLines() {
+std::string slotController::PlayingLines() const {
+  bool isNamed = _slot && _slot->Settings && _slot->ShowPlayingLinesInController;
+  return isNamed ? Format("Playing {0} Lines", _slot->Settings->linesNum) : "";
+}
+
+// In free spins that line keeps their total. Luck is wished only until the reels stand; what has taken its place by
+// then tells of a win, and stays.
+void slotController::EndWishes(bool isAtRest) {
   if (IsInFreeSpins(_slot->mode) && _freeSpinsTotalAmount > 0) return AddToFreeSpinsTotal(0);
-  if (_slot->ShowPlayingLinesInController)
-    return UpdateRemarksText(Format("Playing {0} Lines", _slot->Settings->linesNum));
-  if (RemarksText && RemarksText->Value() == Utils::GOOD_LUCK) UpdateRemarksText("");
+  if (!RemarksText || (!RemarksText->Value().empty() && RemarksText->Value() != Utils::GOOD_LUCK)) return;
+  if (!isAtRest || _winAmountTween.IsActive()) return UpdateRemarksText("");  // the end of the count names the sum
+  std::string won = WinAmountText ? WinAmountText->Value() : "";
+  UpdateRemarksText(won.empty() ? PlayingLines() : won);
 }
 
 void slotController::UpdateRemainingFreeSpins(int number) {
@@ -211,24 +219,20 @@ void slotController::OnSpinBegin() {
 void slotController::OnStateChanged(SlotState state) {
   if (!IsFollowing()) return;
   ShowTotalBet();
-  bool isOpen = false;
+  bool isAtRest = state == SlotState::ready || state == SlotState::playingwins || state == SlotState::playingAllwins;
+  bool isOpen = isAtRest && _slot->TakesPlayersSpin();
+  if (state != SlotState::spinning && state != SlotState::snapping) EndWishes(isAtRest);
   switch (state) {
     case SlotState::ready:
-      ShowPlayingLines();
-      [[fallthrough]];
     case SlotState::playingwins:
     case SlotState::playingAllwins:
-      isOpen = _slot->TakesPlayersSpin();
+    case SlotState::showingPopup:
+    case SlotState::playingwinsWithDisable:
       break;
     case SlotState::spinning:
       UpdateRemarksText(Utils::GOOD_LUCK);
       _winAmountTween.Complete();  // it would go on after the next landing
       HideMaxBetTooltip();
-      break;
-    case SlotState::showingPopup:
-      ShowPlayingLines();
-      break;
-    case SlotState::playingwinsWithDisable:
       break;
     default:
       if (!_slot->disableSpin) return;

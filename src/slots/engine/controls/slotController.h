@@ -66,7 +66,8 @@ class slotController : public Component {
   void Open(bool isOpen);
   void KeepHomeButton(bool isClosed);
   void ShowTotalBet();
-  void ShowPlayingLines();
+  std::string PlayingLines() const;
+  void EndWishes(bool isAtRest);
   void AllowBetSteps(bool allow);
   void AllowMaxBet(bool allow);
   void AllowPaytable(bool allow);

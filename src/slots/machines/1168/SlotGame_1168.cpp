@@ -134,7 +134,6 @@ void SlotGame_1168::PlayWheelWinAnimations() {
 
 void SlotGame_1168::onWinButtonClicked() {
   OfferWinButton(false);
-  ClearWinMeter("");
   for (const char* sound : {"press", CAMERA_DOWN_SOUND}) SlotSounds::Play(sound);
   _nextStep.Kill();
   _nextStep = After(DownSeconds(), this, {this, &SlotGame_1168::postWheelWinLogic});

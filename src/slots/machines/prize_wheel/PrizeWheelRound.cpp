@@ -8,6 +8,7 @@
 #include "engine/content/Resources.h"
 #include "player/balance/CoinLedger.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotSounds.h"
@@ -225,7 +226,6 @@ void PrizeWheelMachine::SettleBalance(CoinFlight flight) const {
 void PrizeWheelMachine::onWinButtonClicked() {
   OfferWinButton(false);
   Fire(BackLightsAnimator, "Reset");
-  ClearWinMeter("");
   SlotSounds::Play("press");
   SlotSounds::Stop(WHEEL_JACKPOT_WIN);
   SlotSounds::Play(CAMERA_DOWN_SOUND);
@@ -246,7 +246,7 @@ void PrizeWheelMachine::EndCelebration() {
 
 void PrizeWheelMachine::ReturnToReels() {
   SlotSounds::Stop(SOUNDS_NAMES::bonusGameBg);
-  wheelOfWealthWin = nullptr;
+  if (std::exchange(wheelOfWealthWin, nullptr)) slot->refs.compute->lineResultData.clear();  // WIN tells of the wheel
   slot->setMode(SlotMode::none);
   slot->setState(SlotState::ready);
   AllowSpin(true);
