@@ -339,7 +339,6 @@ TEST_P(EveryStep, IsFoundAgainAsItWasLeft) {
     header::instance->ReturnToLobby(true);
     WaitForLobby();
     EnterMachine(machine);
-    if (!question.empty() && !Slot::instance->Settings->isFreeSpins) Tap(question);
     Run(0.5);
     EXPECT_EQ(game.Read("TotalBetAmountText"), bet) << "after " << steps() << " steps";
     for (const char* what : {"totalBet", "left", "won"})

@@ -49,7 +49,6 @@ TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
   const Json revealed = Seat()["bonus"]["revealed"];
   LeaveMachine();
   EnterMachine(machine);
-  Tap("option1");
   WaitFor("coin0");
   Run(2);
   Look("resumed");

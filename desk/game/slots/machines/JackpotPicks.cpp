@@ -98,9 +98,9 @@ class PotOfPlenty : public JackpotPick {
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, JACKPOT}; }
 
-  // The options hold for a visit, whatever level the player reaches in it.
+  // The options hold for a visit, whatever level the player reaches in it, and until all that was won has been played.
   void AddToGameData(Json& data, Seat& seat) const override {
-    if (seat.freeSpins.left == 0) At(seat.own, "usualBet") = seat.usualBet;
+    if (seat.freeSpins.left == 0 && seat.bonus.IsNull()) At(seat.own, "usualBet") = seat.usualBet;
     for (int index = 0; index < std::ssize(HalvesOfUsualBet); ++index)
       Append(At(data, "specialBetOptions/betOptions"), Json::Object{{"index", index}, {"totalBet", Bet(seat, index)}});
     At(data, "specialBetOptions/selctedIndex") = seat.own["option"].IsNull() ? Json(UsualOption) : seat.own["option"];

@@ -43,7 +43,7 @@ void SlotGame_1131::OnInitializing() {
   _betOptions = settings.specialBetOptions->betOptions;
   _selectedBetIndex = settings.specialBetOptions->selctedIndex;
   ShowJackpotLocks();
-  if (settings.isFreeSpins) return;
+  if (settings.isFreeSpins || settings.isBonusGame) return;  // which keep the bet that has won them
   slot->refs.credits->setBetIndex(_selectedBetIndex);
   showChooseBetPopup(true);
 }
