@@ -83,6 +83,16 @@ TEST_F(MachineJourney, FreeSpinsOf1152ThatGoOnAtAHigherBetKeepTheJackpotsOfTheir
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheGorillaOf1152HasRoaredEnoughOnceItsJackpotIsCollected) {
+  StartAt(1152);
+  Spin("jackpot");
+  PlayUntil("the jackpot", [&] { return Shows("CLASSIC_JACKPOT_WIN"); });
+  PlayUntil("its end", [&] { return !Shows("CLASSIC_JACKPOT_WIN"); });
+  EXPECT_TRUE(OffersSpin());
+  Run(1);
+  EXPECT_FALSE(IsHeard("roar"));
+}
+
 // The gorilla's machine rests half a second later than its reels.
 TEST_F(MachineJourney, TheReelsOf1152FallSilentWhenAPressEndsAutoSpinAfterALoss) {
   StartAt(1152);

@@ -233,7 +233,8 @@ void Slot::CheckForSpecialSymbolsAnim() {
   if (SpinResponse) {
     if (!SpinResponse->bonusGameCombo.empty()) return ShowTriggerSymbols(OnAnimatingBonusSymbol);
     if (!SpinResponse->freeSpinsCombo.empty()) return ShowTriggerSymbols(OnShowFreeSpinsSymbolsWin);
-    if (OnReachedEndOfSpin.HasListeners()) return OnReachedEndOfSpin();
+    bool isOver = SlotPendingPopups::Instance().IsSpinShown();  // it was its jackpot's pop-up that has closed
+    if (!isOver && OnReachedEndOfSpin.HasListeners()) return OnReachedEndOfSpin();
   }
   setState(SlotState::ready);
   SlotPendingPopups::Instance().ShowPopups();  // the queue goes on to ContinueSlotPostPopups, also when it is empty

@@ -115,7 +115,7 @@ void SlotGame_1131::animateFuCoin(const Ref<SlotSymbol>& coin) {
 // The bonus darkens the machine, so the coins that spill the pot fly into it first.
 void SlotGame_1131::OnReachedEndOfSpin() {
   bool hasBonus = slot->SpinResponse && slot->SpinResponse->isBonusGameWin;
-  if (!hasBonus || SlotPendingPopups::Instance().IsSpinShown()) return SlotCallbacks::OnReachedEndOfSpin();
+  if (!hasBonus) return SlotCallbacks::OnReachedEndOfSpin();
   slot->setState(SlotState::showingSpecialSymbols);
   After(LongestFlight, this, [this] { SlotCallbacks::OnReachedEndOfSpin(); }).Tag(Slot::END_OF_SPIN_JOB);
 }
