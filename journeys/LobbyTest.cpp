@@ -16,6 +16,7 @@
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
 #include "player/buttons/DynamicButtonManager.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -107,6 +108,19 @@ TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
   EXPECT_THAT(last->name, HasSubstr("ComingSoon"));
   EXPECT_LT(game.ScreenPlaceOf(*last).x, screen.x);
   EXPECT_TRUE(ShownScene::IsLobby()) << "a drag is no tap";
+}
+
+TEST_F(LobbyJourney, ACurtainIsDrawnBackWhileItHoldsNothing) {
+  auto isSeen = [this](const char* curtain) {
+    float x = game.ScreenPlaceOf(*World::Find(curtain)).x;
+    return x > 0 && x < Screen::Size().x;
+  };
+  Start();
+  WaitFor("ChampionOfTheDaySideButton");
+  WaitUntil("the bare side", [&] { return !isSeen("rightCurtain"); });
+  EXPECT_TRUE(isSeen("leftCurtain"));
+  SideButtonsManager::Instance->RemoveButton(SideButtonType::ChampionOfTheDay);
+  WaitUntil("the other one", [&] { return !isSeen("leftCurtain"); });
 }
 
 TEST_F(LobbyJourney, TheServersOwnIconsStandAmongTheMachines) {

@@ -16,6 +16,7 @@
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/LobbyStage.h"
 
 namespace {
@@ -36,7 +37,7 @@ class Survivor : public MachineJourney {
  protected:
   explicit Survivor(std::set<std::string> switches = {"quick survivor"}) {
     Prepare(Veteran(std::move(switches)));
-    machine = 1128;
+    machine = 1130;
   }
 
   // A tournament that starts so many seconds from now.
@@ -45,15 +46,19 @@ class Survivor : public MachineJourney {
         Json::Object{{"number", 1}, {"start", desk::Now() + seconds * desk::Second}, {"bet", 50'000}};
   }
 
+  void ScrollTo(const Component& tile) {
+    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
+    Run(0.1);
+    row.SetWorldPosition(row.WorldPosition() - Vec2{tile.GetPlace().WorldPosition().x, 0});
+    Run(0.1);
+  }
+
   void FetchEntrance() {
     WaitUntil("the entrance", [] {
       return TournamentRoyalLobbyEntrance::Instance && LobbyStage::Instance->GetSlotsScrollRect()->IsEnabled();
     });
     auto entrance = TournamentRoyalLobbyEntrance::Instance;
-    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
-    Run(0.1);
-    row.SetWorldPosition(row.WorldPosition() - Vec2{entrance->GetPlace().WorldPosition().x, 0});
-    Run(0.1);
+    ScrollTo(*entrance);
     Look("entrance");
     auto isStored = [sign = entrance->GetInChildren<DownloadSign>(), tile = entrance->GetInChildren<LobbySlotIcon>()] {
       return sign->IsStored() && tile->IsStored();
@@ -182,7 +187,7 @@ TEST_F(Survivor, TheLastFireGoesOutAlsoWhileTheResultWaits) {
 TEST_F(Survivor, ItsMachineMayBeOneThatTheLobbyDoesNotShow) {
   casino->OnDocument("machines", [](Json& catalogue, desk::Player&) {
     for (Json& machine : desk::At(catalogue, "slots").MakeList())
-      if (machine["id"].Text() == "1128") desk::At(machine, "enable") = false;
+      if (machine["id"].Text() == "1130") desk::At(machine, "enable") = false;
   });
   Start();
   TapEntrance();
@@ -279,7 +284,7 @@ TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 60);
   Tap("_joinButton");
   TakeSeat();
-  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1128");
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1130");
   EXPECT_TRUE(PlayState::isInSurvivorSlot);
   LeaveMachine();
 }
@@ -298,7 +303,7 @@ TEST_F(Survivor, WhoJoinsAMomentTooLateHasTimeToReadSo) {
   Schedule(0);
   Tap("SurvivorTile/SlotButton");
   WaitForPopup(Welcome);
-  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1128");
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1130");
   Run(15);
   Tap("_signUpButton");
   WaitForWayBack();
@@ -381,7 +386,8 @@ TEST_F(Survivor, AMachineThatWasLostOnTheWayThereIsLaterFetchedForItself) {
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR);
   Run(14);
   server.SetOnline(true);
-  Tap("1128/SlotButton");
+  ScrollTo(*LobbySlotIcons::Instance->GetSlotIcon(machine));
+  Tap("1130/SlotButton");
   Run(10);
   EXPECT_TRUE(ShownScene::IsLobby());
 }
@@ -403,7 +409,9 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   Player()["chestsFound"] = 1;
   Player()["experience"] = 1'000'000'000'000'000;
   std::set<std::string> met;
-  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met.insert(popup.popupName); });
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
+    if (popup.popupName.find("TOURNAMENT_ROYAL") == std::string::npos) met.insert(popup.popupName);
+  });
   Play("big win");
   Run(8);  // so long that coins that were forgotten would be found
   EXPECT_EQ(Player()["level"].Int(), LevelWithAnAdvert);

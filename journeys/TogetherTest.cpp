@@ -14,6 +14,7 @@
 #include "records/PlayState.h"
 #include "records/User.h"
 #include "slots/engine/Slot.h"
+#include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
@@ -90,6 +91,17 @@ class Together : public MachineJourney {
     auto hit = Input::ObjectAt(game.ScreenPlaceOf(thing));
     while (hit && hit.Get() != &thing) hit = hit->Parent();
     return hit != nullptr;
+  }
+
+  // A gallery with all its pages.
+  static std::vector<std::string> MachinesInSight() {
+    Box screen{ScreenToWorld({}), ScreenToWorld(Screen::Size())};
+    std::vector<std::string> machines;
+    for (auto& item : LobbyStage::Instance->GetSlotsContainer()->Children()) {
+      if (item->place.WorldBox().Intersect(screen).IsEmpty()) continue;
+      for (auto& tile : item->GetAllInChildren<LobbySlotIcon>()) machines.push_back(tile->GetSlotId());
+    }
+    return machines;
   }
 
   std::set<std::string> stacked;  // pop-ups that were up together with another
@@ -173,7 +185,7 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   }
 }
 
-TEST_F(Together, TheArrowLeadsToEverySideButtonOfTheLobby) {
+TEST_F(Together, TheLobbyShowsNoMachineTwiceAndTheArrowLeadsToEverySideButton) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
   std::vector<Ref<Object>> buttons;
@@ -185,6 +197,8 @@ TEST_F(Together, TheArrowLeadsToEverySideButtonOfTheLobby) {
     LobbyStage::Instance->GetSlotsScrollRect()->SetHorizontal(scrolled);
     Run(0.7);
     Look("scrolled");
+    auto machines = MachinesInSight();
+    EXPECT_EQ(std::set(machines.begin(), machines.end()).size(), machines.size()) << testing::PrintToString(machines);
     std::erase_if(buttons, [&](auto& button) { return IsUnderFinger(*button); });
     Tap("ArrowButton");
   }

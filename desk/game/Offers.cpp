@@ -208,6 +208,8 @@ void AnswerVideo(Casino& casino) {
   });
 }
 
+constexpr int AdvertisedMachine = 1124;  // whose own tile is out of sight from the carousel
+
 void AnswerCarousel(Casino& casino) {
   auto scratch = ServePicture(casino, "Desk/special_scratch"), sale = ServePicture(casino, "Desk/special_sale"),
        machine = ServePicture(casino, "Desk/special_machine"),
@@ -215,7 +217,7 @@ void AnswerCarousel(Casino& casino) {
   auto describe = [=] {
     auto lot = [](const std::string& picture, Opens opens) {
       return Json::Object{{"imgUrl", picture},
-                          {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", 1101}}}};
+                          {"clickActionData", Json::Object{{"type", int(opens)}, {"gameId", AdvertisedMachine}}}};
     };
     Json::List lots{lot(machine(), Game), lot(sale(), HotSale), lot(scratch(), ScratchCards),
                     lot(tournaments(), Tournaments)};

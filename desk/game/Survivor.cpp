@@ -13,7 +13,8 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 20, MachineId = 1128, GroupSize = 20;
+constexpr int FromLevel = 20, GroupSize = 20;
+constexpr int MachineId = 1130;  // whose own tile is out of sight from the entrance
 constexpr std::array BurnRanks{6, 6, 4, 3};
 constexpr int Circles = BurnRanks.size();
 

@@ -107,17 +107,17 @@ picture('Lobby/jackpot_2', 360, 122, None, 'red_deep', 2)(banner)
 # ---- The gallery
 
 
-@picture('Lobby/gallery_back', 460, 620)
+@picture('Lobby/gallery_back', 410, 620)
 def gallery_back(pic):
-    pic.path(box(20, 20, 420, 580, 44), pic.linear('#3a0418 0, #a3101f .55, #ff7a14 1'))
+    pic.path(box(16, 20, 378, 580, 44), pic.linear('#3a0418 0, #a3101f .55, #ff7a14 1'))
 
 
-@picture('Lobby/gallery_border', 460, 620)
+@picture('Lobby/gallery_border', 410, 620)
 def gallery_border(pic):
-    gold_frame(pic, 20, 20, 420, 580, 44, 20)
+    gold_frame(pic, 16, 20, 378, 580, 44, 18)
     for i in range(11):
-        for x in (20, 440):
-            bulb(pic, x, 70 + i * 48, 6.5)
+        for x in (16, 394):
+            bulb(pic, x, 70 + i * 48, 6)
 
 
 @picture('Lobby/gallery_title', 380, 130)
@@ -152,24 +152,24 @@ def footer(pic):
     pic.path(box(0, 6, 400, 12), 'gold')
 
 
-@picture('Lobby/curtain_left', 250, 900, None, False)
-@picture('Lobby/curtain_right', 250, 900, None, True)
+@picture('Lobby/curtain_left', 190, 900, None, False)
+@picture('Lobby/curtain_right', 190, 900, None, True)
 def curtain(pic, is_mirrored):
     """Velvet with a golden hem, and the shade that it throws on the tiles."""
     def across(x, width):
-        return box(250 - x - width if is_mirrored else x, 0, width, 900)
+        return box(190 - x - width if is_mirrored else x, 0, width, 900)
 
     def inwards(stops):
         return pic.linear(stops, int(is_mirrored), 0, int(not is_mirrored), 0)
 
-    pic.path(across(212, 38), inwards('#12042bc0 0, #12042b00 1'))
-    for x, width in ((0, 38), (37, 48), (84, 40), (123, 46), (168, 38)):
+    pic.path(across(152, 38), inwards('#12042bc0 0, #12042b00 1'))
+    for x, width in ((0, 34), (33, 42), (74, 36), (109, 37)):
         pic.path(across(x, width), inwards('#2c0748 0, #67168f .45, #7d22a6 .6, #350954 1'))
-    pic.path(across(0, 206), pic.linear('#12042bd0 0, #12042b10 .25, #12042b20 .7, #12042bb0 1'))
-    pic.path(across(202, 16), INK)
-    pic.path(across(205, 10), inwards('#fff6bf 0, #ffc93a .4, #a8500b 1'))
+    pic.path(across(0, 146), pic.linear('#12042bd0 0, #12042b10 .25, #12042b20 .7, #12042bb0 1'))
+    pic.path(across(142, 16), INK)
+    pic.path(across(145, 10), inwards('#fff6bf 0, #ffc93a .4, #a8500b 1'))
     for y in range(70, 900, 60):
-        bulb(pic, 40 if is_mirrored else 210, y, 4.5)
+        bulb(pic, 40 if is_mirrored else 150, y, 4.5)
 
 
 @picture('Lobby/album', 170, 170)

@@ -3,6 +3,7 @@ import icons
 import prizes
 from draw import INK, box, circle, fitted, picture, polygon, rounded
 from lobby import gold_frame
+from machines import m1124
 from purchase import AMETHYST, EMERALD, RUBY, SAPPHIRE, banner, framed, headline
 from rewards import placed
 from store import NIGHT, ROSE, card
@@ -265,8 +266,13 @@ def comet(pic):
     gold_star(pic, 124, 72, 110)
 
 
+def gladiator(pic):
+    with pic.at(100, 108, 1.05):
+        m1124.machine._hero(pic)
+
+
 for name, *looks in (
-    ('machine', SAPPHIRE, 'SAPPHIRE', 'LAMP', lambda pic: prizes.lamp(pic, 'gold', 'blue')),
+    ('machine', SAPPHIRE, 'SANDS', 'OF GLORY', gladiator),
     ('store', RUBY, 'COINS OF', 'THE DAY', prizes.treasure),
     ('sale', RUBY, 'DOUBLE', 'COINS', prizes.treasure),
     ('scratch', EMERALD, 'LUCKY', 'SCRATCH', lambda pic: prizes.scratch_card(pic, 'red')),

@@ -146,8 +146,8 @@ void PetsService::ForgetPets() {
 void PetsService::CreatePetsPodium() {
   if (!LobbySlotIcons::Instance) return;
   Object& lobby = LobbySlotIcons::Instance->GetObject();
-  if (!lobby.GetInChildren<PetsPodium>(true)) Object::Copy(Resources::LoadTemplate("Prefab/Pets/PetsPodium"), lobby);
-  if (auto footer = lobby.GetInChildren<DynamicButtonManager>(true)) footer->GetObject().MoveLast();
+  if (!lobby.GetInChildren<PetsPodium>(true))
+    Object::Copy(Resources::LoadTemplate("Prefab/Pets/PetsPodium"), lobby.FindDeep("PetCorner"));
 }
 
 void PetsService::CheckForPetsRestrictionReceived(const std::vector<std::string>& unlocked) {

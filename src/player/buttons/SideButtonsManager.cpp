@@ -289,7 +289,13 @@ void SideButtonsManager::MoveStrip(bool isShown, float seconds) {
   canvasGroup->takesTouches = isShown;
   Tweens::KillOf(SideButtonsContainer);
   Tween::Fade(canvasGroup, isShown ? 1 : 0, seconds);
-  Tween::MoveLocalX(SideButtonsContainer, isShown ? xOnScreenPos : xOffScreenPos, seconds)
+  bool isLobby = ShownScene::IsLobby();
+  SideButtonsContainer->place.SetLocalScale(isLobby ? scaleInLobby : 1);
+  Tween::MoveLocalX(SideButtonsContainer,
+                    !isShown  ? xOffScreenPos
+                    : isLobby ? xInLobby
+                              : xOnScreenPos,
+                    seconds)
       .Ease(isShown ? Ease::Linear : Ease::OutQuad);
   if (auto tournament = GetPanel(MachinePanelType::Tournament)) tournament->SetTournamentOpenFlag(!isShown);
 }

@@ -150,6 +150,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
   Ref<Object> SideButtonsContainer, ButtonsContent, DisbaledSideButtonsContainer;
   Ref<SimpleScrollSnap> ButtonsScroller;
   float xOffScreenPos = -300, xOnScreenPos = 0;
+  float xInLobby = 0, scaleInLobby = 1;  // where the machines want the room
   float xOffScreenPanelsPos = -1200, xOnScreenPanelsPos = -500;
   float animationDuration = 1;
 
@@ -163,6 +164,6 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
   BOOST_DESCRIBE_CLASS(SideButtonsManager, (Component), (), (),
                        (regularSideButton_PREFAB, sideButtonTimer_PREFAB, sideButtonName_PREFAB,
                         sideButtonMissionCounter_PREFAB, ArrowButton, moreText, SideButtonsContainer, ButtonsContent,
-                        DisbaledSideButtonsContainer, ButtonsScroller, xOffScreenPos, xOnScreenPos, xOffScreenPanelsPos,
-                        xOnScreenPanelsPos, animationDuration))
+                        DisbaledSideButtonsContainer, ButtonsScroller, xOffScreenPos, xOnScreenPos, xInLobby,
+                        scaleInLobby, xOffScreenPanelsPos, xOnScreenPanelsPos, animationDuration))
 };
