@@ -106,7 +106,7 @@ def panel(pic):
     framed(pic, 10, 10, 244, 540, LAGOON, 44, False)
 
 
-@picture('Welcome/bubble', 520, 190)
+@picture('Welcome/bubble', 200, 100, (64, 48, 36, 36))
 def bubble(pic):
-    outline = rounded([(50, 10), (510, 10), (510, 180), (50, 180), (50, 110), (8, 80), (50, 66)], [36, 36, 36, 36, 0, 3, 0])
+    outline = rounded([(34, 6), (194, 6), (194, 94), (34, 94), (34, 48), (6, 36), (34, 28)], [24, 24, 24, 24, 0, 3, 0])
     pic.solid(outline, 'pearl', 5, 0)

@@ -14,8 +14,8 @@ constexpr float WidthOfReels = 700;  // in pixels of a machine's pictures; what 
 
 enum class Room { Keep, Leave };  // of what is drawn narrower again
 
-void CorrectOne(Object& object, Room room) {
-  float share = KeepsShape::Correction(*object.Parent());
+void CorrectOne(Object& object, Room room, float by = 1) {
+  float share = std::pow(KeepsShape::Correction(*object.Parent()), by);
   if (share == 1) return;
   auto& place = object.place;
   if (room == Room::Keep) {
@@ -58,5 +58,5 @@ float KeepsShape::Correction(const Object& parent) {
 }
 
 void KeepsShape::Correct() {
-  if (GetObject().Parent() && !std::exchange(_isCorrected, true)) CorrectOne(GetObject(), Room::Leave);
+  if (GetObject().Parent() && !std::exchange(_isCorrected, true)) CorrectOne(GetObject(), Room::Leave, share);
 }

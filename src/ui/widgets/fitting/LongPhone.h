@@ -21,10 +21,11 @@ class KeepsShape : public Component {
  public:
   static float Correction(const Object& parent);  // of the width of its children; 1 where nothing is drawn wider
   void Correct();
+  float share = 1;  // 0.5: it is drawn wider by half as much, as symbols are
 
  private:
   void OnCreated() override { Correct(); }
 
   bool _isCorrected = false;
-  BOOST_DESCRIBE_CLASS(KeepsShape, (Component), (), (), ())
+  BOOST_DESCRIBE_CLASS(KeepsShape, (Component), (share), (), ())
 };
