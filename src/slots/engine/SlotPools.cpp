@@ -5,7 +5,6 @@
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSetupTexts.h"
 #include "slots/engine/SlotSymbol.h"
-#include "ui/widgets/fitting/LongPhone.h"
 
 namespace {
 
@@ -62,9 +61,6 @@ Ref<Object> Slot::MakeSymbol(int symbolIndex, const Ref<Object>& parent) const {
     Vec2 machine = GetPlace().LocalScale();  // which the symbol is not to follow
     symbol->place.SetLocalScale(symbol->place.LocalScale() * Vec2{1 / machine.x, 1 / machine.y});
   }
-  // Half of what its cell is wider on a long phone: it fills the cell, and nobody sees that it was drawn rounder.
-  float correction = std::sqrt(KeepsShape::Correction(GetObject()));
-  symbol->place.SetLocalScale(symbol->place.LocalScale() * Vec2{correction, 1});
   return symbol;
 }
 

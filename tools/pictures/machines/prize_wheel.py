@@ -160,7 +160,7 @@ class WheelMachine(Machine):
             AmountCategorySymbolSpritesArray="{', '.join(f'PrizeWheel/decal_{letter}' for letter in 'KMBTQES')}">
       <WildGameConfig MinValue="2" ReelsParticipating="false, false, {str(not self.has_jackpot).lower()}" SpecificRows="true" SingleRow="true"/>
       <object name="WheelSounds" extends="PrizeWheel/Sounds"/>
-      <object name="Wheel" y="{HEIGHT}" scale="0.01" component="SortingGroup" layer="Gameplay -12">
+      <object name="Wheel" y="{HEIGHT}" scale="0.01" component="SortingGroup KeepsShape" layer="Gameplay -12">
         <image name="JackpotsAnticipatorObject" extends="Slots/Rays" color="{lighter(self.accent)}" active="false"/>
         <object name="WheelAnimator" component="Animator" set="PrizeWheel/Wheel">
           <image name="WheelTransform" sprite="{id}/disc">
@@ -175,7 +175,7 @@ class WheelMachine(Machine):
         </image>
         <particles name="ParticlesConfettiUSD" extends="PrizeWheel/Confetti" active="false"/>
       </object>
-      <sprite name="WheelSpinButton" sprite="{id}/hub" y="{HEIGHT}" layer="Gameplay -11" component="ButtonCustom TouchBox"
+      <sprite name="WheelSpinButton" sprite="{id}/hub" y="{HEIGHT}" layer="Gameplay -11" component="ButtonCustom TouchBox KeepsShape"
               size="7 7" buttonHitColor="#BBBBBB"/>
       <sprite name="WinButton" extends="PrizeWheel/WinButton" y="{HEIGHT - 2.6:.1f}" active="false"/>
       <object name="Signs">

@@ -27,5 +27,5 @@ class KeepsShape : public Component {
   void OnCreated() override { Correct(); }
 
   bool _isCorrected = false;
-  BOOST_DESCRIBE_CLASS(KeepsShape, (Component), (share), (), ())
+  BOOST_DESCRIBE_CLASS(KeepsShape, (Component), (share), (), (_isCorrected))
 };
