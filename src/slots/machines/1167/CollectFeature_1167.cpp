@@ -327,14 +327,14 @@ void CollectFeature_1167::OnFreeSpinsStart(int, bool) {
   SlotSounds::Play(FREE_SPINS_INTRO);
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
   SetScene(Character_1167::Beast);
-  slot->SpinMode = SlotSpinMode::autoSpin;
+  _goesOnByItself = std::exchange(slot->SpinMode, SlotSpinMode::autoSpin) == SlotSpinMode::autoSpin;
 }
 
 void CollectFeature_1167::OnFreeSpinsEnd() {
   SlotSounds::Play(FREE_SPINS_OUTRO);
   SetScene(Character_1167::Maiden);
   _showedFreeSpinsAnimation = false;
-  slot->SpinMode = SlotSpinMode::none;
+  if (!_goesOnByItself) slot->SpinMode = SlotSpinMode::none;
   LinkAndCollect::OnFreeSpinsEnd();
   SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
 }

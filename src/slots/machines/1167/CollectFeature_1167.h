@@ -60,6 +60,7 @@ class CollectFeature_1167 : public LinkAndCollect {
   std::int64_t _minBetToQualify = 0;
   bool _landedOn1st = false, _landedOn3rd = false;  // a special symbol; on the third, after one on the first
   bool _isAnticipating = false, _showedFreeSpinsAnimation = false;
+  bool _goesOnByItself = false;  // after free spins, as before them
 
   BOOST_DESCRIBE_CLASS(CollectFeature_1167, (LinkAndCollect), (), (),
                        (backgroundAnimator, characterAnimator, maidenAnimator, beastAnimator, roseAnimator,
