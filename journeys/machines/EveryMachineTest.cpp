@@ -11,10 +11,12 @@
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "records/slots/GameDataRecords.h"
+#include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/engine/jackpots/JackpotMeters.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/LobbyStage.h"
@@ -54,6 +56,17 @@ std::vector<Road> BonusGames() {
   auto roads = Features();
   std::erase_if(roads, [](const Road& road) {
     return road.feature != BONUS && std::ranges::count(MachineGuide::Of(road.machine).bonusGames, road.feature) == 0;
+  });
+  return roads;
+}
+
+// Those that the reels themselves win.
+std::vector<Road> Meters() {
+  auto roads = Features();
+  std::erase_if(roads, [](const Road& road) {
+    bool isOwnPopup = MachineGuide::Of(road.machine).shows.contains(JACKPOT);
+    return road.feature != JACKPOT || isOwnPopup ||
+           Machine::Find(road.machine)->about.jackpot != desk::slots::JackpotKind::Classic;
   });
   return roads;
 }
@@ -139,6 +152,7 @@ class BigBalance : public OnTheRoad {
   }
 };
 class EveryBonusGame : public OnTheRoad {};
+class EveryMeter : public OnTheRoad {};
 class EveryFreeSpins : public OnTheRoad {};
 class EveryStep : public OnTheRoad {};
 class BrokenStep : public OnTheRoad {};
@@ -146,6 +160,7 @@ INSTANTIATE_TEST_SUITE_P(Slots, EveryMachine, testing::ValuesIn(Machines()), tes
 INSTANTIATE_TEST_SUITE_P(Slots, BigBalance, testing::ValuesIn(Machines()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFeature, testing::ValuesIn(Features()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryBonusGame, testing::ValuesIn(BonusGames()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, EveryMeter, testing::ValuesIn(Meters()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryFreeSpins, testing::ValuesIn(FreeSpins()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, EveryStep, testing::ValuesIn(LastingFeatures()), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Slots, BrokenStep, testing::Values(Road{1101, BONUS}, Road{1164, BONUS}, Road{1168, BONUS}),
@@ -240,6 +255,23 @@ TEST_P(EveryFeature, IsPlayedToItsEnd) {
   EXPECT_NE(below, "Good Luck!");
   if (!game.Read("WinAmountText").empty()) EXPECT_THAT(below, testing::Not(testing::StartsWith("Playing")));
   Play("nothing");
+}
+
+// Each of them, but for those that are won too seldom to be asked for.
+TEST_P(EveryMeter, IsWhatItsJackpotPays) {
+  for (std::size_t rank = 1; rank <= Machine::Find(machine)->about.jackpotBets.size(); ++rank) {
+    PlayToTheEnd();
+    Run(5);  // they fall to where they begin
+    std::string meter = JackpotClassic::instance->GetJackpotAmountTexts().at(rank - 1)->Value();
+    std::erase(meter, ',');
+    Spin(Format("{0} {1}?", JACKPOT, rank));
+    WaitForReels();
+    auto paid = Slot::instance->SpinResponse->personalJackpotClassicWin;
+    if (!paid) continue;
+    EXPECT_GE(paid->totalWin, std::stod(meter)) << "jackpot " << rank;
+    EXPECT_LT(paid->totalWin, std::stod(meter) * 1.01) << "jackpot " << rank;
+  }
+  PlayToTheEnd();
 }
 
 TEST_P(EveryBonusGame, HoldsAutoSpinBackUntilItIsPlayed) {
@@ -375,7 +407,7 @@ TEST_F(MachineJourney, ABetWithAFractionIsFoundAgainAsItWasPlayed) {
 }
 
 class OwnSummary : public MachineJourney, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary, testing::Values(1155, 1161, 1163), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary, testing::Values(1155, 1161, 1163, 1167), testing::PrintToStringParamName());
 
 TEST_P(OwnSummary, OfFreeSpinsLetsAutoSpinGoOn) {
   StartAt(GetParam());
