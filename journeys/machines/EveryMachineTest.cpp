@@ -406,24 +406,30 @@ TEST_F(MachineJourney, ABetWithAFractionIsFoundAgainAsItWasPlayed) {
   EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
 }
 
-class OwnSummary : public MachineJourney, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary, testing::Values(1155, 1161, 1163, 1167), testing::PrintToStringParamName());
+// Who lets the machine spin by itself need not be there when a summary comes up.
+class OwnSummary : public MachineJourney, public testing::WithParamInterface<Road> {};
+INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary,
+                         testing::Values(Road{1155, FREE_SPINS}, Road{1161, FREE_SPINS}, Road{1163, FREE_SPINS},
+                                         Road{1167, FREE_SPINS}, Road{1137, BONUS}, Road{1155, BONUS},
+                                         Road{1157, BONUS}, Road{1164, BONUS}),
+                         testing::PrintToStringParamName());
 
-TEST_P(OwnSummary, OfFreeSpinsLetsAutoSpinGoOn) {
-  StartAt(GetParam());
+TEST_P(OwnSummary, LetsAutoSpinGoOn) {
+  StartAt(GetParam().machine);
   PlayToTheEnd();
-  desk::AskFor(Player(), "free spins");
+  desk::AskFor(Player(), GetParam().feature);
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
   Slot::instance->FireSpin();
+  auto isOver = [this] { return Seat()["left"].Int() == 0 && Seat()["bonus"].IsNull(); };
   WaitUntil(
-      "the free spins", [&] { return Seat()["left"].Int() > 0; }, 60);
-  WaitUntil(
-      "their end", [&] { return Seat()["left"].Int() == 0; }, 400);
+      "it", [&] { return !isOver(); }, 60);
+  WaitUntil("its end", isOver, 400);
   const auto spins = server.Asked("slot/spin").size();
   WaitUntil(
-      "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 90);
+      "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 120);
   Slot::instance->SpinMode = SlotSpinMode::none;
   PlayToTheEnd();
+  ExpectServersBalance();
 }
 
 // The second of them wins a bonus, where that can be, which goes on first.

@@ -100,6 +100,7 @@ void FeatureLinkEndPopup::initPopup(const AnyData& data) {
   if (!response) return Refuse(*this);
   ShowTotal(*TotalWinAmount, response->deltaVoraCoins);
   if (auto animator = Get<Animator>()) animator->SetTrigger(START);
+  CheckForAutoClose("LinkFeatureEnd");
 }
 
 void FeatureLinkEndPopup::OnClose() {

@@ -54,6 +54,7 @@ class LinkedBonusStartPopup : public PopupBase {
 class FeatureLinkEndPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override { OnClose(); }
   void OnClose();
 
  protected:

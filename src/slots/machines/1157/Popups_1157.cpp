@@ -44,6 +44,11 @@ void BonusGameSummaryPopup_1157::initPopup(const AnyData& data) {
   if (auto animator = Get<Animator>()) animator->SetTrigger(START);
   CollectButton->OnPress.RemoveAll();
   CollectButton->OnPress.Add(this, &BonusGameSummaryPopup_1157::Collect);
+  CheckForAutoClose();
+}
+
+void BonusGameSummaryPopup_1157::ClosePopup() {
+  if (CollectButton->IsInteractable()) Collect();
 }
 
 void BonusGameSummaryPopup_1157::Collect() {

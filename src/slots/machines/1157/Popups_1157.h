@@ -28,6 +28,7 @@ class BonusGameSummaryPopup_1157 : public PopupBase {
  private:
   void initPopup(const AnyData& data) override;
   void OnRemoved() override;
+  void ClosePopup() override;
   void Collect();
 
   Ref<Text> JackpotsAmountText, CoinsAmountText;

@@ -242,17 +242,7 @@ Routine LinkFeatureBonus1167::Add(std::int64_t amount) {
 
 void LinkFeatureBonus1167::ShowEndPopup() {
   slot->setState(SlotState::showingPopup);
-  _endPopup = ChildPopup(EndPopupPrefab, _results, {this, [this](bool) { Unload(); }});
-  PopupManager::showChildPopup(_endPopup);
-  CheckForAutoClose(END_POPUP_NAME);
-}
-
-// In place of the player, who hasn't closed the end pop-up.
-void LinkFeatureBonus1167::ClosePopup() {
-  if (!_endPopup) return;
-  Slot::ShowBalance(_results->totalVoraCoins, _results->voraCoinsStr);
-  if (_endPopup->script) _endPopup->script->DestroyPopup();
-  Unload();
+  PopupManager::showChildPopup(ChildPopup(EndPopupPrefab, _results, {this, [this](bool) { Unload(); }}));
 }
 
 void LinkFeatureBonus1167::Unload() {

@@ -16,14 +16,12 @@ class LinkFeatureBonus1167 : public PopupBase {
 
   void SetWinPanel(const Ref<Object>& panel);
   void initPopup(const AnyData& data) override;  // true: it goes on from an earlier visit
-  void ClosePopup() override;
   void PlaySymbolSound(const SlotSymbol& symbol) const;
   void Unload();
 
  private:
   using Cell = objectLogic::Cell;
   static constexpr double DELAY_END_FEATURE = 0.75, DELAY_DOUBLE_EFFECT = 0.5;
-  static constexpr const char* END_POPUP_NAME = "LinkFeatureEnd";
 
   Routine ShowStart();
   void Begin();
@@ -56,7 +54,6 @@ class LinkFeatureBonus1167 : public PopupBase {
   ReSpinRound::Answer _results;
   Ref<Object> _winPanel;
   Ref<Text> _winAmountText;
-  PopupPtr _endPopup;
   std::map<Cell, Ref<SlotSymbol>> _managedStickySymbols;
   std::set<Cell> _animatedSymbols;
   int _leftSpinsCounter = 3;
