@@ -49,6 +49,13 @@ TEST_F(MachineJourney, AMeterOf1128FallsOnlyOnceItsJackpotShows) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheHighestJackpotOf1128IsExactAtTheHighestBet) {
+  StartAt(1128);
+  Tap("MaxBet");
+  Run(0.5);
+  EXPECT_EQ(game.Read("amount9"), "15,540,000,000");
+}
+
 TEST_F(MachineJourney, ADoubledWinOf1128ThrowsCoins) {
   StartAt(1128);
   Spin("free spins");

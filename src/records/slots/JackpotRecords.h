@@ -11,7 +11,7 @@ struct personalJackpot : convertableObjects {
   Guid id;
   std::string type;  // "CLASSIC": a meter for each entry of the two lists; "MINORMAJORGRAND": the four named ones
   int gameId = 0;
-  std::vector<float> betMultiplier;  // a meter shows its amount and so many total bets
+  std::vector<double> betMultiplier;  // a meter shows its amount and so many total bets
   std::vector<std::int64_t> amount;
   std::int64_t mini = 0, minor = 0, major = 0, grand = 0;
   std::int64_t totalWin = 0;  // in answers to a bonus game
@@ -27,7 +27,7 @@ struct personalJackpot : convertableObjects {
 struct LinkJackpot {
   std::string id, type;
   int gameId = 0;
-  std::vector<float> betMultiplier;
+  std::vector<double> betMultiplier;
   std::vector<std::int64_t> amount;
   BOOST_DESCRIBE_CLASS(LinkJackpot, (), (id, type, gameId, betMultiplier, amount), (), ())
 };

@@ -142,8 +142,8 @@ void JackpotClassic::Update(const AnyData& jackpot, const AnyData& linked) {
 }
 
 std::int64_t JackpotClassic::TargetOf(std::size_t meter, std::int64_t bet) const {
-  float grown = _meters[meter].betMultiplier * static_cast<float>(bet);
-  std::int64_t target = Capped(_meters[meter].base) + std::llround(std::min(grown, static_cast<float>(HighestAmount)));
+  double grown = _meters[meter].betMultiplier * static_cast<double>(bet);
+  std::int64_t target = Capped(_meters[meter].base) + std::llround(std::min(grown, double{HighestAmount}));
   return meter + 1 == _meters.size() ? target * TimesTheGrand() : target;
 }
 

@@ -54,7 +54,7 @@ class JackpotClassic : public JackpotMeter {
  protected:
   struct Meter {
     std::int64_t base = 0;
-    float betMultiplier = 0;
+    double betMultiplier = 0;
     std::int64_t shown = 0;
   };
 

@@ -104,7 +104,7 @@ void SlotGame_1157::OnReelLand(int reelIndex) {
 }
 
 void SlotGame_1157::OnSpecialSymbolLanded(SetsType type, const Ref<Object>&, int count) {
-  if (type == SetsType::scatter && count < slot->FreeSpinsConfig.MinValue)
+  if (type == SetsType::scatter && count <= slot->FreeSpinsConfig.MinValue)  // from then on one more wins
     SlotSounds::Play(Format("ScatterLand_{0}", count));
   if (type == SetsType::jackpot && slot->mode != SlotMode::bonusFeature)
     SlotSounds::Play(Format("JackpotLand_{0}", std::min(count, 5)));
