@@ -490,13 +490,17 @@ TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
 TEST_F(Albums, AGenieThatIsAnnouncedOverAPageFindsItsStamps) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();
-  Tap("StampCollection_3/Button");
-  Run(3);
-  desk::SendPrizes(*casino, {desk::GeniePrize(1)}, "gift");
-  WaitForPopup("WILD_GENIE_POPUP");
-  Tap("OpenAlbumButton");
-  WaitFor("WildGenieController(Clone)");
-  ClosePage();
+  for (auto* button : {"StampCollection_3/Button", "_stampMastersButton", "NewRedeemerMachineButton/_button"}) {
+    SCOPED_TRACE(button);
+    TapUntil(button, [] { return PopupManager::CheckForExitingPopupsCount() > 1; });
+    Run(3);
+    desk::SendPrizes(*casino, {desk::GeniePrize(1)}, "gift");
+    WaitForPopup("WILD_GENIE_POPUP");
+    Tap("OpenAlbumButton");
+    WaitFor("WildGenieController(Clone)");
+    ClosePage();
+    Run(3);
+  }
   CloseAlbum();
 }
 

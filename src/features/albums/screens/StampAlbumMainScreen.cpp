@@ -189,8 +189,10 @@ void StampAlbumMainScreen::RefreshData() {
     StampsAlbumController::instance->GetAlbumDataResponse({this, &StampAlbumMainScreen::OnAlbumDataResponse});
 }
 
-// A page that is open closes first.
+// What is open over the album closes first.
 void StampAlbumMainScreen::WishWith(WildGenieType genie) {
+  for (auto& popup : World::FindAll<PopupBase>())
+    if (popup->popupName == "STAMPS_MASTER" || popup->popupName == "STAMP_REDEEM_POPUP") popup->DestroyPopup();
   auto wish = [this, genie] {
     _wildGenieType = genie;
     RefreshData();
