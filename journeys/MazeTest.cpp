@@ -212,6 +212,19 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
   Leave();
 }
 
+TEST_F(MazeJourney, ASaleWhosePictureIsLateIsLeftOutWithoutAWord) {
+  Place(0, LastDoors, 1);
+  Start();
+  Enter();
+  server.Misbehave("pictures/Desk/sale_green_keys.svg", desk::Fault::Delay(8));
+  PassStage();
+  WaitForPopup(Sale);
+  WaitUntil("the round's end", [this] { return game.Shows("_endEventCollectButton") && NamesOfPopups().size() == 1; });
+  Tap("_endEventCollectButton");
+  Tap("nextRound");
+  Leave();
+}
+
 TEST_F(MazeJourney, WhoLeavesBeforeItsSaleIsOfferedNone) {
   Place(0, LastDoors, 1);
   StartAt(1101);

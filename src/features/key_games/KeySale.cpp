@@ -1,5 +1,6 @@
 #include "features/key_games/KeySale.h"
 
+#include "core/ComesByItself.h"
 #include "core/log.h"
 #include "features/key_games/KeyEvent.h"
 #include "kit/PlayerWaits.h"
@@ -53,6 +54,7 @@ void ShowKeySale(const std::string& popupKey, const KeySeller& seller, Action<> 
     else if (!sale)
       log::logMsg(LogLevel::Log, seller.foundNone);
     if (error && !onEnded) return http::TellOfLostConnection();  // the player has only asked for keys
+    ComesByItself unlessKeysAreWanted{bool(onEnded)};
     auto request = sale ? Show(sale, SHOW_POPUP_STATE::OPEN_IMMEDIATELY) : nullptr;
     if (!request) return endWithNone();
     request->OnDestroyedAction.AddListener(onEnded);

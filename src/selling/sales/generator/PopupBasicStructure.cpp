@@ -1,5 +1,6 @@
 #include "selling/sales/generator/PopupBasicStructure.h"
 
+#include "core/ComesByItself.h"
 #include "kit/PlayerWaits.h"
 #include "network/ConnectionPopups.h"
 
@@ -9,7 +10,7 @@ REGISTER_COMPONENT(PopupBasicStructure);
 
 void PopupBasicStructure::initPopup(const AnyData& data) {
   if (!data) return Close();
-  _isTappedFor = PlayerWaits::DoesAny();
+  _isTappedFor = PlayerWaits::DoesAny() && !ComesByItself::Holds();
   auto closeUnlessReady = [this] {
     if (!_finishedBindingData) GiveUp();
   };
