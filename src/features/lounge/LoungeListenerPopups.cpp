@@ -115,8 +115,9 @@ void LoungeListener::LoadPopupTemplate(PackageType type, Action<Ref<Object>> tak
 
 void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed,
                                      const std::optional<PlayerWaits>& wait) {
-  if (!CheckIfDownloadedLoungeBundles()) return onClosed();
-  if (type == PackageType::LOUNGE_POPUPS_MANAGER && !JoinWaitingFind(data)) childPopupsData.push_back(data);
+  bool isNews = type == PackageType::LOUNGE_POPUPS_MANAGER;  // which waits for its package
+  if (isNews ? GetCurrentLoungeTypes().size() < 2 : !CheckIfDownloadedLoungeBundles()) return onClosed();
+  if (isNews && !JoinWaitingFind(data)) childPopupsData.push_back(data);
   auto open = [=, this, name = GetPopupNameByType(type)](Ref<Object> prefab) {
     if (!prefab) log::Error("LoungeListener: Failed finding bundle lounge - " + name);
     if (!prefab || (wait && wait->IsOver())) return onClosed();
