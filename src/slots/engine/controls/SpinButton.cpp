@@ -202,8 +202,8 @@ void SpinButton::ToggleSpinButton(bool state) {
 void SpinButton::SetAction(bool isOn) {
   if (_disableButton) isOn = EndsAutoSpin();
   Get<Image>()->takesTouches = isOn;
-  float alpha = isOn ? 1 : 0.5f;
-  if (SpinButtonImage) SpinButtonImage->SetAlpha(alpha);
+  Color look = StateColors().Of(isOn ? ButtonState::Normal : ButtonState::Disabled);
+  if (SpinButtonImage) SpinButtonImage->tint = look;
   for (auto& face : {StopImage, AutoImage})
-    if (face) face->Get<Image>()->SetAlpha(alpha);
+    if (face) face->Get<Image>()->tint = look;
 }
