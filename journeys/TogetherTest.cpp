@@ -141,12 +141,12 @@ class Together : public MachineJourney {
   double _nextTap = 0;
 };
 
-TEST_F(Together, InAutoSpinWhatComesByItselfGoesByItself) {
+class InAutoSpin : public Together, public testing::WithParamInterface<desk::PlayerKind> {};
+TEST_P(InAutoSpin, WhatComesByItselfGoesByItself) {
   constexpr double SecondsForSome = 60;
-  Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);  // a tour waits for the player
-  Start({.player = desk::PlayerKind::Veteran});
+  Start({.player = GetParam()});
   Settle();
-  GoTo(1101);
+  if (!Slot::instance) GoTo(1101);  // a newcomer is led to one
   HoldSpinButton();
   auto spins = [this] { return server.Asked("slot/spin").size(); };
   double freeAt = Clock::Steady();
@@ -158,6 +158,7 @@ TEST_F(Together, InAutoSpinWhatComesByItselfGoesByItself) {
   Slot::instance->SpinMode = SlotSpinMode::none;
   Settle();
 }
+INSTANTIATE_TEST_SUITE_P(Players, InAutoSpin, testing::Values(desk::PlayerKind::Veteran, desk::PlayerKind::New));
 
 TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   Start({.player = desk::PlayerKind::Veteran});

@@ -29,6 +29,7 @@ void UnlockedRestrictionPopup::initPopup(const AnyData& data) {
     unlockedItemIcon->SetNativeSize();
     _popupAnimator->GetObject().SetActive(true);
     _popupAnimator->SetTrigger(START);
+    CheckForAutoClose();
   } catch (const std::exception& error) {
     log::Error("{0}: Error initiating popup 'UnlockedRestrictionPopup', ex: {1}", "UnlockedRestrictionPopup",
                ExceptionText(error));
@@ -53,6 +54,5 @@ void UnlockedRestrictionPopup::OnCloseButtonClicked() {
 }
 
 void UnlockedRestrictionPopup::Leave(const Ref<Button>& pressed) {
-  Utils::GetMethodWithDelay(Utils::DoPressAnimation(pressed), this,
-                            {this, [this] { DestroyAfterOutro(_popupAnimator, "Unlocked_Feature_Outro"); }});
+  Utils::GetMethodWithDelay(Utils::DoPressAnimation(pressed), this, {this, &UnlockedRestrictionPopup::ClosePopup});
 }

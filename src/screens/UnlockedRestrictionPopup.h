@@ -12,6 +12,7 @@ class UnlockedRestrictionPopup : public PopupBase {
   void initPopup(const AnyData& data) override;  // the feature's name, in any letter case
   void OnGreatButtonClicked();                   // the only way that answers
   void OnCloseButtonClicked();
+  void ClosePopup() override { DestroyAfterOutro(_popupAnimator, "Unlocked_Feature_Outro"); }
 
  private:
   void DisableButtons();

@@ -6,9 +6,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/widgets/StayPressed.h"
 #include "records/design/ManagerSettingsUnity.h"
-#include "ui/Neighbours.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
-#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -66,11 +65,9 @@ void PopupBase::RunTimeout(float seconds, Action<> callback) {
   Utils::GetMethodWithDelay(seconds, this, std::move(callback));
 }
 
-// A player who has tapped for a page or begun to use it keeps it; but prizes, and what belongs to the machine, must
-// never hold up the next spin.
+// Who has begun to use a page keeps it, too, unless it belongs to the machine.
 void PopupBase::CheckForAutoClose(const std::string& name) {
-  bool isKept = PopupData && PopupData->popupType != PopupType::Prizes && IsTappedFor(PopupData);
-  if (!neighbours::isAutoSpinning() || isKept) return;
+  if (!GoesByItself(PopupData)) return;
   int seconds = objectLogic::ManagerSettingsUnity::Current().AutoSpinTimeout(name.empty() ? ClassNameOf(*this) : name);
   auto closeUnused = [this, before = LastPressed()] {
     bool isOfMachine = PopupData && PopupData->PopupManagerType == PopupManagerType::Slots;

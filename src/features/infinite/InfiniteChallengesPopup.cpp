@@ -14,6 +14,7 @@
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -118,7 +119,8 @@ void Screen::SetTasks(const InfiniteChallengesData& state) {
 }
 
 void Screen::CheckForTutorial() {
-  if (Preferences::Has(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL) || !_completedTasks.empty()) return;
+  bool isKnown = Preferences::Has(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL);
+  if (isKnown || GoesByItself(PopupData) || !_completedTasks.empty()) return;
   _tutorialInstance = Object::Copy(_tutorialPrefab, PopupManager::GetCanvas(PopupType::PopupCanvas));
   _tutorialInstance->Get<InfiniteChallengesTutorial>()->OnTutorialEnded = {this, &Screen::onChildPopupEnd};
 }

@@ -16,6 +16,7 @@
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -51,7 +52,7 @@ void MissionsRoyalePopup::initPopup(const AnyData& data) {
 
   OpenRewardsForTheirTime();
   _tabIndex = std::max<int>(given->tabIndex, Season::Instance->IsTimeToCollectRewards() ? Rewards : Missions);
-  bool isTutorialDue = Season::CheckForTutorial();
+  bool isTutorialDue = !GoesByItself(PopupData) && Season::CheckForTutorial();
   if (isTutorialDue) SetTutorial();
   setCustomBackground();
   if (!given->forceOpen && !isTutorialDue) CheckForAutoClose();

@@ -16,6 +16,7 @@ REGISTER_COMPONENT(WelcomeMissionsCompletedPopup);
 void WelcomeMissionsCompletedPopup::initPopup(const AnyData& data) {
   Mission mission = data.As<WelcomeMissions::WelcomeMissionTask>();
   if (!mission) return DestroyPopup();
+  _missionId = mission->activityLogID;
   ClientEventsHandler::SendEvent(FTUEEvents::FTUEMissionsImpression);
   auto task = WelcomeMissionsManager::Describe(mission, 140);
   _avatarImage->SetSprite(WelcomeMissionsManager::GetAvatarSprite());
@@ -23,19 +24,21 @@ void WelcomeMissionsCompletedPopup::initPopup(const AnyData& data) {
   _missionIcon->SetSprite(task.icon);
   _rewardAmountText->Set(ToText(mission->reward, "N0"));
   _popupAnimator->SetTrigger(START);
-  _collectButton->OnPress.Add(this, [this, mission] { OnCollectButtonClicked(mission->activityLogID); });
+  _collectButton->OnPress.Add(this, &WelcomeMissionsCompletedPopup::ClosePopup);
   if (_missionCompletedSoundControl) VoraSoundManager::Instance->PlayClip(_missionCompletedSoundControl);
+  CheckForAutoClose();
 }
 
-void WelcomeMissionsCompletedPopup::OnCollectButtonClicked(const std::string& activityLogID) {
+void WelcomeMissionsCompletedPopup::ClosePopup() {
+  if (!_collectButton->IsInteractable()) return;
   ClientEventsHandler::SendEvent(FTUEEvents::FTUEMissionsExitClick);
-  if (activityLogID.empty()) {
+  if (_missionId.empty()) {
     log::Error("WelcomeMissionsCompletedPopup: 'activityLogID' is NULL or EMPTY!");
     return DestroyPopup();
   }
   _collectButton->SetInteractable(false);
   WelcomeMissionsManager::Instance->SendMissionCompletedData(
-      activityLogID,
+      _missionId,
       {this,
        [this] {
          After(2, this, {this, &WelcomeMissionsCompletedPopup::Leave});
@@ -45,7 +48,10 @@ void WelcomeMissionsCompletedPopup::OnCollectButtonClicked(const std::string& ac
 
 // One more try; then the player may go on, and the next login offers the reward again. Or only the answers were lost.
 void WelcomeMissionsCompletedPopup::OnCollectFailed() {
-  if (!std::exchange(_hasFailed, true)) return _collectButton->SetInteractable(true);
+  if (!std::exchange(_hasFailed, true)) {
+    _collectButton->SetInteractable(true);
+    return CheckForAutoClose();
+  }
   WelcomeMissionsManager::Instance->CatchUp();
   Leave();
 }

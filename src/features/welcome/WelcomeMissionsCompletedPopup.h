@@ -12,7 +12,7 @@ namespace Vora::WelcomeMissons {
 class WelcomeMissionsCompletedPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
-  void OnCollectButtonClicked(const std::string& activityLogID);
+  void ClosePopup() override;  // and collects
 
  private:
   void OnCollectFailed();
@@ -23,6 +23,7 @@ class WelcomeMissionsCompletedPopup : public PopupBase {
   Ref<Text> _missionText, _rewardAmountText;
   Ref<Button> _collectButton;
   SoundControlPtr _missionCompletedSoundControl;
+  std::string _missionId;
   bool _hasFailed = false;
 
   BOOST_DESCRIBE_CLASS(WelcomeMissionsCompletedPopup, (PopupBase), (), (),

@@ -14,6 +14,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
 #include "services/DeviceHelperService.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -335,7 +336,7 @@ void Screen::BeginNextRound() {
 // ---- Help
 
 bool Screen::ShowTutorialIfDue() {
-  if (!Service().ShouldShowMazeStageTutorial()) return false;
+  if (GoesByItself(PopupData) || !Service().ShouldShowMazeStageTutorial()) return false;
   Preferences::SetInt(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, 1);
   _tutorialObject->SetActive(true);
   _handPointerAnimator->SetTrigger(START);

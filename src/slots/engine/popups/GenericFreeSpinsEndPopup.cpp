@@ -7,6 +7,7 @@
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/AutoSpin.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(GenericFreeSpinsEndPopup);
@@ -83,7 +84,8 @@ void GenericFreeSpinsEndPopup::ActivateRunningNumbers() {
     ShowEpic();
     _amountTweener.Complete();
   };
-  _amountTweener = Tween::Number(this, 0, _summaryData.totalWinAmount, _timeDuration, show)
+  float seconds = GoesByItself(PopupData) ? _timeDuration / 3 : _timeDuration;  // the next spin waits for it
+  _amountTweener = Tween::Number(this, 0, _summaryData.totalWinAmount, seconds, show)
                        .OnDone({this, &GenericFreeSpinsEndPopup::EndRunningProcess});
 }
 

@@ -8,6 +8,7 @@
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "selling/purchase/IAPManager.h"
 #include "shell/startup/GameManager.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -42,7 +43,7 @@ void MiniGameProgressionPopup::initPopup(const AnyData& data) {
 }
 
 void MiniGameProgressionPopup::SetUp() {
-  bool isTutorialDue = _miniGameCoreManager->ShouldShowMapTutorial();
+  bool isTutorialDue = !GoesByItself(PopupData) && _miniGameCoreManager->ShouldShowMapTutorial();
   Listen();
   ShowTexts();
   SetPrizes();
