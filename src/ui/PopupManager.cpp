@@ -4,6 +4,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 #include "engine/widgets/StayPressed.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
@@ -303,7 +304,9 @@ void PopupManager::OnPopupEnded(const PopupPtr& popup) {
 // A pop-up may tell its end twice: before its object goes, and then.
 void PopupManager::WhenEnded(PopupBase& popup, Action<> action) {
   popup.OnPopupEnd.Add(this, [action, isOver = std::make_shared<bool>(false)](const std::string&, PopupBase&) {
-    if (!std::exchange(*isOver, true)) action();
+    if (std::exchange(*isOver, true)) return;
+    Preferences::Flush();  // what the player has seen once stays seen, whatever becomes of the program
+    action();
   });
 }
 

@@ -11,6 +11,7 @@
 #include "engine/content/Template.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Animator.h"
+#include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
@@ -623,6 +624,14 @@ TEST(PopupManagerTest, APlaceholderHoldsTheQueueUntilItIsClosed) {
   EXPECT_EQ(House::Up(), "");
   placeholders->DestroyEmptyPopup("level up");
   EXPECT_EQ(House::Up(), "b");
+}
+
+TEST(PopupManagerTest, WhatWasSeenStaysSeenThoughTheProgramIsKilled) {
+  House house;
+  House::Do("show welcome");
+  Preferences::SetInt("wasWelcomed", 1);
+  House::Do("end welcome");
+  EXPECT_NE(Files::Read(Files::DataFolder() + "preferences.json").find("wasWelcomed"), std::string::npos);
 }
 
 }  // namespace

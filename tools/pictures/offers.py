@@ -267,7 +267,7 @@ def comet(pic):
 
 
 def gladiator(pic):
-    with pic.at(100, 108, 1.05):
+    with pic.at(100, 112, 1.4):
         m1124.machine._hero(pic)
 
 
