@@ -50,13 +50,24 @@ void WheelSummary::FillReels(const std::function<void(size_t)>& putOne) {
 
 void WheelSummary::CountUp(std::int64_t total, Action<> onStart) {
   TotalAmount->Set("");
-  After(std::max(Get<Animator>()->ClipLength("WheelSummary_Regular_Intro") - 1.5, 0.0), this, [=, this] {
-    onStart();
-    Utils::TweenTextEffect(TotalAmount, total, 1);
+  _total = total;
+  _onCountUp = std::move(onStart);
+  _waiting = After(std::max(Get<Animator>()->ClipLength("WheelSummary_Regular_Intro") - 1.5, 0.0), this, [this] {
+    std::exchange(_onCountUp, {})();
+    _counting = Utils::TweenTextEffect(TotalAmount, _total, 1);
   });
 }
 
+// Who collects before it has counted up reads the sum all the same.
+void WheelSummary::ShowTotal() {
+  _waiting.Kill();
+  _counting.Kill();
+  std::exchange(_onCountUp, {})();
+  if (_total > 0) TotalAmount->Set(ToText(_total, "N0"));
+}
+
 void WheelSummary::Collect(const Action<>& onCollected) {
+  ShowTotal();
   auto animator = Get<Animator>();
   animator->SetTrigger("Outro");
   PlayWheelSound(CoinsFlyingSound);

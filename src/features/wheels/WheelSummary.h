@@ -3,6 +3,8 @@
 
 #include "engine/content/Designed.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Job.h"
+#include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "player/prizes/AvailablePrizesUtils.h"
@@ -36,6 +38,7 @@ class WheelSummary : public Designed {
   void CountUp(std::int64_t total, Action<> onStart = {});
 
  private:
+  void ShowTotal();
   void Collect(const Action<>& onCollected);
 
   Ref<Object> Prize1Container, Prize2Container;
@@ -46,6 +49,10 @@ class WheelSummary : public Designed {
   Ref<DailyFortuneWheelSummaryPrize> CoinsPrizePrefab, JackpotPrizePrefab, ItemPrizePrefab;
   SoundClipPtr regularPopupIntroSound, premiumPopupIntroSound, PopupOutroSound, AmazingTextSound,
       CollectButtonClickSound, CoinsFlyingSound;
+  std::int64_t _total = 0;
+  Action<> _onCountUp;
+  Job _waiting;
+  Tween _counting;
   BOOST_DESCRIBE_CLASS(WheelSummary, (Designed), (), (),
                        (Prize1Container, Prize2Container, CollectButton, reels, TotalAmount, Prize1Amount, Prize2Amount,
                         Prize1Icon, Prize2Icon, CoinsPrizePrefab, JackpotPrizePrefab, ItemPrizePrefab,
