@@ -554,6 +554,23 @@ TEST_P(PaidJackpots, BeginAnewAndNotWhileTheNextReelsTurn) {
   EXPECT_THAT(Meters(), testing::Pointwise(testing::Ge(), before));
 }
 
+class KeptJackpots : public PaidJackpots {};
+INSTANTIATE_TEST_SUITE_P(Slots, KeptJackpots, testing::Values(1121, 1128, 1136, 1157),
+                         testing::PrintToStringParamName());
+
+TEST_P(KeptJackpots, AreNoLowerForWhoComesBack) {
+  StartAt(GetParam());
+  Play("nothing");
+  Run(60);
+  const auto before = Meters();
+  ASSERT_THAT(before, Not(IsEmpty()));
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  Run(0.5);
+  EXPECT_THAT(Meters(), testing::Pointwise(testing::Ge(), before));
+}
+
 TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   StartAt(ProgressiveMachine);
   Run(0.5);

@@ -411,22 +411,18 @@ class OwnSummary : public MachineJourney, public testing::WithParamInterface<Roa
 INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary,
                          testing::Values(Road{1155, FREE_SPINS}, Road{1161, FREE_SPINS}, Road{1163, FREE_SPINS},
                                          Road{1167, FREE_SPINS}, Road{1137, BONUS}, Road{1155, BONUS},
-                                         Road{1157, BONUS}, Road{1164, BONUS}),
+                                         Road{1157, BONUS}, Road{1164, BONUS}, Road{1145, JACKPOT}, Road{1152, JACKPOT},
+                                         Road{1163, JACKPOT}),
                          testing::PrintToStringParamName());
 
 TEST_P(OwnSummary, LetsAutoSpinGoOn) {
   StartAt(GetParam().machine);
   PlayToTheEnd();
   desk::AskFor(Player(), GetParam().feature);
-  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
-  Slot::instance->FireSpin();
-  auto isOver = [this] { return Seat()["left"].Int() == 0 && Seat()["bonus"].IsNull(); };
+  HoldSpinButton();
+  auto isBet = [](const auto& spin) { return !spin.Record()["isFreeSpins"].Bool(); };
   WaitUntil(
-      "it", [&] { return !isOver(); }, 60);
-  WaitUntil("its end", isOver, 400);
-  const auto spins = server.Asked("slot/spin").size();
-  WaitUntil(
-      "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 120);
+      "the next bet", [&] { return std::ranges::count_if(server.Asked("slot/spin"), isBet) > 1; }, 500);
   Slot::instance->SpinMode = SlotSpinMode::none;
   PlayToTheEnd();
   ExpectServersBalance();
