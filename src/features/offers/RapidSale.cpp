@@ -29,7 +29,8 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000;
-constexpr Vec2 OverTheTitle{0, -215}, BesideTheReels{1142, -437};  // its middle
+constexpr Vec2 OverTheTitle{0, -215}, SmallOnTablet{30, -240};  // its middle
+constexpr Vec2 BesideTheReels{182, -437};                       // the same, from the screen's right edge
 constexpr float NarrowestPhone = 1.5f;  // a tablet has room for both the sale and the machine's title
 
 Json::List PurchasedIds() {
@@ -121,10 +122,13 @@ void RapidSale::ShowSignsBelow(bool shown) {
     if (auto sign = Slot::instance->GetObject().FindDeep(name)) sign->SetActive(shown);
 }
 
-// The badge stands left of the title, or beside the reels where jackpots crown them.
+// The badge stands left of the title, or between reels and seats where jackpots crown them.
 Vec2 RapidSale::OwnPlace() const {
+  if (!_isMinimized) return OverTheTitle;
+  if (Screen::Aspect() < NarrowestPhone) return SmallOnTablet;
   auto jackpots = Slot::instance ? Slot::instance->GetObject().FindDeep("Meters") : nullptr;
-  return _isMinimized && jackpots && !jackpots->Children().empty() ? BesideTheReels : OverTheTitle;
+  if (!jackpots || jackpots->Children().empty()) return OverTheTitle;
+  return BesideTheReels + Vec2{GetObject().Parent()->place.Width() / 2, 0};
 }
 
 float RapidSale::ToggleSaleSize() {
