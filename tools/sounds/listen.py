@@ -16,15 +16,17 @@ import sys
 import numpy as np
 import soundfile
 
-from hearing import PHONE, heard, levels_of
+from hearing import PHONE, levels
 from synth import RATE
 
 CONTENT = pathlib.Path(__file__).resolve().parent.parent.parent / 'content'
-MOST_ABOVE_TUNE, MOST_OF_TIME = 6, 0.2
-BLOCK, FADE = RATE // 10, RATE  # in samples
+TOO_LOUD = -15  # LUFS on a phone: tunes have -21
+MOST_OF_TIME = 0.2
+MOMENT, FADE = 0.1, 1  # seconds: a diary is no finer
+BLOCK = int(MOMENT * RATE)
 ROOM = 0.8  # the game plays everything that much softer
-SOON = 0.35  # seconds: an answer to a tap
-SHORT, LONG = 10, 1200  # seconds: a stay that tells little, and one that was mostly slept through
+SOON, LOUD = 3, 30  # moments: an answer to a tap, and what is felt as loud
+SHORT, TELLING, LONG = 100, 600, 12000  # moments: too few to judge, enough for a habit, and what was mostly slept through
 
 
 @functools.cache
@@ -35,62 +37,76 @@ def files():
     return found
 
 
-@functools.lru_cache(200)
+@functools.cache
 def clip(name, machine, pitch):
-    """As it is, and as a phone plays it. A file of the machine's own goes before others of its name."""
+    """Its samples, a moment in each row, and how much power each has on a phone. A machine's own file goes first."""
     file = max(files()[name], key=lambda file: machine in file.parts, default=None)
     if not file:
-        return np.zeros((4, 1), 'f')
+        return np.zeros((1, 2, BLOCK), 'f'), np.zeros(1)
     sound, rate = soundfile.read(file, always_2d=True)
     at = np.arange(0, len(sound), pitch * rate / RATE)
     sound = np.array([np.interp(at, np.arange(len(sound)), sound[:, side % sound.shape[1]]) for side in (0, 1)])
-    return np.concatenate([sound, heard(sound, PHONE)]).astype('f')
+    sound = np.pad(sound, ((0, 0), (0, -len(at) % RATE)))  # whole seconds are measured quickly
+    moments = sound.reshape(2, -1, BLOCK).swapaxes(0, 1).astype('f')
+    size = -(-len(at) // BLOCK)
+    return moments[:size], 10 ** (levels(sound, PHONE, MOMENT) / 10)[:size]
 
 
 class Heard:
     def __init__(self, at, machine, text):
         said = lambda what, usual: float((re.search(what + r' ([\d.]+)', text) or (0, usual))[1])
-        self.start, self.end, self.name, self.volume = int(at * RATE), None, text.split()[1], said('volume', 1)
+        self.start, self.end, self.name, self.volume = at, None, text.split()[1], said('volume', 1)
         self.is_music, self.goes_on = text.startswith('music'), text.endswith('begins')
         self.clip = self.name, machine, said('pitch', 1)
 
     def between(self, start, end):
-        """Where it begins in that stretch, and its samples."""
-        sound = clip(*self.clip)
-        last = self.end or (end if self.goes_on else self.start + sound.shape[1])
-        at = np.arange(max(start, self.start), min(end, last)) - self.start
-        part = sound[:, at % sound.shape[1]] * self.volume
-        if self.is_music:
-            part *= np.clip(np.minimum(at, last - self.start - at) / FADE, 0, 1)
-        return max(0, self.start - start), part
+        """The moments of that stretch in which it is heard, those of the clip, and how loud it is in each."""
+        size = len(clip(*self.clip)[1])
+        last = self.end or (end if self.goes_on else self.start + size)
+        at = np.arange(max(start, self.start), min(end, last))
+        fade = np.minimum(at - self.start + 0.5, last - at) * MOMENT / FADE if self.is_music else 1
+        return at - start, (at - self.start) % size, self.volume * np.minimum(1, fade) * np.ones(len(at))
 
 
 class Stay:
     """What was heard at a place."""
 
     def __init__(self, sounds, start, end):
-        mix, self.powers = np.zeros((4, end - start), 'f'), {}
+        self.start, self.seconds = start * MOMENT, (end - start) * MOMENT
+        self.powers = collections.defaultdict(lambda: np.zeros(end - start))
+        parts, highest = [], np.zeros(end - start)
         for sound in sounds:
-            at, part = sound.between(start, end)
-            if part.shape[1] < BLOCK:
-                continue
-            mix[:, at : at + part.shape[1]] += part
-            power = self.powers.setdefault('the tune' if sound.is_music else sound.name, np.zeros((end - start) // BLOCK + 2))
-            blocks = 10 ** (levels_of(part[2:], 0.1) / 10)
-            power[at // BLOCK : at // BLOCK + len(blocks)] += blocks
-        self.seconds, self.peak = (end - start) / RATE, np.abs(mix[:2]).max() * ROOM
-        self.levels = levels_of(mix[2:])
-        self.moments = [(level, start / RATE + 3 * i) for i, level in enumerate(levels_of(mix[2:], 3))]
+            at, inside, volume = sound.between(start, end)
+            if len(at):
+                samples, power = clip(*sound.clip)
+                self.powers['the tune' if sound.is_music else sound.name][at] += power[inside] * volume**2
+                highest[at] += np.abs(samples).max(axis=(1, 2))[inside] * volume
+                parts.append((at[0], samples, inside, volume))
+        self.power = sum(self.powers.values(), np.zeros(end - start))
+        # Only where most comes together all is mixed.
+        mixed = lambda moment: sum(
+            samples[inside[moment - at]] * volume[moment - at]
+            for at, samples, inside, volume in parts
+            if 0 <= moment - at < len(inside)
+        )
+        self.peak = max(np.abs(mixed(moment)).max() for moment in np.argsort(highest)[-20:]) * ROOM if parts else 0
+
+    def loudest(self):
+        """Its loudest three seconds: how loud, when, and by what most of all."""
+        sums = np.convolve(self.power, np.full(LOUD, 1 / LOUD), 'valid')
+        at = sums.argmax()
+        most = max(self.powers, key=lambda name: self.powers[name][at : at + LOUD].sum(), default='nothing')
+        return 10 * np.log10(sums[at] + 1e-9), self.start + at * MOMENT, most
 
 
 def read(diary):
     """All that was heard, from when to when the player was where, and the taps that nothing answered."""
     sounds, places, taps, machine = [], [], [], ''
     for line in diary.read_text().splitlines():
-        at, text = float(line[:10]), line[10:].strip()
+        at, text = round(float(line[:10]) / MOMENT), line[10:].strip()
         if text.startswith('in '):
             machine = (re.search(r'slotGame_(\d+)', text) or ('', ''))[1]
-            places.append((int(at * RATE), text[3:].replace('slotGame_', '')))
+            places.append((at, text[3:].replace('slotGame_', '')))
         elif text.startswith('tap on '):
             taps.append((at, text[7:]))
         elif text.startswith(('music ', 'sound ')):
@@ -100,32 +116,31 @@ def read(diary):
             if sound and 'is at volume' in text:
                 sound.volume = float(text.split()[-1])
             elif sound and (' ends' in text or 'is cut off' in text):
-                sound.end = int(at * RATE)
-    ends = [start for start, _ in places[1:]] + [int(at * RATE)]
-    is_answered = lambda tap: any(-0.05 < sound.start / RATE - tap < SOON for sound in sounds)
+                sound.end = at
+    ends = [start for start, _ in places[1:]] + [at]
+    is_answered = lambda tap: any(0 <= sound.start - tap <= SOON for sound in sounds)
     silent = [name for tap, name in taps if tap < at - SOON and not is_answered(tap)]  # the last one may answer later
-    stays = [(start, min(end, start + LONG * RATE), place) for (start, place), end in zip(places, ends)]
-    return sounds, [stay for stay in stays if stay[1] - stay[0] > 3 * RATE], silent
+    stays = [(start, min(end, start + LONG), place) for (start, place), end in zip(places, ends)]
+    return sounds, [stay for stay in stays if stay[1] - stay[0] >= LOUD], silent
 
 
 def judge(place, stays):
-    seconds = sum(stay.seconds for stay in stays)
-    tune = np.concatenate([stay.powers.get('the tune', np.zeros(1)) for stay in stays])
-    if seconds < SHORT or not tune.any():
+    power = np.concatenate([stay.power for stay in stays])
+    tune = np.concatenate([stay.powers['the tune'] for stay in stays])
+    if len(power) < SHORT or not tune.any():
         return
-    tune = 10 * np.log10(np.mean(tune[tune > 0]))
-    whole = 10 * np.log10(np.mean(np.concatenate([10 ** (stay.levels / 10) for stay in stays])))
-    loudest, when = max(moment for stay in stays for moment in stay.moments)
+    tune, whole = (10 * np.log10(each[each > 0].mean()) for each in (tune, power))
+    loudest, when, most = max(stay.loudest() for stay in stays)
     peak = 20 * np.log10(max(stay.peak for stay in stays) + 1e-9)
     leads = collections.Counter()
     for stay in stays:
-        leads.update(np.array(list(stay.powers))[np.argmax(list(stay.powers.values()), axis=0)] if stay.powers else ())
-    others = [(name, count * BLOCK / RATE / seconds) for name, count in leads.most_common(4) if name != 'the tune']
+        leads.update(np.array(list(stay.powers))[np.argmax(list(stay.powers.values()), axis=0)])
+    others = [(name, count / len(power)) for name, count in leads.most_common(4) if name != 'the tune']
     mark = lambda is_too_much: '!' if is_too_much else ' '
     print(
-        f'{place[:40]:40} {seconds:4.0f} s  tune {tune:5.1f}  all {whole:5.1f}  loudest {loudest:5.1f}'
-        f'{mark(loudest > tune + MOST_ABOVE_TUNE)} at {when:4.0f}  peak {peak:5.1f}{mark(peak > 0)}',
-        ', '.join(f'{name} {share:.0%}{mark(share > MOST_OF_TIME)}' for name, share in others),
+        f'{place[:40]:40} {len(power) * MOMENT:4.0f} s  tune {tune:5.1f}  all {whole:5.1f}  loudest {loudest:5.1f}'
+        f'{mark(loudest > TOO_LOUD)} at {when:4.0f} by {most}, peak {peak:5.1f}{mark(peak > 0)}',
+        ', '.join(f'{name} {share:.0%}{mark(share > MOST_OF_TIME and len(power) > TELLING)}' for name, share in others),
     )
 
 
