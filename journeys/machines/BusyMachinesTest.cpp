@@ -40,8 +40,8 @@ class BusyMachines : public MachineJourney {
       auto& object = image->GetObject();
       if (!Balloons.contains(object.name)) continue;
       auto box = object.place.WorldBox();
-      EXPECT_TRUE(box.max.x < reels.min.x + Margin || box.min.y > reels.max.y - Margin ||
-                  box.max.y < reels.min.y + Margin)
+      EXPECT_TRUE(box.max.x < reels.min.x + Margin || box.min.x > reels.max.x - Margin ||
+                  box.min.y > reels.max.y - Margin || box.max.y < reels.min.y + Margin)
           << object.Parent()->name << '/' << object.name << " ends at " << box.max.x << ", the reels begin at "
           << reels.min.x;
     }
@@ -89,6 +89,22 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
   Run(1.2);
   Look("small");
   ExpectFreeReels();
+}
+
+TEST_F(BusyMachines, FillALongPhoneWithSpinInItsCorner) {
+  Screen::SetSize({1600, 720});
+  Start(Veteran({"rapid sale", "slot room", "pets"}));
+  EnterMachine(machine = 1119);  // jackpots crown it
+  WaitFor("saleDynamicBtn");
+  Tap("closeRapidSale");
+  Tap("BetDecrease");
+  Run(1);
+  Look("long");
+  ExpectFreeControls();
+  ExpectFreeReels();
+  auto window = World::Find("SymbolsMask");
+  EXPECT_GT(window->place.WorldBox().Width() * Camera::Of(*window)->View().xAxis.x / Screen::Size().x, 0.58f);
+  EXPECT_GT(WorldToScreen(World::Find("SpinBtn")->place.WorldBox().max).x / Screen::Size().x, 0.95f);
 }
 
 TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
