@@ -49,7 +49,7 @@ class StaysByLeftEdge : public Component {
 // For scenery: a phone that folds shows more of the height than a tablet, or more of the width than other phones.
 class CoversEveryScreen : public Component {
   void OnCreated() override {
-    constexpr Vec2 Drawn{2520, ReferenceSize.y};
+    constexpr Vec2 Drawn{2360, ReferenceSize.y};  // and 80 more on each side, for cameras that look from aside
     Vec2 seen = Screen::Size() / ScreenView().xAxis.x;
     GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max({1.f, seen.x / Drawn.x, seen.y / Drawn.y}));
   }
