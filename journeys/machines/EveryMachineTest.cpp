@@ -17,6 +17,7 @@
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/jackpots/JackpotMeters.h"
+#include "slots/engine/popups/Paytable.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/LobbyStage.h"
@@ -185,6 +186,9 @@ TEST_P(EveryMachine, LosesWinsAndIsLeftWithoutATrace) {
   std::set<std::string> jackpots;
   for (auto& text : PopupManager::popupGO->GetAllInChildren<Text>(true))
     if (text->GetObject().name == "kind") EXPECT_TRUE(jackpots.insert(text->Value()).second) << text->Value();
+  const bool hasOwnMeters = machine == 1165;
+  if (!hasOwnMeters && PopupManager::popupGO->Get<UIlogic::SymbolPaytable>())
+    EXPECT_EQ(jackpots.empty(), Machine::Find(machine)->about.jackpot == desk::slots::JackpotKind::None);
   Tap("backToGameBtn");
   WaitForNoPopup();
   LeaveMachine();

@@ -19,6 +19,7 @@ BOOST_DESCRIBE_ENUM(JACKPOT_TYPE, CLASSIC, MINORMAJORGRAND)
 class JackpotMeter : public Designed {
  public:
   void ShowNotice();
+  virtual std::vector<Ref<Text>> GetJackpotAmountTexts() const = 0;
 
  protected:
   using Settings = objectLogic::SlotsInitGameResponse;
@@ -49,7 +50,7 @@ class JackpotClassic : public JackpotMeter {
   static inline Ref<JackpotClassic> instance;
   static inline Event<int, std::int64_t> OnUpdateJackpots;  // a meter, and what the server says of it
 
-  virtual std::vector<Ref<Text>> GetJackpotAmountTexts() const { return JackpotAmountTexts; }
+  std::vector<Ref<Text>> GetJackpotAmountTexts() const override { return JackpotAmountTexts; }
 
  protected:
   struct Meter {
@@ -73,6 +74,12 @@ class JackpotClassic : public JackpotMeter {
 
 // The player's own mini, minor, major and grand jackpots; or one alone, in the place of the grand.
 class JackpotPersonal : public JackpotMeter {
+ public:
+  std::vector<Ref<Text>> GetJackpotAmountTexts() const override {
+    return {MiniTexts, MinorTexts, MajorTexts, GrandTexts};
+  }
+
+ private:
   struct Meter {
     std::int64_t shown = 0;
     std::int64_t target = 0;  // 0: none
@@ -92,6 +99,10 @@ class JackpotPersonal : public JackpotMeter {
 
 // The one that all players feed, and of which the server tells by itself.
 class JackpotProgress : public JackpotMeter {
+ public:
+  std::vector<Ref<Text>> GetJackpotAmountTexts() const override { return {JackpotAmountText}; }
+
+ private:
   void OnCreated() override;
   void SetUp(const Settings& settings) override;
   void Tick();

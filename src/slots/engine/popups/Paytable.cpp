@@ -24,6 +24,13 @@ std::string ColorTag(Color color) {
   return fmt::format("<color=#{:02X}{:02X}{:02X}{:02X}>", byte(color.r), byte(color.g), byte(color.b), byte(color.a));
 }
 
+std::vector<Ref<Text>> JackpotAmounts() {
+  std::vector<Ref<Text>> amounts;
+  for (auto& meters : World::FindAll<JackpotMeter>())
+    for (auto& amount : meters->GetJackpotAmountTexts()) amounts.push_back(amount);
+  return amounts;
+}
+
 // The tallest picture that the symbol shows at rest.
 SpritePtr PictureOfSymbol(int number) {
   auto& symbols = Slot::instance->symbolPrefabs;
@@ -103,8 +110,7 @@ void Paytable::Write(const Rows& rows, const std::vector<Ref<Text>>& texts, cons
 }
 
 void Paytable::CopyJackpots() const {
-  if (!JackpotClassic::instance) return;
-  auto meters = JackpotClassic::instance->GetJackpotAmountTexts();
+  auto meters = JackpotAmounts();
   for (size_t i = 0; i < std::min(meters.size(), JackpotsTexts.size()); ++i)
     if (meters[i] && JackpotsTexts[i]) JackpotsTexts[i]->Set(meters[i]->Value());
 }
@@ -178,8 +184,7 @@ void SymbolPaytable::AddSpecialSymbols() {
 
 // Named and coloured like the machine's own meters.
 void SymbolPaytable::AddJackpots() {
-  if (!JackpotClassic::instance) return;
-  for (int number = 0; auto& amount : JackpotClassic::instance->GetJackpotAmountTexts()) {
+  for (int number = 0; auto& amount : JackpotAmounts()) {
     auto card = AddCard(jackpotCardTemplate, jackpotsPageTemplate, number++);
     JackpotsTexts.push_back(PartOf<Text>(card, "amount"));
     auto meter = amount ? amount->GetObject().Parent() : Ref<Object>();
