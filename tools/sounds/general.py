@@ -306,7 +306,7 @@ def challengeComplete():
     return stage.room(0.24, 1.2)
 
 
-@sound('dailyBonus', -17)
+@sound('dailyBonus', -18)
 def dailyBonus():
     stage = Stage(2.6)
     for i, chord in enumerate(((65, 69, 72, 76), (67, 70, 74, 77), (69, 72, 76, 79))):
@@ -316,7 +316,7 @@ def dailyBonus():
     return stage.room(0.25, 1.3)
 
 
-@sound('RevealChest', -17)
+@sound('RevealChest', -19)
 def RevealChest():
     stage = Stage(3)
     for i, note in enumerate((48, 55, 60, 64, 67)):
@@ -430,7 +430,7 @@ def clapping(length, people, swell, loop=False):
     return stage.room(0.22, 1.4, 4500)
 
 
-@sound('LargeCrowd', -18)
+@sound('LargeCrowd', -20)
 def LargeCrowd():
     return clapping(5, 90, lambda share: min(1, share * 5) * min(1, (1 - share) * 2.2) ** 1.5)
 
@@ -476,8 +476,8 @@ def cheer(name, loudness, tune, partials):
         return stage.add(kick(), end, 0.4).room(0.22, 1)
 
 
-cheer('free_spins_1', -16, (72, 76, 79, 76, 79, 84), CELESTA)
-cheer('free_spins_2', -16, (67, 72, 76, 79, 81, 83, 84), VIBES)
+cheer('free_spins_1', -18, (72, 76, 79, 76, 79, 84), CELESTA)
+cheer('free_spins_2', -18, (67, 72, 76, 79, 81, 83, 84), VIBES)
 cheer('Encourage/amazing', -18, (76, 79, 84), CELESTA)
 cheer('Encourage/wonderful', -18, (79, 76, 79, 81, 84), MARIMBA)
 cheer('Encourage/legendary', -18, (72, 79, 76, 84), VIBES)

@@ -24,8 +24,9 @@ TOO_LOUD = -15  # LUFS on a phone: tunes have -21
 MOST_OF_TIME = 0.2
 MOMENT, FADE = 0.1, 1  # seconds: a diary is no finer
 BLOCK = int(MOMENT * RATE)
-ROOM = 0.8  # the game plays everything that much softer
-SOON, LOUD = 3, 30  # moments: an answer to a tap, and what is felt as loud
+ROOM = 0.7  # the game plays everything that much softer
+SOON, BREAK = 3, 600  # moments: an answer to a tap, which comes later where the game was away meanwhile
+LOUD = 30  # moments: what is felt as loud
 SHORT, TELLING, LONG = 100, 600, 12000  # moments: too few to judge, enough for a habit, and what was mostly slept through
 
 
@@ -39,17 +40,17 @@ def files():
 
 @functools.cache
 def clip(name, machine, pitch):
-    """Its samples, a moment in each row, and how much power each has on a phone. A machine's own file goes first."""
+    """Its samples, a moment in each row; the peak of each, and its power on a phone. A machine's own file goes first."""
     file = max(files()[name], key=lambda file: machine in file.parts, default=None)
     if not file:
-        return np.zeros((1, 2, BLOCK), 'f'), np.zeros(1)
+        return np.zeros((1, 2, BLOCK), 'f'), np.zeros(1), np.zeros(1)
     sound, rate = soundfile.read(file, always_2d=True)
     at = np.arange(0, len(sound), pitch * rate / RATE)
     sound = np.array([np.interp(at, np.arange(len(sound)), sound[:, side % sound.shape[1]]) for side in (0, 1)])
     sound = np.pad(sound, ((0, 0), (0, -len(at) % RATE)))  # whole seconds are measured quickly
-    moments = sound.reshape(2, -1, BLOCK).swapaxes(0, 1).astype('f')
-    size = -(-len(at) // BLOCK)
-    return moments[:size], 10 ** (levels(sound, PHONE, MOMENT) / 10)[:size]
+    power = 10 ** (levels(sound, PHONE, MOMENT) / 10)
+    moments = sound.reshape(2, -1, BLOCK).swapaxes(0, 1).astype('f2')[: -(-len(at) // BLOCK)]
+    return moments, np.abs(moments).max(axis=(1, 2)), power[: len(moments)]
 
 
 class Heard:
@@ -61,7 +62,7 @@ class Heard:
 
     def between(self, start, end):
         """The moments of that stretch in which it is heard, those of the clip, and how loud it is in each."""
-        size = len(clip(*self.clip)[1])
+        size = len(clip(*self.clip)[0])
         last = self.end or (end if self.goes_on else self.start + size)
         at = np.arange(max(start, self.start), min(end, last))
         fade = np.minimum(at - self.start + 0.5, last - at) * MOMENT / FADE if self.is_music else 1
@@ -72,15 +73,15 @@ class Stay:
     """What was heard at a place."""
 
     def __init__(self, sounds, start, end):
-        self.start, self.seconds = start * MOMENT, (end - start) * MOMENT
+        self.start = start * MOMENT
         self.powers = collections.defaultdict(lambda: np.zeros(end - start))
         parts, highest = [], np.zeros(end - start)
         for sound in sounds:
             at, inside, volume = sound.between(start, end)
             if len(at):
-                samples, power = clip(*sound.clip)
+                samples, peaks, power = clip(*sound.clip)
                 self.powers['the tune' if sound.is_music else sound.name][at] += power[inside] * volume**2
-                highest[at] += np.abs(samples).max(axis=(1, 2))[inside] * volume
+                highest[at] += peaks[inside] * volume
                 parts.append((at[0], samples, inside, volume))
         self.power = sum(self.powers.values(), np.zeros(end - start))
         # Only where most comes together all is mixed.
@@ -118,8 +119,8 @@ def read(diary):
             elif sound and (' ends' in text or 'is cut off' in text):
                 sound.end = at
     ends = [start for start, _ in places[1:]] + [at]
-    is_answered = lambda tap: any(0 <= sound.start - tap <= SOON for sound in sounds)
-    silent = [name for tap, name in taps if tap < at - SOON and not is_answered(tap)]  # the last one may answer later
+    until_heard = lambda tap: next((sound.start - tap for sound in sounds if sound.start >= tap), 0)
+    silent = [name for tap, name in taps if SOON < until_heard(tap) < BREAK]
     stays = [(start, min(end, start + LONG), place) for (start, place), end in zip(places, ends)]
     return sounds, [stay for stay in stays if stay[1] - stay[0] >= LOUD], silent
 

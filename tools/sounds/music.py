@@ -3,7 +3,7 @@ import numpy as np
 
 import synth
 from tunes import LOUDNESS
-from synth import CELESTA, Stage, VIBES, air, bass, chance, eased, keys, kick, pitch, strings, struck, time, tock
+from synth import CELESTA, Stage, VIBES, air, chance, eased, keys, kick, pitch, strings, struck, time, tock, upright
 
 EIGHTH = 60 / 128 / 2
 BAR = 8 * EIGHTH
@@ -57,9 +57,9 @@ def bg_music():
                 start = bar * BAR + at * EIGHTH + chance.uniform(0, 0.008)
                 if lead:
                     stage.add(struck(pitch(note), lead, length * EIGHTH + 1, tremolo=0.35), start, 0.27, 0.15)
-                else:  # the second time the piano sings, an octave lower, with a glint above
-                    stage.add(keys(pitch(note - 12), length * EIGHTH * 0.95), start, 0.24, -0.15)
-                    stage.add(struck(pitch(note), CELESTA, 0.9), start, 0.045, 0.4)
+                else:  # the second time the piano sings, with a glint above
+                    stage.add(keys(pitch(note), length * EIGHTH * 0.95), start, 0.2, -0.15)
+                    stage.add(struck(pitch(note + 12), CELESTA, 0.9), start, 0.045, 0.4)
                 if part == 3:
                     stage.add(struck(pitch(note + 12), CELESTA, 0.8), start, 0.035, -0.4)
     return stage.room(0.22, 1.5, 4500)
@@ -68,7 +68,7 @@ def bg_music():
 def accompany(stage, bar, root, fifth, chord, full):
     start = bar * BAR
     for at, length, note in ((0, 3, root), (3, 1, root), (4, 3, fifth), (7, 1, fifth)):
-        stage.add(bass(pitch(note), length * EIGHTH * 0.92), start + at * EIGHTH, 0.34 if length > 1 else 0.22)
+        stage.add(upright(pitch(note), length * EIGHTH * 0.92), start + at * EIGHTH, 0.24 if length > 1 else 0.16)
         stage.add(kick(), start + at * EIGHTH, 0.2 if length > 1 else 0.1)
     for at, length in (((0, 2), (3, 2), (6, 2)), ((2, 2), (5, 3)))[bar % 2]:
         for i, note in enumerate(chord):
@@ -80,6 +80,6 @@ def accompany(stage, bar, root, fifth, chord, full):
     for at in range(8):
         t = time(0.07)
         shake = air(0.07, 5000, 11000) * np.minimum(1, t / 0.012) * np.exp(-t / 0.018)
-        stage.add(eased(shake), start + at * EIGHTH + chance.uniform(0, 0.004), 0.22 if at % 2 else 0.13, 0.45)
+        stage.add(eased(shake), start + at * EIGHTH + chance.uniform(0, 0.004), 0.33 if at % 2 else 0.2, 0.45)
     for at in ((0, 3, 6), (2, 5))[bar % 2]:
         stage.add(tock(1900, 0.01), start + at * EIGHTH, 0.09, -0.5)

@@ -62,7 +62,7 @@ def fireworks():
     return stage.room(0.3, 1.6)
 
 
-@sound(FOLDER + 'jackpot_bells', -18)
+@sound(FOLDER + 'jackpot_bells', -19)
 def jackpot_bells():
     stage = Stage(4.6)
     for i in range(40):

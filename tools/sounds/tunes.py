@@ -37,6 +37,8 @@ SCALES = {  # and the chord that leads home
 # What is played, by which lead, how strong the drums are, whether a second voice joins in, and the bars without drums.
 FORM = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 0), ('verse', 0, 1, True, 4))
 SHORT = (('verse', 0, 1.2, True, 0), ('bridge', 1, 1.2, True, 0))
+LIVELY = SHORT + (('verse', 1, 1.2, True, 0), ('bridge', 2, 1.2, True, 0))
+HAS_LONG_TUNES = {1124, 1143, 1157}  # there free spins have a short one, to be fetched in 0.8 MB all the same
 
 
 def events(pattern, bar=0):
@@ -51,8 +53,8 @@ def events(pattern, bar=0):
 
 @functools.cache
 def gain(play, *note):
-    """Makes all players equally loud."""
-    state = chance.bit_generator.state
+    """Makes all players equally loud. It leaves no trace in the chance of what is played."""
+    state, chance.bit_generator.state = chance.bit_generator.state, np.random.default_rng(5).bit_generator.state
     sound = play(*note)
     chance.bit_generator.state = state
     return 10 ** ((-20 - levels(np.array([sound, sound]), 100, 0.1).max()) / 20)
@@ -170,7 +172,7 @@ def of_machine(machine):
     livelier = Tune(**words | {'key': words['key'] + 5, 'beats': words['beats'] * 1.19})
     hook = re.sub('[^1-9a-c]', '', tune.parts['verse'][0][1])[:3]
     yield 'tune', tune.music, LOUDNESS
-    yield 'tune_free', lambda: livelier.music(SHORT), LOUDNESS
+    yield 'tune_free', lambda: livelier.music(SHORT if machine.id in HAS_LONG_TUNES else LIVELY), LOUDNESS
     yield 'greeting', lambda: tune.jingle('1358-5a'), -18
     for number, notes in enumerate((hook + '8', '135.8', '8.58a', '58.a-8'), 1):
         yield f'win_{number}', lambda notes=notes: tune.win(notes), -17

@@ -49,7 +49,7 @@ class Speaker {
       Console::Log("No sound device: playing silently");
       _context = nullptr;
     }
-    if (_context) alListenerf(AL_GAIN, 0.8f);  // room for many sounds at once: together they stay below full scale
+    if (_context) alListenerf(AL_GAIN, 0.7f);  // room for many sounds at once: together they stay below full scale
     std::atexit([] { Get().Close(); });
   }
   // The library bears neither being left open nor a call after its end.
