@@ -36,9 +36,9 @@ endfunction()
 # One program for the *Test.cpp files of the rooms since the last such program, and for the sources that are named.
 # It links the rooms so far.
 function(test_program name)
-  add_executable(${name} ${TESTS_SO_FAR} ${ARGN})
+  add_executable(${name} ${TESTS_SO_FAR} ${ARGN} ${CMAKE_SOURCE_DIR}/src/prelude/TestMain.cpp)
   set(TESTS_SO_FAR "" PARENT_SCOPE)
-  target_link_libraries(${name} PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest GTest::gtest_main)
+  target_link_libraries(${name} PRIVATE ${ROOMS_SO_FAR} GTest::gmock GTest::gtest)
   use_prelude(${name} tests_prelude)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
                        PROPERTIES LABELS ${name} FIXTURES_SETUP ${name} TIMEOUT ${SECONDS_FOR_A_TEST} ENVIRONMENT

@@ -8,6 +8,7 @@
 #include "journeys/Journey.h"
 #include "journeys/RandomHand.h"
 #include "player/adverts/VoraAdsService.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"

@@ -6,6 +6,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "player/adverts/InboxWatchAd.h"
 #include "player/adverts/VoraAdsService.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"

@@ -16,6 +16,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/prizes/StampRules.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"

@@ -5,6 +5,7 @@
 #include "desk/game/Wheels.h"
 #include "journeys/Journey.h"
 #include "network/HttpProvider.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"

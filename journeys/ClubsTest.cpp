@@ -8,6 +8,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "network/Neighbours.h"
 #include "player/balance/header.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
@@ -121,7 +122,7 @@ TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
 }
 
 TEST_F(Clubs, TheHighestHasNoWelcomeButItsRewardAndABannerThatLeadsToTheLevels) {
-  Provoke("Could not reolve club popup from club id 4");
+  Provoke("Could not resolve club popup from club id 4");
   Preferences::SetInt("CLUBS_TUTORIAL", 1);
   StartAt(1101, Veteran({"clubs"}));
   casino->OnSpin([](desk::Spin& spin, desk::Player& player) {
@@ -291,7 +292,7 @@ TEST_F(Clubs, WhoStaysBelowTheirClubIsDropped) {
   Player()["club"] = 2;
   Player()["spinsBelowClub"] = 24;
   Preferences::SetInt("CLUBS_TUTORIAL", 1);
-  Provoke("Could not reolve club popup from club id 1");
+  Provoke("Could not resolve club popup from club id 1");
   StartAt(1101);
   Play("nothing");
   EXPECT_EQ(GameState::user->club->id, 2);

@@ -5,7 +5,6 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Job.h"
 #include "engine/widgets/Input.h"
-#include "engine/widgets/StayPressed.h"
 #include "kit/PlayerWaits.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"

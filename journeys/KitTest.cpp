@@ -5,6 +5,7 @@
 #include "kit/Tabs.h"
 #include "kit/TicketAnim.h"
 #include "kit/UserClubsInfoController.h"
+#include "network/HttpCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/player/BalanceRecords.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -22,10 +23,14 @@ class Kit : public Journey {
   }
 };
 
+class GetGiftCommand : public HttpCommand<objectLogic::VoraCoinsWin, GetGiftCommand> {
+  std::string EndPoint() const override { return "test/gift"; }
+};
+
 class OpenGiftCommand : public OpenPopupCommand<OpenGiftCommand> {
   void InternalExecute() override {
-    OpenWithAnswer<objectLogic::VoraCoinsWin>(
-        {.templateName = "Notice", .request = Popup::New()->WithName("GIFT"), .wait = Wait::AfterTap}, "test/gift");
+    if (OpenWhenProvided({.templateName = "Notice", .request = Popup::Named("GIFT"), .wait = Wait::AfterTap}))
+      AskWith<GetGiftCommand>({this, [this](auto gift) { Provide(gift); }});
   }
 };
 
@@ -96,7 +101,6 @@ TEST_F(Kit, TabsAndInformationPagesTurnByTaps) {
       </object>
       <text name="two" anchor="stretch">Second</text><text name="three" anchor="stretch">Third</text>
     </object></image></object></object>)");
-  pages->GetInChildren<Tabs>()->SetBadge(0, 3);
   Run(0.5);
   Tap("membersTab");
   EXPECT_TRUE(game.Shows("members"));

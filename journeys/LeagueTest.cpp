@@ -5,6 +5,7 @@
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonTimer.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

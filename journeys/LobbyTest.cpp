@@ -17,6 +17,7 @@
 #include "lobby/HotSlotsGallery.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

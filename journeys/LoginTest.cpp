@@ -9,6 +9,7 @@
 #include "kit/PlayerWaits.h"
 #include "kit/ShowUntilSeen.h"
 #include "player/buttons/SideButtonBase.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "services/GameUtils.h"

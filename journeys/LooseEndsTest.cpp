@@ -6,6 +6,7 @@
 #include "journeys/Journey.h"
 #include "network/SocketEvents.h"
 #include "player/balance/PrizeMessageService.h"
+#include "records/BtnActionType.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"

@@ -15,6 +15,7 @@
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "player/balance/header.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"

@@ -7,6 +7,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"

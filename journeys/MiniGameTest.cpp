@@ -8,6 +8,7 @@
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
 

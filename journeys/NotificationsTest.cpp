@@ -4,6 +4,7 @@
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"

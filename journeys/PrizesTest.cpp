@@ -4,6 +4,7 @@
 #include "player/prizes/PrizeCell.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "shell/scenes/MainCanvas.h"
 
@@ -61,7 +62,7 @@ TEST_F(Prizes, EveryGiftTypeHasAPictureOfItsOwn) {
   Start();
   auto sheet =
       Object::Copy(Template::FromText(
-                       R"(<grid name="sheet" component="PrizeRow" PrizeRow.cell="PrizeCard" anchor="center" scale="0.6"
+                       R"(<grid name="sheet" component="PrizeRow" PrizeRow.cell="PrizeCell" anchor="center" scale="0.6"
       width="2900" height="1400" GridLayout.cell="260 330"/>)",
                        "sheet"),
                    MainCanvas::instance->GetObject());

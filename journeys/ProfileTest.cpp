@@ -8,6 +8,7 @@
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/prizes/ProfileButton.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "services/GameUtils.h"

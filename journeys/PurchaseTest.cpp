@@ -11,6 +11,7 @@
 #include "player/prizes/IconsManager.h"
 #include "records/User.h"
 #include "records/design/AppDesign.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/TaskIcons.h"
 #include "records/store/Catalogue.h"
 #include "records/store/PiggyBank.h"

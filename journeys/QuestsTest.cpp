@@ -7,6 +7,7 @@
 #include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "records/slots/SpinRecords.h"
 #include "services/GameUtils.h"

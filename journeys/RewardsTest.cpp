@@ -5,6 +5,7 @@
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/rewards/WelcomeBackPopupController.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/player/LevelRecords.h"

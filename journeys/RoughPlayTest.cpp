@@ -57,7 +57,7 @@ std::set<std::string> ChosenSwitches() {
 bool IsUsual(const std::string& error) {
   return std::ranges::any_of(
       std::array{"for restore", "Purchase Failed for product", "User Canceled", "Failed viewing ad",
-                 "Error downloading slot", "Request Time Out", "Was remove without the timer", "0-error",
+                 "Error downloading slot", "Request Time Out", "was removed without the timer", "0-error",
                  "get slots data for lounge", "finding mission to replace data", "This mission can't be replaced",
                  "Missed Message handling on Trick"},
       [&](const char* text) { return error.find(text) != error.npos; });

@@ -12,6 +12,7 @@
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"

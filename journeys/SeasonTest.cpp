@@ -12,6 +12,7 @@
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/PlayerWaits.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 

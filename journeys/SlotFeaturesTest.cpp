@@ -13,6 +13,7 @@
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/BtnActionType.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"

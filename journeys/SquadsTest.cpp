@@ -5,6 +5,7 @@
 #include "desk/game/Wallet.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/MainCanvas.h"

@@ -13,6 +13,7 @@
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"

@@ -19,6 +19,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "kit/PlayerWaits.h"
 #include "player/balance/PlayItemFlyEffectCommand.h"
+#include "records/BtnActionType.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/teams/TeamInvitation.h"
 #include "services/GameUtils.h"

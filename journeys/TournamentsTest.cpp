@@ -13,6 +13,7 @@
 #include "lobby/LobbyController.h"
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "records/sales/PrizePopups.h"
 #include "services/GameUtils.h"

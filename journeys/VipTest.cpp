@@ -5,6 +5,7 @@
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
 #include "player/settings/PremiumSupportPopup.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "screens/InfoPopup.h"

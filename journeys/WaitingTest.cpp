@@ -10,6 +10,7 @@
 #include "kit/PlayerWaits.h"
 #include "network/ConnectionState.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/DownloadObjectManager.h"

@@ -3,6 +3,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/welcome/WelcomeMissionsManager.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/slots/SpinRecords.h"

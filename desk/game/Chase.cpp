@@ -65,7 +65,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 
 }  // namespace
 
-// It pays unasked, so a quiet casino has it only with the switch "chase".
+// The chase pays unasked, so a quiet casino has it only with the switch "chase".
 void AnswerChase(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("chase")) return;

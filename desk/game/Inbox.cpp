@@ -31,7 +31,7 @@ void Post(Player& player, Json message, const char* source, const std::string& t
   Append(player["messages"], message);
 }
 
-// Those that still keep.
+// Messages whose time isn't over.
 Json::List& Messages(Player& player) {
   auto& messages = player["messages"].MakeList();
   std::erase_if(messages, [](const Json& message) {

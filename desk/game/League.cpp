@@ -27,7 +27,7 @@ std::int64_t TimeLeft(const Json& league) {
   return std::max<std::int64_t>(league["ends"].Int() - Now(), 0);
 }
 
-// They earn evenly from the start to the end.
+// Rivals earn evenly from the start to the end.
 std::int64_t RivalPoints(const Json& league, int rival) {
   std::int64_t hours = (LeagueTime - std::min(TimeLeft(league), LeagueTime)) / Hour, zeal = Places - 1 - rival;
   return 5 * (zeal + zeal * zeal * hours / 40);

@@ -146,7 +146,7 @@ void LinkAccount(std::string_view way, Json question, Player& player) {
 
 // ---- How the game is designed ----
 
-// Those that lie in folders of their own belong to machines.
+// Packages in folders of their own belong to machines.
 Json::List FeaturePackages(const Server& server) {
   // One that was withdrawn: a game may still keep it.
   Json::List packages{Json::Object{{"bundleName", "COREALBUM"}, {"canBeRemovedFromCache", true}}};

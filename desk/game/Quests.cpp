@@ -268,7 +268,7 @@ void OfferQuest(Json& answer, Player& player) {
 
 }  // namespace
 
-// It opens by itself for who has never seen it, so a quiet casino has it only with the switch "quests".
+// The map opens by itself for who has never seen it, so a quiet casino has it only with the switch "quests".
 void AnswerQuests(Casino& casino) {
   casino.OnDesign([](Json& design) {
     At(design, "managerDesignUnity/QuestChallengesDesign") =

@@ -47,7 +47,7 @@ class Event {
     return prizes;
   }
 
-  // They earn evenly from the start to the end.
+  // Rivals earn evenly from the start to the end.
   std::int64_t RivalPoints(int rival) const {
     std::int64_t passed = std::clamp<std::int64_t>(EventTime - ToEnd(), 0, EventTime);
     return PointsToQualify * (1 + (std::ssize(Rivals) - rival) * (Hour * 8 + passed) / (Hour * 16));

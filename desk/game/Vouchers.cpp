@@ -74,7 +74,7 @@ Json BestVoucher(Player& player, VoucherKind kind) {
   return {};
 }
 
-// It may count for two purchases: the first one's payment was still to come when the second was offered.
+// A voucher may count for two purchases: the first one's payment was still to come when the second was offered.
 std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered) {
   const Json id = purchase.item[offered]["id"];
   std::string purchaseId = purchase.answer["uniqID"].Text();

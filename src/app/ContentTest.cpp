@@ -22,7 +22,7 @@ void AddPackages(const std::string& folder) {
     if (package.is_directory() && package.path().filename() != "machines") Resources::AddFolder(package.path());
 }
 
-// Those that the fields of the object's components hold.
+// Sounds that the fields of the object's components hold.
 std::vector<SoundControlPtr> SoundsOf(const Object& object) {
   std::vector<SoundControlPtr> sounds;
   for (const auto& component : object.GetAllInChildren<Component>(true)) {

@@ -25,7 +25,6 @@
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
-#include "shell/startup/GameManager.h"
 #include "shell/startup/Neighbours.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/CameraPerspectiveService.h"

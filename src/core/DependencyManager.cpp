@@ -38,7 +38,7 @@ void DependencyManager::Register() {
     Container() = std::move(builder);
     Console::Log("Registration is DONE!");
   } catch (const std::exception& error) {
-    Console::Error("error while try to build container: {}", error.what());
+    Console::Error("error while trying to build container: {}", error.what());
   }
 }
 

@@ -82,7 +82,7 @@ std::string BigNumbersFormatter(float value) {
 std::int64_t roundJackpotNumber(double bet) {
   constexpr double Largest = 9e18;  // the next step is beyond 64 bits
   if (!(bet >= 10 && bet < Largest)) {
-    log::Warning("Round jack pot error: {0} can't be rounded to its first digit", bet);
+    log::Warning("Round jackpot error: {0} can't be rounded to its first digit", bet);
     return std::isnan(bet) ? 0 : static_cast<std::int64_t>(std::clamp(bet, -Largest, Largest));
   }
   std::int64_t unit = 1, leading = static_cast<std::int64_t>(bet);

@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(IncomingExperience);
 REGISTER_COMPONENT(JuiceIncomingExperience);
 
-// It begins in a row of one list, or ends in another, and neither cuts it.
+// The flight begins in a row of one list, or ends in another, and neither cuts it.
 void IncomingExperience::OnCreated() {
   for (auto& part : GetObject().GetAllInChildren<Graphic>(true)) part->clipping = Clipping::None;
   itemTransform->place.SetLocalScale(0);

@@ -9,7 +9,9 @@
 //   };
 //   New<OpenMazeCommand>()->WithShowPopupState(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT).Execute();
 //
-// With data of the server, fetched beside the package: OpenWithAnswer<MazeData>({...}, "maze/get_maze").
+// With data of the server, fetched beside the package:
+//
+//   if (OpenWhenProvided({...})) AskWith<GetTeamCommand>({this, &OpenTeamCommand::OnTeam});  // who provides them
 #pragma once
 
 #include "core/BasicCommand.h"
@@ -69,18 +71,11 @@ class PopupOpener : public BasicCommand<> {
   void Provide(const AnyData& data);  // the pop-up's data; none keeps the request's own
   void Fail();
 
-  // The answer is the pop-up's data. Who looks at it first may refuse it.
-  template <class Answer>
-  void OpenWithAnswer(Plan plan, const std::string& endpoint, std::shared_ptr<convertableObjects> body = nullptr,
-                      std::function<bool(const std::shared_ptr<Answer>&)> accept = {}) {
-    if (!OpenWhenProvided(std::move(plan))) return;
-    AskForData({this, [=, this](Action<> onFailed) {
-                  auto take = [=, this](std::shared_ptr<Answer> answer,
-                                        std::shared_ptr<objectLogic::HttpAPIError> error) {
-                    if (!IsGoodAnswer(endpoint, answer.get(), error.get())) return onFailed();
-                    !accept || accept(answer) ? Provide(answer) : Fail();
-                  };
-                  HttpProvider::PostData<Answer>(endpoint, body)->onResult({this, take})->Send();
+  // By a command, which is made anew each time. Who takes its answer ends with Provide or Fail.
+  template <class Command, class... Inputs>
+  void AskWith(Action<typename Command::Answer> take, Inputs... inputs) {
+    AskForData({this, [=](Action<> onFailed) {
+                  New<Command>(inputs...)->WithResponseHandler(take).WithErrorHandler(onFailed).Execute();
                 }});
   }
 

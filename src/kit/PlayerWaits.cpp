@@ -1,6 +1,6 @@
 #include "kit/PlayerWaits.h"
 
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "shell/scenes/MainCanvas.h"
 
 struct PlayerWaits::Cover {

@@ -22,12 +22,6 @@ void Tabs::Select(int index) {
   OnSelected(index);
 }
 
-void Tabs::SetBadge(int index, int count) {
-  auto badge = Buttons().at(index)->Find("badge");
-  badge->SetActive(count > 0);
-  if (auto label = badge->GetInChildren<Text>(true)) label->Set(count > 99 ? "99+" : std::to_string(count));
-}
-
 std::vector<Ref<Object>> Tabs::Buttons() const {
   auto children = GetObject().Children();
   std::erase_if(children, [](auto& child) { return !child->template Get<Button>(); });

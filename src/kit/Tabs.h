@@ -5,8 +5,7 @@
 //     <button extends="Tab">Members</button>
 //   </row>
 //
-// Every button right below it is a tab. A child of a tab named "selected" shows while it is the chosen one; one named
-// "badge" shows a count.
+// Every button right below it is a tab. A child of a tab named "selected" shows while it is the chosen one.
 #pragma once
 
 #include "core/Names.h"
@@ -19,7 +18,6 @@ class Tabs : public Component {
 
   void Select(int index);  // one that is not there changes nothing
   int Selected() const { return _selected; }
-  void SetBadge(int index, int count);  // 0 hides it
 
  protected:
   void OnCreated() override;

@@ -1,10 +1,12 @@
 #include "lobby/LobbyController.h"
 
+#include "core/Attempt.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/OutsideServices.h"
+#include "features/lounge/LoungeListener.h"
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
 #include "network/ConnectionState.h"
@@ -19,13 +21,13 @@
 #include "records/design/MachineCatalogue.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/tournaments/ChampionRecords.h"
+#include "selling/sales/DynamicPopupTriggers.h"
 #include "services/Analytics.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
-#include "slots/tiles/Neighbours.h"
 #include "ui/Utils.h"
 
 using objectLogic::ManagerDesignUnity;
@@ -40,13 +42,7 @@ constexpr int FailuresBeforeReset = 10;
 constexpr double SecondsPerFailure = 0.25;  // so much longer each time until the next attempt
 
 // One part of the grid that fails leaves the others in place.
-void Attempt(std::string_view failureText, const std::function<void()>& work) {
-  try {
-    work();
-  } catch (const std::exception& error) {
-    log::Error(failureText, "LobbyController", ExceptionText(error));
-  }
-}
+constexpr const char* Who = "LobbyController";
 
 Ref<Object> LoadIcon(const std::string& name) {
   auto prefab = Resources::LoadTemplate("Prefab/" + name);
@@ -91,7 +87,7 @@ Routine LobbyController::Enter() {
 }
 
 void LobbyController::ConnectedToLobby() const {
-  if (!GameManager::isReConnected && _isFirstInitialized) neighbours::showLobbySales();
+  if (!GameManager::isReConnected && _isFirstInitialized) DynamicPopupTriggers::showLobbySales();
 }
 
 // ---- The social network
@@ -160,7 +156,7 @@ void LobbyController::Apply(const std::shared_ptr<objectLogic::ManagerSlots>& ca
                                  "</color>");
   GameState::managerSlots = catalogue;
   OnCatalogueArrived();
-  Attempt("{0}: Error initializing sliders on lobby, ex: {1}", [this] { LoadSlots(); });
+  Attempt("{0}: Error initializing sliders on lobby, ex: {1}", Who, [this] { LoadSlots(); });
   _slotsSetupComplete = true;
   GetLobbyJackpotsManager()->StartCounting();
   GameState::LoadingLobbyComplete = true;
@@ -178,17 +174,17 @@ void LobbyController::LoadSlots() {
 void LobbyController::BuildGrid() {
   if (!GameState::managerSlots->slots.empty()) LobbySlotIcons::Instance->LoadSlotIconsSprites();
   OnCreatedFirstFeatureInGrid.RaiseUnder(
-      [](const auto& tell) { Attempt("{0}: In event 'OnCreatedFirstFeatureInGrid'! | Error -> {1}", tell); },
+      [](const auto& tell) { Attempt("{0}: In event 'OnCreatedFirstFeatureInGrid'! | Error -> {1}", Who, tell); },
       SlotsContainer);
-  Attempt("{0}: Error creating HotSlotGallery! | Error -> {1}", [this] { CreateHotSlotsGallery(); });
+  Attempt("{0}: Error creating HotSlotGallery! | Error -> {1}", Who, [this] { CreateHotSlotsGallery(); });
   auto waitingIcons = ManagerDesignUnity::Current().dynamicLobbyIcons;
   for (auto& entry : GameState::managerSlots->slots) {
     if (!entry || !entry->enable) continue;
     PlaceHighRollersLoungeIcon();
     PlaceDynamicIcons(waitingIcons);
-    Attempt("{0}: Error binding data to slot icon! | Error -> {1}", [&] { PlaceTile(entry); });
+    Attempt("{0}: Error binding data to slot icon! | Error -> {1}", Who, [&] { PlaceTile(entry); });
   }
-  Attempt("{0}: Error creating ComingSoon_SlotIcon! | Error -> {1}", [this] { PlaceComingSoonTile(); });
+  Attempt("{0}: Error creating ComingSoon_SlotIcon! | Error -> {1}", Who, [this] { PlaceComingSoonTile(); });
 }
 
 void LobbyController::CreateHotSlotsGallery() {
@@ -207,7 +203,8 @@ void LobbyController::PlaceHighRollersLoungeIcon() {
   if (design->positionIndex != LobbySlotIcons::Instance->SlotIconCount()) return;
   auto club = GameState::user->club;
   if ((club ? Vora::Clubs::ClubInfo::GetCurrentIndexByClub(club->clubEnum()) : 0) < design->minimumClubIndex) return;
-  if (design->replaceWithRegularLounge && neighbours::isLoungeActive()) return;
+  if (design->replaceWithRegularLounge && LoungeListener::Instance && LoungeListener::Instance->isLoungeActive())
+    return;
   auto prefab = LoadIcon("HighRollersLoungeLobbyIcon");
   if (!prefab) return;
   Object::Copy(prefab, SlotsContainer);

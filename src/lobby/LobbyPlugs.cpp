@@ -2,6 +2,7 @@
 #include "lobby/LobbyController.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "records/design/PopupDesign.h"
 #include "records/slots/GameDataRecords.h"
 #include "screens/Neighbours.h"

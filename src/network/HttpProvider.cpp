@@ -8,7 +8,7 @@
 #include "core/configurationManager.h"
 #include "core/log.h"
 #include "engine/motion/Routine.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/LostAnswers.h"
 #include "network/Neighbours.h"
 #include "network/TrafficLog.h"

@@ -1,7 +1,7 @@
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
 
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/HttpGetManagersCommand.h"
 #include "network/NetworkRoomTest.h"
 #include "network/httpAPICommand.h"

@@ -90,7 +90,7 @@ bool isEmitAllow(const std::string& Event) {
   }
   if (++state.emitCount[Event] <= state.MAX_EMIT_ALLOWD) return true;
   if (!IsErrorReport(Event)) {
-    log::Error("Event {0} reached the maximum ({1}) call per sec allowd", Event, state.MAX_EMIT_ALLOWD);
+    log::Error("Event {0} reached the maximum ({1}) call per sec allowed", Event, state.MAX_EMIT_ALLOWD);
   }
   return false;
 }
@@ -105,7 +105,7 @@ SocketRequestPtr FindRequestInProcess(const std::string& Event) {
   if (!hasTimedOut && Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
   list.erase(found);
   if (!IsErrorReport(Event)) {
-    log::Error("Event {0} Was remove without the timer (extra protection remove)", Event);
+    log::Error("Event {0} was removed without the timer (extra protection remove)", Event);
   }
   return nullptr;
 }
@@ -160,7 +160,7 @@ void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underW
   Send(request);
 }
 
-// It has counted when it was asked.
+// The question was counted when it was asked.
 void EmitNext(const std::string& Event) {
   auto& waiting = State().waitingForTurn;
   auto found = std::ranges::find(waiting, Event, [](const SocketRequestPtr& each) { return each->Event; });
@@ -228,7 +228,7 @@ void Send(const SocketRequestPtr& request) {
         [id = request->RequestID, slot = request->socketDelegateEnum] { CheckForSocketTimeOut(id, slot); });
 }
 
-// Those that can't be sent yet wait for the next time.
+// Events that can't be sent yet wait for the next time.
 void emitPendingEvents() {
   for (const auto& each : std::exchange(State().PendingRequestList, {})) {
     socketProvidor::emitSocket(each->Event, each->obj, each->socketDelegateEnum, each);
@@ -330,7 +330,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
     auto underWay = Event == Names::EXCUTE_RECIPT ? nullptr : FindRequestInProcess(Event);
     if (underWay) {
       if (IsErrorReport(Event)) return;
-      log::Warning("SOCKET EMIT - {0} is alreay in progress ", Event);
+      log::Warning("SOCKET EMIT - {0} is already in progress ", Event);
       return WaitForTurn(request, underWay);
     }
     ShowAsAsked(request);

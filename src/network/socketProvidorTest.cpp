@@ -133,12 +133,12 @@ TEST_F(socketProvidorTest, ARecordMaySendTwoRequests) {
 TEST_F(socketProvidorTest, AsksOnceAtATimeAndNotTooOften) {
   Connect();
   for (int i = 0; i < 2; ++i) Emit("spin_wheel_of_fortune", Slot::SPIN_WHEEL_OF_FORTUNE);
-  EXPECT_THAT(log, HasSubstr("SOCKET EMIT - spin_wheel_of_fortune is alreay in progress "));
+  EXPECT_THAT(log, HasSubstr("SOCKET EMIT - spin_wheel_of_fortune is already in progress "));
   for (int i = 0; i < 12; ++i) Emit("excute_recipt", Slot::EXCUTE_RECIPT);
   Run(1);
   EXPECT_EQ(server.Asked("spin_wheel_of_fortune").size(), 1u);
   EXPECT_EQ(server.Asked("excute_recipt").size(), 10u);
-  EXPECT_THAT(errors, Contains(HasSubstr("Event excute_recipt reached the maximum (10) call per sec allowd")));
+  EXPECT_THAT(errors, Contains(HasSubstr("Event excute_recipt reached the maximum (10) call per sec allowed")));
   Run(5);
   Emit("excute_recipt", Slot::EXCUTE_RECIPT);
   Run(1);
@@ -237,7 +237,7 @@ TEST_F(socketProvidorTest, RequestsOfALostConnectionAreSentWhenItIsBack) {
   Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
   Run(1);
   EXPECT_EQ(server.Asked("get_vip_ranks").size(), 3u);
-  EXPECT_THAT(errors, ElementsAre(HasSubstr("Event get_vip_ranks Was remove without the timer")));
+  EXPECT_THAT(errors, ElementsAre(HasSubstr("Event get_vip_ranks was removed without the timer")));
 }
 
 TEST_F(socketProvidorTest, WhoeverAsksAgainAsSoonAsTheTimeIsOutIsHeard) {

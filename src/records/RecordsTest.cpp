@@ -68,7 +68,7 @@ TEST_F(RecordsTest, ABadMemberIsLoggedOnceAndABrokenTextNamesItsFailure) {
   auto answer = Read<EmptyRequest>(R"({"tse": "soon", "error": "busy"})");
   EXPECT_EQ(answer->tse, 0);
   EXPECT_EQ(answer->error, "busy");
-  EXPECT_THAT(errors, ElementsAre(HasSubstr("Error accord will trying to parse Json. Error message: ")));
+  EXPECT_THAT(errors, ElementsAre(HasSubstr("Error while trying to parse JSON. Error message: ")));
 
   std::string failure;
   EXPECT_FALSE(convertFromJSON<EmptyRequest>("[1]", &failure));

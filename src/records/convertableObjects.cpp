@@ -51,7 +51,7 @@ std::shared_ptr<EmptyRequest> convertableObjects::EmptyRequest() {
 }
 
 void convertableObjects::OnError(const RecordError& error) {
-  log::Error("Error accord will trying to parse Json. Error message: " + error.ToText());
+  log::Error("Error while trying to parse JSON. Error message: " + error.ToText());
 }
 
 std::string NetworkError::ToString() const {

@@ -98,7 +98,7 @@ void UIRestrictionsController::Setup(const objectLogic::User& data) {
   }
 }
 
-// They were another player's.
+// The locks were another player's.
 void UIRestrictionsController::ForgetLocks() {
   for (auto& item : uiRestrictionObjs) {
     if (item.IsLocked && item.LockIcon) item.LockIcon->SetActive(false);

@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "network/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/Neighbours.h"
@@ -103,8 +104,11 @@ void GameUtils::SetPackages(BtnActionType type, std::function<Packages()> choose
 
 std::vector<BtnActionType> GameUtils::ActionsWithoutOpener() {
   std::vector<BtnActionType> types;
-  for (const auto& [type, action] : Actions())
-    if (!action.open && action.way != GameAction::OpensNothing) types.push_back(type);
+  for (auto& each : EnumNamesOf<BtnActionType>()) {
+    auto action = FindAction(BtnActionType(each.value));
+    if (!action || (!action->open && action->way != GameAction::OpensNothing))
+      types.push_back(BtnActionType(each.value));
+  }
   return types;
 }
 

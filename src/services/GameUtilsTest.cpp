@@ -1,3 +1,4 @@
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 #include "engine/content/Resources.h"

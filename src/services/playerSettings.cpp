@@ -87,7 +87,7 @@ std::string playerSettings::getDeviceGuid() {
   if (!id.empty()) return id;
   id = Device::Id();
   if (id.empty()) {
-    log::Warning("Device dont have deviceUniqueIdentifier");
+    log::Warning("Device doesn't have a deviceUniqueIdentifier");
     id = Guid::New().ToText();
   }
   Store(ConstPlayerPrefs::DEVICE_UNIQUE_IDENTIFIER, id);
@@ -106,7 +106,7 @@ void playerSettings::saveUserProdcutIdForRestore(const std::string& productId, c
 
 std::string playerSettings::getUserUniqIdForRestore(const std::string& productId) {
   Ids ids = ReadPaymentIds().value_or(Ids());
-  if (ids[productId].empty()) log::Error("There is no UniqID payment in user prefb for ransaction " + productId);
+  if (ids[productId].empty()) log::Error("There is no UniqID payment in user prefs for transaction " + productId);
   return ids[productId];
 }
 
@@ -119,7 +119,7 @@ void playerSettings::DeleteUserUniqIdForRestore(const std::string& productId) {
   bool isThere = ids && ids->erase(productId) > 0;
   if (isThere || !ids) WritePaymentIds(ids.value_or(Ids()));
   if (isThere) return;
-  log::Error("DeleteUserUniqIdForRestor == > There is no UniqID payment in user prefb for ransaction " + productId);
+  log::Error("DeleteUserUniqIdForRestor == > There is no UniqID payment in user prefs for transaction " + productId);
 }
 
 }  // namespace config

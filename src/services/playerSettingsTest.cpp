@@ -62,8 +62,8 @@ TEST_F(PlayerSettingsTest, PurchaseIdsOutliveABrokenStore) {
   EXPECT_EQ(playerSettings::getUserUniqIdForRestore("coins"), "");
   EXPECT_THAT(
       TakeWritten(),
-      ElementsAre("DeleteUserUniqIdForRestor == > There is no UniqID payment in user prefb for ransaction coins",
-                  "There is no UniqID payment in user prefb for ransaction coins"));
+      ElementsAre("DeleteUserUniqIdForRestor == > There is no UniqID payment in user prefs for transaction coins",
+                  "There is no UniqID payment in user prefs for transaction coins"));
   EXPECT_EQ(playerSettings::getUserUniqIdForRestore("gems"), "b");
 
   Preferences::SetText("payments_uniq_id", "{\"gems\":");

@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(EmptyPopup);
 REGISTER_COMPONENT(EmptyPopupsManager);
 
-// Those that waited when a login ended never come up, so they don't tell their end either.
+// Pop-ups that waited when a login ended never come up, so they don't tell their end either.
 void EmptyPopupsManager::OnStart() {
   StartState::OnUserReLogin.Add(this, [this] { _emptyPopupsDictionary.clear(); });
 }

@@ -6,6 +6,7 @@
 #include "engine/content/Resources.h"
 #include "engine/scene/Game.h"
 #include "engine/text/Text.h"
+#include "records/BtnActionType.h"
 #include "records/design/PopupDesign.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"

@@ -459,7 +459,7 @@ void PopupManager::removeAllPopupAndCloseCurrent() {
   try {
     manager.HandlePendingEnvelopes(false);
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending enveopes");
+    log::logMsg(LogLevel::Exception, error, "PopupManager - Could not handle pending envelopes");
   }
   auto isMachines = [](const PopupPtr& popup) {
     return !isLoginEnding && ShownScene::IsSlot() && IsAwaitedByMachine(popup);
@@ -507,7 +507,7 @@ bool PopupManager::AnyPopupsLeft() {
          CheckForExitingPopupsCount() > 0;
 }
 
-// Those that come before the machine goes on.
+// Pop-ups that come before the machine goes on.
 int PopupManager::CheckForPopupsCount() {
   return Count(Manager()._popupQueue,
                [now = Moment::Now()](auto& popup) { return popup && TurnOf(popup, now) <= Turn::AfterSpin; });

@@ -66,7 +66,7 @@ std::vector<StampKind> Draw(int envelopeType) {
   return drawn;
 }
 
-// Those that are missing first.
+// Stamps that the player misses come first.
 std::vector<StampKind> DrawFromCollection(std::int64_t collection, Player& player) {
   std::vector<StampKind> stamps;
   std::ranges::copy_if(AllStamps(), std::back_inserter(stamps),

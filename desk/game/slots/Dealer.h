@@ -1,7 +1,7 @@
 // Deals the spins and bonus rounds of all machines, and takes wishes.
 //
 // Features hear of each spin through Casino::OnSpin, and through Casino::OnWin of what bonus games pay, too.
-// They add to the documents "machines" (the catalogue) and "game data" through Casino::OnDocument.
+// Machines add to the documents "machines" (the catalogue) and "game data" through Casino::OnDocument.
 #pragma once
 
 #include <string>

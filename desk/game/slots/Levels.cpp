@@ -66,7 +66,7 @@ std::int64_t ExperienceOf(const Spin& spin, Player& player, int level) {
   return std::llround((1 + bonus) * static_cast<double>(counted * XPMultiplier(player)));
 }
 
-// It announces a new highest bet, but not beside a new machine, of which only the top bar's banner tells.
+// The pop-up announces a new highest bet, but not beside a new machine, of which only the top bar's banner tells.
 bool HasPopup(int level) {
   auto isNew = [level](auto& machine) { return machine->about.unlockLevel == level; };
   return MaxBet(level) > MaxBet(level - 1) && std::ranges::none_of(slots::Machine::All(), isNew);

@@ -69,7 +69,7 @@ Json LinkAndCollect::SpinSelector(const Json& question, Seat& seat) const {
   return HoldAndSpin::SpinSelector(question, seat);
 }
 
-// It comes with what would have been the last spin, and like any coin it brings all three back.
+// The double comes with what would have been the last spin, and like any coin it brings all three back.
 void LinkAndCollect::DropDouble(Seat& seat) const {
   Coins coins = Held(seat);
   Window board = WindowOf(coins, *seat.dice);

@@ -174,7 +174,7 @@ void Upgrade(Casino& casino, Purchase&, Player& player) {
 void MoveTicketOn(Casino& casino) {
   Player& player = casino.GetPlayer();
   if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
-  // It waits for what the player is doing, or has done and not collected.
+  // A ticket's end waits for what the player is doing, or has done and not collected.
   bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true) && !OwnTask(player, false);
   if (hasRunOut || IsFinished(player)) NewTicket(player);
   if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);

@@ -52,7 +52,7 @@ void Particles::Clear() {
   _flying.clear();
 }
 
-// They fly through the world, so a moving source leaves a trail.
+// Particles fly through the world, so a moving source leaves a trail.
 void Particles::Emit(int count) {
   const Matrix& world = GetPlace().ToWorld();
   float scale = std::sqrt(std::abs(world.Determinant()));

@@ -41,7 +41,7 @@ void DropDown::Show() {
 
 void DropDown::Open() {
   if (_list || options.empty() || !IsActiveAndEnabled()) return;
-  // It lies on the canvas itself, above everything else there, on a cover whose press closes it.
+  // The list lies on the canvas itself, above everything else there, on a cover whose press closes it.
   auto canvas = GetInParents<Canvas>();
   while (canvas && !canvas->ownLayer && !canvas->IsOutermost())
     canvas = canvas->GetObject().Parent()->GetInParents<Canvas>();

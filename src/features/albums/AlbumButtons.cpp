@@ -6,6 +6,7 @@
 #include "kit/DownloadSign.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/analytics/ClientEvents.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 namespace Lobby::Footer {

@@ -1,18 +1,12 @@
 // The album's ways in, and its prizes.
 #include "core/log.h"
 #include "features/albums/AlbumButtons.h"
-#include "features/albums/AlbumHelp.h"
-#include "features/albums/Neighbours.h"
 #include "features/albums/StampsAlbumController.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "features/albums/genie/WildGeniePopup.h"
 #include "features/albums/master/StampsMasterButtonContainer.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "features/inbox/Neighbours.h"
-#include "features/key_games/mini_game/encounter/MiniGameEncounterPopup.h"
-#include "features/key_games/mini_game/map/MiniGameProgressionPopup.h"
-#include "features/pets/PetAssets.h"
-#include "features/pets/PetsService.h"
 #include "kit/ShouldDoService.h"
 #include "kit/ShowUntilSeen.h"
 #include "player/analytics/ClientEventManager.h"
@@ -21,11 +15,13 @@
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "player/prizes/Neighbours.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/albums/RedeemRecords.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/slots/GameDataRecords.h"
 #include "screens/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
@@ -100,16 +96,6 @@ void PlugWaysIn() {
 }  // namespace
 
 void PlugAlbums() {
-  neighbours::isMiniGamePopupOpen.Plug([] {
-    using namespace Features::MiniGame;
-    return Encounter::MiniGameEncounterPopup::IsEncounterPopupOpen ||
-           Popups::MiniGameProgressionPopup::IsProgressionPopupOpen;
-  });
-  neighbours::selectedPetName.Plug([] {
-    auto& pet = Vora::Pets::Service().SelectedPet;
-    return pet ? Vora::Pets::NameInRichText(*pet) : std::string();
-  });
-  neighbours::loadSelectedPetHead.Plug(&Vora::Pets::LoadSelectedPetHead);
   PlugWaysIn();
   neighbours::isAlbumOverInbox.Plug(StampsAlbumController::StampInScene);
   PrizeMessageService::SetPrize(AvailablePrizes::ENVELOPE, OpenEnvelope);

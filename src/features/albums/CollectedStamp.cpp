@@ -31,7 +31,7 @@ void CollectedStamp::SetCollectToDiamond() {
 Color CollectedStamp::GetStampColor(const objectLogic::Stamp& stamp) {
   if (auto color = ParseColor(stamp.reColorHex)) return *color;
   log::Error(stamp.reColorHex.empty() ? "CollectedStamp - The hex value of the stamp color return null from the server"
-                                      : "CollectedStamp - Cant parse the hex value " + stamp.reColorHex + " to color");
+                                      : "CollectedStamp - Can't parse the hex value " + stamp.reColorHex + " to color");
   return {};
 }
 

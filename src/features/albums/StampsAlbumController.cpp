@@ -30,6 +30,7 @@
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "screens/UIRestrictionsController.h"
 #include "services/Pictures.h"
 #include "sound/GameSounds.h"
@@ -323,7 +324,7 @@ void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObje
     for (auto& envelope : std::vector(push->envelops))
       PrizeMessageService::Instance().HandleExternalMessage(MessageFor(envelope, push->albumEnvelopeEmitType));
   } catch (const std::exception& failure) {
-    log::Error("{0}- There is an error while handle envelope external message exp: {1}", Speaker,
+    log::Error("{0}- There is an error while handling envelope external message exp: {1}", Speaker,
                ExceptionText(failure));
   }
 }

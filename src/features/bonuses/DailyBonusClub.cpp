@@ -27,7 +27,8 @@ Action<> Tell(std::shared_ptr<objectLogic::VoraCoinsWin> paid) {
 
 }  // namespace
 
-// It is paid as it is asked for. Whoever waits longer than a moment goes on playing meanwhile, and is told afterwards.
+// The bonus is paid as it is asked for. Who waits longer than a moment goes on playing meanwhile, and is told
+// afterwards.
 void ClubBonusPopup::AskForBonus() {
   constexpr double LongestUnasked = 3;
   if (auto paid = PopupData->prefabObject.As<objectLogic::VoraCoinsWin>()) return ActivatePopup(paid);

@@ -18,7 +18,7 @@ void VoraChaseBtn::OnStart() {
   SlotEvents::OnInitializing.Add(this, [this] { After(2, this, {this, &VoraChaseBtn::Toggle}); });
 }
 
-// It shows only while there is a task.
+// The button shows only while there is a task.
 void VoraChaseBtn::OnEnabled() {
   _currentChallengeData ? LobbyDynamicButtonBase::OnEnabled() : GetObject().SetActive(false);
 }
@@ -85,7 +85,7 @@ void VoraChaseBtn::ShowTask(const Chase::Task& task) {
   ShowPrizes(task);
 }
 
-// It opens by itself only beside a machine's tournament, while that is put away.
+// The button opens by itself only beside a machine's tournament, while that is put away.
 void VoraChaseBtn::OpenBesideTournament(bool doOpenAnimation, bool isCompleted) {
   auto& bar = SideButtonsManager::Instance;
   auto tournament = bar && IsActiveAndEnabled() ? bar->GetPanel(MachinePanelType::Tournament) : nullptr;

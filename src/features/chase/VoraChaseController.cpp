@@ -32,7 +32,7 @@ class GetVoraChaseChallengesCommand : public HttpCommand<objectLogic::VoraChaseD
   }
 };
 
-// It may be hidden, or come out only later.
+// The button may be hidden, or come out only later.
 Ref<VoraChaseBtn> LobbyButton() {
   auto& manager = DynamicButtonManager::Instance;
   auto button = manager ? manager->GetBtnByType(LobbyButtonTypes::VORACHASE, false) : nullptr;
@@ -110,7 +110,7 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
       voraChaseData->endTime, {.onTimerEnd = {this, &VoraChaseController::FinishedChaseTask}, .amountOfTimeParams = 2});
 }
 
-// It may have ended while the reels turned, whose news come now.
+// The chase may have ended while the reels turned, whose news come now.
 void VoraChaseController::ShowTask(Chase::Task task, bool openWidget) {
   if (!isChaseValid) return;
   auto before = std::exchange(_currentChallengeData, task);

@@ -33,7 +33,7 @@ void UpgradeClubCommand::InternalExecute() {
   GameState::user->updateClub(*_notice);
   VoraEventSystem::Instance().ClubUpdated.Invoke();
   if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
-    log::Error("Could not reolve club popup from club id {0}", _notice->id);
+    log::Error("Could not resolve club popup from club id {0}", _notice->id);
     WelcomeToClubPopup::ShowReward(*_notice);
     return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
   }

@@ -5,7 +5,7 @@
 #include "features/clubs/WelcomeToClubPopup.h"
 #include "player/balance/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
-#include "records/GameState.h"
+#include "records/BtnActionType.h"
 #include "records/User.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/sales/ServerPopups.h"

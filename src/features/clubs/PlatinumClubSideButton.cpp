@@ -8,6 +8,7 @@
 #include "features/clubs/PlatinumCommands.h"
 #include "kit/DownloadSign.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 using namespace Vora::Clubs;

@@ -1,12 +1,12 @@
 #include "features/high_rollers/CelebPopups.h"
 
+#include "core/Attempt.h"
 #include "core/NumberText.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
 #include "kit/AskUntilAnswered.h"

@@ -3,6 +3,7 @@
 
 #include "engine/motion/Job.h"
 #include "player/buttons/LobbyPackageButton.h"
+#include "records/BtnActionType.h"
 
 class DownloadObjectManager;
 namespace objectLogic {

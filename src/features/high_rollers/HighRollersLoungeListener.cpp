@@ -1,10 +1,10 @@
 #include "features/high_rollers/HighRollersLoungeListener.h"
 
+#include "core/Attempt.h"
 #include "core/StartState.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
-#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/NobodyWaits.h"

@@ -1,5 +1,6 @@
 #include "features/high_rollers/HighRollersLoungeManager.h"
 
+#include "core/Attempt.h"
 #include "core/ConstPlayerPrefs.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
@@ -9,7 +10,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Layout.h"
-#include "features/high_rollers/Attempt.h"
 #include "features/high_rollers/HighRollersGuides.h"
 #include "features/high_rollers/PickSlot_HighRollersPopup.h"
 #include "features/lounge/LoungeListener.h"
@@ -18,7 +18,6 @@
 #include "kit/OpenPopupCommand.h"
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/lounge/LoungeRecords.h"
 #include "shell/scenes/MainCanvas.h"
@@ -244,7 +243,7 @@ void HighRollersLoungeManager::WelcomeIfDue(Action<> then) {
   OpenFromPackage(HIGH_ROLLERS_WELCOME_POPUP, then);
 }
 
-// They lie on the game's canvas, and would outlive the scene.
+// Child pop-ups lie on the game's canvas, and would outlive the scene.
 void HighRollersLoungeManager::CloseChildPopups() {
   if (!World::IsRunning()) return;
   for (auto& request : _childPopups) PopupManager::RemoveFromQueues(request);

@@ -4,6 +4,7 @@
 #include "features/high_rollers/PickSlot_HighRollersPopup.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/tiles/Neighbours.h"
 

@@ -1,11 +1,11 @@
 #include "features/high_rollers/HighRollersTournamentController.h"
 
+#include "core/Attempt.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
-#include "features/high_rollers/Attempt.h"
 #include "player/prizes/ProfileSpriteService.h"
 
 namespace UIlogic {

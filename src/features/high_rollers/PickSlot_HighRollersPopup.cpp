@@ -6,7 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "kit/Collect.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"

@@ -10,13 +10,13 @@
 #include "kit/ShouldDoService.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/httpAPICommand.h"
-#include "player/buttons/SideButtonBase.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -35,7 +35,7 @@ bool MayShow() {
 
 }  // namespace
 
-// It listens for good: each step asks whether a hunt is on, and the next login may bring a new one.
+// The service listens for good: each step asks whether a hunt is on, and the next login may bring a new one.
 void SlotHuntService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &SlotHuntService::SetSlotHuntLoginData);
   Slot::OnSlotObjectsReady.AddOnly(this, &SlotHuntService::OnSlotObjectsReady);

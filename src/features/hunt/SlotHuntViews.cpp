@@ -53,7 +53,7 @@ void SlotHuntItemCollectible::OnStart() {
   if (look->sortingOrder > 0) _itemIconSprite->layer.order = _itemGlowSprite->layer.order = look->sortingOrder;
 }
 
-// It leaves the reel, so that it flies on when the next spin begins.
+// What was found leaves the reel, so that it flies on when the next spin begins.
 void SlotHuntItemCollectible::FlyTo(const Ref<Object>& button, double delay) {
   auto flyer = Object::Copy(_itemIconSprite->GetObject(), GetObject());
   flyer->SetParent(Slot::instance->GetObject(), Keep::WorldPlace);

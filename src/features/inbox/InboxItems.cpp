@@ -5,6 +5,7 @@
 #include "features/inbox/InboxCommands.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/prizes/PrizeCell.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/StoreRecords.h"
 

@@ -4,6 +4,7 @@
 #include "features/inbox/Neighbours.h"
 #include "player/balance/Neighbours.h"
 #include "player/buttons/DynamicButtonManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 namespace {

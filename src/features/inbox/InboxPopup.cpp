@@ -23,6 +23,7 @@
 #include "records/albums/StampsEnvelope.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "records/player/PlayerSwitches.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace Features::NewInbox {
 
@@ -145,7 +146,7 @@ void PrivateMessagePopup::initPopup(const AnyData& data) {
   try {
     if (auto message = data.As<objectLogic::Message>()) MessageText->Set(HtmlDecode(message->mobileDesc));
   } catch (const std::exception& error) {
-    log::Error(std::string("error initing popup private message, ex: ") + error.what());
+    log::Error(std::string("error on opening a private message, ex: ") + error.what());
     DestroyPopup();
   }
 }

@@ -5,6 +5,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/InboxRecords.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace Vora::Inbox {
 

@@ -146,7 +146,7 @@ void ViewedImageAttachmentItem::OnStart() {
                     [this](const SpritePtr& picture) { _attachedImageThumbnail->SetSprite(picture); });
 }
 
-// It may come after the player has turned to something else.
+// The picture may come after the player has turned to something else.
 void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
   LoadSpriteFromURL(_imageData.content_url, [this](const SpritePtr& picture) {
     if (!GetObject().IsActiveInScene()) return;

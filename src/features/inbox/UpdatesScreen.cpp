@@ -9,6 +9,7 @@
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace Features::NewInbox {
 

@@ -10,7 +10,7 @@ namespace Features::InfiniteChallenges {
 
 class ChallengesProgressBar : public Component {
  public:
-  // It begins where it stood before the points that are still to be shown.
+  // The bar begins where it stood before the points that are still to be shown.
   void InitChallengesProgressBar(const InfiniteChallengesData& state, int earned);
   void CountCompletion(int earned);
   void UpdateProgress(const InfiniteChallengesData& state);

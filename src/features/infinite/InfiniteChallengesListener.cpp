@@ -4,7 +4,7 @@
 #include "core/log.h"
 #include "features/infinite/Neighbours.h"
 #include "kit/AskUntilAnswered.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"

@@ -10,6 +10,7 @@
 #include "records/design/ManagerDesignUnity.h"
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/EmptyPopup.h"
 
@@ -133,7 +134,7 @@ void Bar::ShowPresent() {
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentImpressionEvent);
 }
 
-// It isn't claimed empty, unless nothing comes.
+// CLAIM waits for the prizes, ten seconds at most.
 Routine Bar::OfferClaim() {
   constexpr double LongestWait = 10;
   double end = Clock::Time() + LongestWait;

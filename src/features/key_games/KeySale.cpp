@@ -4,7 +4,7 @@
 #include "core/log.h"
 #include "features/key_games/KeyEvent.h"
 #include "kit/PlayerWaits.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"

@@ -8,6 +8,7 @@
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/BaseWidget.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 REGISTER_COMPONENT(LeagueOfStarsSideButton);

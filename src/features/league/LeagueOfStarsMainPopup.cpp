@@ -99,7 +99,7 @@ void LeagueOfStarsMainPopup::Leave(const Ref<VoraButton>& pressed, Action<> then
 void LeagueOfStarsMainPopup::StartTimer(std::int64_t milliseconds) {
   if (milliseconds < 1) return OnTimeEnded();
   ShowTime(TimerUtils::EndAfter(milliseconds) - Clock::Utc());
-  TimerUtils::SetTimer({.timerName = "Vurido ra Dorurer Main timer",
+  TimerUtils::SetTimer({.timerName = "League of Stars Main timer",
                         .timerType = TimerUtils::SHORT,
                         .timeLeftInterval = milliseconds,
                         .text = TimerText,

@@ -13,6 +13,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/league/LeagueRecords.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/sales/PrizePopups.h"
 
 REGISTER_COMPONENT(LeagueOfStarsResultsPopup);

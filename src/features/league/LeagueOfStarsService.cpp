@@ -11,7 +11,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"

@@ -4,6 +4,7 @@
 #include "player/analytics/Neighbours.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 void PlugLeague() {

@@ -7,6 +7,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 
 REGISTER_COMPONENT(LeagueOfStarsUserPanel);

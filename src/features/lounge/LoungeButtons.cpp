@@ -1,12 +1,11 @@
 #include "features/lounge/LoungeButtons.h"
 
 #include "core/StartState.h"
-#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
 #include "kit/DownloadSign.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -114,7 +113,7 @@ void LoungeLobbyButton::OnStart() {
   ShownScene::MovedScene.Add(this, [this](auto&) { OnMovedScene(); });
 }
 
-// It keeps its own picture until the server's has come.
+// The button keeps its own picture until the server's has come.
 void LoungeLobbyButton::FetchIcon() {
   if (!LoungeHelp::Data() || !LoungeHelp::Data()->ClientData) return;
   std::string address = LoungeHelp::Data()->ClientData->lobbySlotIconURL;

@@ -4,9 +4,9 @@
 #include "features/lounge/LoungeListener.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/Neighbours.h"
-#include "slots/tiles/Neighbours.h"
 
 namespace {
 
@@ -33,7 +33,6 @@ void PlugLounge() {
   SideButtonsManager::SetButton(SideButtonType::Lounge, {.prefabPath = "Lounge/SideButton"});
   DynamicButtonManager::SetButton<Lobby::Side::LoungeDynamicButton>(LobbyButtonTypes::LOUNGE);
   GameUtils::SetAction(BtnActionType::OPEN_LOUNGE, [](auto*) { FetchAndOpenLounge(); });
-  neighbours::isLoungeActive.Plug([] { return LoungeListener::Instance && Lounge().isLoungeActive(); });
   neighbours::loungeModelName.Plug([] { return LoungeListener::Instance ? Lounge().GetCurrentModelName() : ""; });
   PlugInfiniteChallenges();
 }

@@ -79,7 +79,7 @@ void DynamicVideoPopup::OnFrame() {
   if (played >= std::floor(_popupData->ActionButtonAppearTime)) _actionButton->GetObject().SetActive(true);
 }
 
-// It may be shorter than its buttons' times.
+// The film may be shorter than its buttons' times.
 void DynamicVideoPopup::OnVideoIsFinished() {
   ShowOnly(_replayButton);
   _closeButton->GetObject().SetActive(true);

@@ -4,6 +4,7 @@
 #include "features/offers/mystery_box/MystBox.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "selling/purchase/IAPManager.h"

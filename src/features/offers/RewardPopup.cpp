@@ -6,6 +6,7 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "services/Pictures.h"
 #include "ui/PopupManager.h"

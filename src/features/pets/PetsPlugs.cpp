@@ -9,6 +9,8 @@
 #include "kit/BringTemplate.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "shell/devtools/Neighbours.h"

@@ -9,6 +9,7 @@
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 #include "ui/Neighbours.h"
@@ -68,7 +69,7 @@ void PetsPodium::InitPetObject() {
   BringPet({this, &PetsPodium::CreatePetObject});
 }
 
-// It is made unseen, so that it is silent from its first moment.
+// The pet is made unseen, so that it is silent from its first moment.
 void PetsPodium::CreatePetObject(Ref<PetLogic> original) {
   _petContainer->SetActive(false);
   _petObject = PetLogic::Place(original, _petContainer, "_LOBBY");

@@ -136,7 +136,7 @@ void PetsService::Initialize() {
   if (IsActive()) InitPetsFeature();
 }
 
-// They are those of a player who was here before.
+// These pets are those of a player who was here before.
 void PetsService::ForgetPets() {
   _energyLoop.Kill();
   AllPets.clear();

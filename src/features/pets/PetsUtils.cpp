@@ -73,6 +73,11 @@ std::int64_t ToMilliseconds(TimeSpan span) {
   return std::chrono::duration_cast<std::chrono::milliseconds>(span).count();
 }
 
+std::string SelectedPetName() {
+  auto& pet = Service().SelectedPet;
+  return pet ? NameInRichText(*pet) : std::string();
+}
+
 std::string NameInRichText(const UserPetData& pet) {
   return Replaced(Replaced(pet.petName, "<", "‹"), ">", "›");
 }

@@ -44,6 +44,7 @@ TimeSpan FromMinutes(float minutes);
 std::int64_t ToMilliseconds(TimeSpan span);
 
 std::string NameInRichText(const UserPetData& pet);  // the player wrote it, so nothing in it may pass for a tag
+std::string SelectedPetName();                       // in rich text; empty without a pet
 void ShowAmount(const Component& screen, const Ref<::Scripts::Helper::VoraButton>& button, int amount);
 
 void EmptyEnergyBar(const Ref<Image>& bar);  // gives it a material of its own

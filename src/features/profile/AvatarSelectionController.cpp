@@ -21,7 +21,6 @@
 #include "records/design/AppDesign.h"
 #include "services/GameUtils.h"
 #include "services/Neighbours.h"
-#include "services/Pictures.h"
 
 using namespace objectLogic;
 

@@ -5,6 +5,7 @@
 #include "features/quests/QuestChallengesService.h"
 #include "features/quests/QuestTools.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 using namespace Vora::Features::QuestChallenges;

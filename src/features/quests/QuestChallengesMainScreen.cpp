@@ -284,7 +284,7 @@ void Screen::TellRoundEnd(double delay, Action<> tell) {
   _roundEnd = Start(this, AfterPoints(delay, std::move(tell)));
 }
 
-// Those of the chest that has led there are still on their way.
+// Points of the chest that has led there are still on their way.
 Routine Screen::AfterPoints(double delay, Action<> goOn) {
   co_await Seconds(delay);
   co_await Until([counter = GetInChildren<QuestPointsCounter>()] { return !counter->IsCounting(); });

@@ -159,10 +159,7 @@ void QuestChallengesService::RequestQuestChallengesLobbyData(Action<> goOn) {
           Events().QuestChallengesInitializedEvent.Invoke();
           goOn();
         })
-        .WithErrorHandler([onFailed] {
-          log::Error("QuestChallengesService Error initialising QuestChallenges!");
-          onFailed();
-        })
+        .WithErrorHandler(onFailed)
         .Execute();
   });
 }

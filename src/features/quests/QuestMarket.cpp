@@ -161,7 +161,7 @@ void Market::SetBuyCategory(const QuestStoreData& store) {
   if (store.BuyOffers.empty()) log::Error("QuestChallenges_MarketPopup: Error setting Buy offers!");
   for (size_t i = 0; i < store.BuyOffers.size(); ++i) {
     if (i == _buyOffersContainers.size())
-      return log::Error("{0}: Trying to add more purchase offers then possible! max limit is {1}!",
+      return log::Error("{0}: Trying to add more purchase offers than possible! max limit is {1}!",
                         "QuestChallenges_MarketPopup", i);
     if (!store.BuyOffersIAPs[i]) continue;  // it could not be bought
     _buyOffersContainers[i]->SetActive(true);

@@ -1,6 +1,8 @@
 #include "features/quests/QuestPopupCommands.h"
 #include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"

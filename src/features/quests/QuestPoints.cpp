@@ -29,7 +29,7 @@ void QuestChallengesIncomingCurrencyExperience::CheckForColor() {
     log::Error("QuestChallengesIncomingCurrencyExperience: Failed parsing color hex of = '" + hex + "'!");
 }
 
-// It hangs below an anchor at the target, whose turning bends its way.
+// The flying point hangs below an anchor at the target, whose turning bends its way.
 void QuestChallengesIncomingCurrencyExperience::PlayAnimation(const Ref<Object>& target, Action<> onCompleted) {
   float volume = Quest().GetQuestChallengesDesign().IncomingExperienceObjectSoundVolume;
   if (_sound) VoraSoundManager::Instance->PlayEffect(_sound, std::clamp(volume, 0.f, 1.f));

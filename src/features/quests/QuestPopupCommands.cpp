@@ -48,16 +48,7 @@ void OpenQuestChallengesMainScreenCommand::InternalExecute() {
   if (IsAlreadyExecuting(MainScreenName)) return;
   auto request = Passing(Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES));
   if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, _wait})) return;
-  AskForData({this, [this](Action<> onFailed) {
-                auto fail = [onFailed] {
-                  log::Error("QuestChallengesService Error initialising QuestChallenges!");
-                  onFailed();
-                };
-                New<HttpGetQuestChallengesLobbyDataCommand>()
-                    ->WithResponseHandler({this, &OpenQuestChallengesMainScreenCommand::OnLobby})
-                    .WithErrorHandler(fail)
-                    .Execute();
-              }});
+  AskWith<HttpGetQuestChallengesLobbyDataCommand>({this, &OpenQuestChallengesMainScreenCommand::OnLobby});
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(Package::QUEST_CHALLENGES_MARKET);
 }
 

@@ -92,7 +92,7 @@ void QuestChallenges_MilestoneAllMissionsCompletedPopup::initPopup(const AnyData
   Closes(_openQuestButton, [this] { _leavesMachine = true; });
 }
 
-// It holds the queue until the machine has gone, so that no further spin starts there.
+// This pop-up holds the queue until the machine has gone, so that no further spin starts there.
 void QuestChallenges_MilestoneAllMissionsCompletedPopup::OnClosed() {
   if (!_leavesMachine || !header::instance) return DestroyPopup();
   header::instance->ReturnToLobby(true);

@@ -12,6 +12,10 @@ namespace Vora::Features::QuestChallenges {
 
 class HttpGetQuestChallengesLobbyDataCommand : public HttpCommand<objectLogic::QuestChallengesLobbyData> {
   std::string EndPoint() const override { return httpAPICommand::GET_LOBBY; }
+  FailureTexts Failures() const override {
+    std::string text = "QuestChallengesService Error initialising QuestChallenges! " + EndPoint() + " ";
+    return {text, text, text};
+  }
 };
 
 // Unseen: after a failure it is asked again.

@@ -1,5 +1,6 @@
 #include "features/quests/RewardWidgets.h"
 
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 
 namespace Vora::Features::QuestChallenges {

@@ -6,6 +6,7 @@
 #include "engine/network/WebAddress.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
+#include "records/BtnActionType.h"
 #include "records/User.h"
 #include "records/sales/DynamicPopup.h"
 #include "screens/DynamicPopupDesignUtilis.h"

@@ -4,10 +4,8 @@
 #include "engine/content/Describe.h"
 #include "kit/Collect.h"
 #include "player/balance/CollectCoins.h"
-#include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/SpinRecords.h"
-#include "screens/Neighbours.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(LevelUpPopup);

@@ -7,7 +7,6 @@
 #include "features/survivor/TournamentRoyalCommands.h"
 #include "network/socketProvidor.h"
 #include "records/ShownScene.h"
-#include "selling/sales/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
 #include "ui/PopupManager.h"
 

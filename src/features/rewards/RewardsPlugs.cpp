@@ -10,7 +10,7 @@
 
 namespace {
 
-// They wait for the end of free spins, and a long break may come before it.
+// New levels wait for the end of free spins, and a long break may come before it.
 void TellOfLevelAfterLogin() {
   for (auto& popup : PopupManager::PopupQueue()) {
     bool isOfLevel = popup && (popup->PopupName == "NEW_USER_LEVEL_UP" || popup->PopupName == "UNLOCKED_SLOTS");

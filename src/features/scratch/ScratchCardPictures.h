@@ -13,7 +13,7 @@ inline constexpr int SymbolsOnSheet = 6;
 
 Shared<objectLogic::ScratchCardDesign> Design();  // none when the server has sent none
 
-// Those of the design, unless the card names its own. Tells once whether all have come.
+// The pictures of the design, unless the card names its own. Tells once whether all have come.
 void Download(const std::shared_ptr<objectLogic::ScratchCardImages>& into,
               const objectLogic::ScratchCardClientData& own, Action<bool> onEnd);
 

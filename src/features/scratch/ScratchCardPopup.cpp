@@ -9,6 +9,7 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/albums/StampsEnvelope.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"

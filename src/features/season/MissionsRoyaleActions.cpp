@@ -6,7 +6,7 @@
 #include "features/season/SeasonPrizes.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "kit/Collect.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/httpAPICommand.h"
 #include "records/inbox/Message.h"
 #include "records/missions/TaskRules.h"

@@ -12,7 +12,6 @@
 #include "kit/Collect.h"
 #include "kit/UserClubsInfoController.h"
 #include "records/slots/ClientData.h"
-#include "selling/purchase/Buy.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
@@ -221,7 +220,7 @@ void MissionsRoyalePopup::ToggleRewardsTab(bool isOn) {
   RewardSection->ToggleNotificationObject(false);
 }
 
-// They can be claimed for a while after the season.
+// Rewards can be claimed for a while after the season.
 void MissionsRoyalePopup::OpenRewardsForTheirTime() {
   bool hasRewards = Season::Instance->IsTimeToCollectRewards();
   ToggleRewardsTab(hasRewards);

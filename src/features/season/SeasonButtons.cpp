@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/season/MissionsRoyaleListener.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
 

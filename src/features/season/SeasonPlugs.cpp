@@ -5,6 +5,7 @@
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/controls/Neighbours.h"

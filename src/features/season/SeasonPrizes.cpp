@@ -3,6 +3,7 @@
 #include "core/Replaced.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/Popup.h"
 
 namespace SeasonPrizes {

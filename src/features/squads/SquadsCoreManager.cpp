@@ -12,6 +12,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "services/GameUtils.h"
@@ -89,7 +90,7 @@ void SquadsCoreManager::CheckForSquadEvent() {
   _waitsForPackage = true;
 }
 
-// It has ended since the last login, or was another account's.
+// The event has ended since the last login, or was another account's.
 void SquadsCoreManager::ForgetEvent() {
   _squadChallengesData = nullptr;
   auto& bar = SideButtonsManager::Instance;

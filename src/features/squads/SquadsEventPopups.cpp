@@ -22,7 +22,7 @@ void SquadsStartEventPopup::initPopup(const AnyData& data) {
   CheckForAutoClose();
 }
 
-// It stays until the score page can take over from it, unless the line is slow. Auto-spin simply goes on.
+// The pop-up stays until the score page can take over from it, unless the line is slow. Auto-spin simply goes on.
 void SquadsStartEventPopup::ClosePopup() {
   if (std::exchange(_isLeaving, true)) return;
   if (!neighbours::isAutoSpinning()) SquadsCoreManager::Find()->SendHttpGetSquadsRanking();

@@ -1,6 +1,7 @@
 // Puts the squads event into the game.
 #include "features/squads/SquadsCoreManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"
 

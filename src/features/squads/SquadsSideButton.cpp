@@ -39,7 +39,7 @@ namespace Features::Squads::General {
 
 REGISTER_COMPONENT(SquadsSideButton);
 
-// It listens also while it is hidden, and so misses nothing.
+// The button listens also while it is hidden, and so misses nothing.
 void SquadsSideButton::SetButton(const Ref<SquadsCoreManager>& manager) {
   _manager = manager;
   manager->OnEndTimeViewRanks.Add(this, &SquadsSideButton::OnTimerEndedDuringActiveEvent);

@@ -5,6 +5,7 @@
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
 #include "player/balance/Neighbours.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/prizes/PrizeRecords.h"

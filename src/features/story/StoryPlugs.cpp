@@ -1,4 +1,5 @@
 #include "features/story/VoraBookController.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 void PlugStory() {

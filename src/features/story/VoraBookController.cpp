@@ -6,7 +6,7 @@
 #include "features/story/StoryInSlot.h"
 #include "features/story/VoraBookSceneManager.h"
 #include "kit/OpenPopupCommand.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/socketProvidor.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -201,7 +201,7 @@ void VoraBookController::OnSelected(const VoraStorySelected& choice) {
   if (!choice.isSelectedSuccessfully) return OnRefused();
   Play("selectDiff", selectDiff_Clip);
   log::logMsg(LogLevel::Log,
-              "Player chose diffuclty: " + VoraBookDifficultyPanel::GetDiffucltyName(selectedDiffucltyIndex));
+              "Player chose difficulty: " + VoraBookDifficultyPanel::GetDiffucltyName(selectedDiffucltyIndex));
   AskForStory();
 }
 

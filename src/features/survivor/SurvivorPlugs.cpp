@@ -3,6 +3,7 @@
 #include "kit/BringTemplate.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "services/GameUtils.h"
 

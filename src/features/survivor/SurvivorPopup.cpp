@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "player/balance/header.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "slots/engine/Slot.h"
 #include "sound/VoraSoundManager.h"

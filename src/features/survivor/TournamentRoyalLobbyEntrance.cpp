@@ -5,6 +5,7 @@
 #include "features/survivor/TournamentRoyalService.h"
 #include "kit/DownloadSign.h"
 #include "kit/PlayerWaits.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "records/design/MachineCatalogue.h"
 #include "services/GameUtils.h"

@@ -1,5 +1,5 @@
 // What the game knows of the survivor tournament: the server's last status, and the phase that follows from the clock.
-// It alone turns the server's data into the tournament's events.
+// The model alone turns the server's data into the tournament's events.
 #pragma once
 
 #include "core/VoraEventSystem.h"

@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "features/survivor/SurvivorDesign.h"
 #include "features/survivor/TournamentRoyalModel.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "sound/VoraSoundManager.h"
 
 namespace Vora::TournamentRoyal {

@@ -295,7 +295,7 @@ void TournamentRoyalService::HandleTournamentEnded() {
   LeaveOnceTold(OwnResult());
 }
 
-// It is played without those who have sat through a break here.
+// The next round is played without those who have sat through a break here.
 void TournamentRoyalService::LeaveWhenNextOneIsOn() {
   if (!Model().Status->HasJoined()) LeaveOnceTold({});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "player/buttons/LobbyPackageButton.h"
+#include "records/BtnActionType.h"
 
 class LobbyTeamsButton : public LobbyPackageButton {
  public:

@@ -73,12 +73,7 @@ void OpenTeamTicketPopupCommand::InternalExecute() {
   if (!Model().IsSeasonActive() || IsAlreadyExecuting(_request->PopupName)) return;  // it would be empty
   OpenWhenProvided(MakePlan(IfOpen::Again));
   if (Model().AllTeamChallengesDataForUI()) return Provide({});
-  AskForData({this, [this](Action<> onFailed) {
-                New<RefreshTeamCommand>()
-                    ->WithResponseHandler({this, &OpenTeamTicketPopupCommand::OnTeam})
-                    .WithErrorHandler(onFailed)
-                    .Execute();
-              }});
+  AskWith<RefreshTeamCommand>({this, &OpenTeamTicketPopupCommand::OnTeam});
 }
 
 void OpenTeamTicketPopupCommand::OnTeam(std::shared_ptr<GetTeamResponseData> answer) {
@@ -90,12 +85,7 @@ void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {
   if (IsRefused("Arena Season Results Popup") || !Service().IsUserEligibleForPersonalRewards()) return;
   OpenWhenProvided(MakePlan());
   if (_waitingSeasonRewardsData) return OnDataReceived(_waitingSeasonRewardsData.Pointer());
-  AskForData({this, [this](Action<> onFailed) {
-                New<CheckSeasonRewardCommand>()
-                    ->WithResponseHandler({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived})
-                    .WithErrorHandler(onFailed)
-                    .Execute();
-              }});
+  AskWith<CheckSeasonRewardCommand>({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived});
 }
 
 void OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived(std::shared_ptr<CheckSeasonRewardResponseData> results) {
@@ -110,12 +100,7 @@ void OpenTeamInvitationPopupCommand::InternalExecute() {
   if (!Model().IsTeamActive() || !Model().TeamsLoginData->teamId.value_or("").empty()) return;
   if (IsRefused("Team Invitation Popup")) return;
   OpenWhenProvided(MakePlan());
-  AskForData({this, [this](Action<> onFailed) {
-                New<GetTeamByUniqueIdCommand>(_id)
-                    ->WithResponseHandler({this, &OpenTeamInvitationPopupCommand::OnTeam})
-                    .WithErrorHandler(onFailed)
-                    .Execute();
-              }});
+  AskWith<GetTeamByUniqueIdCommand>({this, &OpenTeamInvitationPopupCommand::OnTeam}, _id);
 }
 
 void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {

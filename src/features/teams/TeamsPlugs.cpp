@@ -9,8 +9,10 @@
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "services/GameUtils.h"
 
 void PlugTeams() {

@@ -11,6 +11,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/teams/TeamInvitation.h"
 #include "screens/ConnectionPopups.h"

@@ -19,7 +19,7 @@ REGISTER_COMPONENT(TeamsSideButton);
 
 namespace {
 
-// It ends with its time, of which the server may tell later, and with the season.
+// A task ends with its time, of which the server may tell later, and with the season.
 const TeamsTaskData* RunningTask() {
   auto* task = Model().IsSeasonActive() ? Model().GetUserTask() : nullptr;
   bool isOver = task && task->endDate && MillisecondsUntil(task->endDate) <= 0;

@@ -10,6 +10,7 @@
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/tournaments/ChampionRecords.h"
 #include "services/GameUtils.h"

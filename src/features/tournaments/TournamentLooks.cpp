@@ -1,6 +1,5 @@
 #include "features/tournaments/TournamentLooks.h"
 
-#include "engine/basics/Format.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/GameState.h"

@@ -3,6 +3,7 @@
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/BtnActionType.h"
 #include "records/tournaments/TournamentRecords.h"
 #include "services/GameUtils.h"
 #include "slots/tiles/LobbyStage.h"

@@ -7,7 +7,7 @@
 #include "features/tournaments/TournamentRow.h"
 #include "kit/PlayerWaits.h"
 #include "kit/SideAdvert.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"

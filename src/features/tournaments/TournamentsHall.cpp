@@ -6,7 +6,6 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "features/tournaments/HallRows.h"
-#include "features/tournaments/TournamentLooks.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"

@@ -7,7 +7,6 @@
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/Utils.h"
 
 namespace Vora::WelcomeMissons {
 

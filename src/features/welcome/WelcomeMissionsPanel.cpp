@@ -27,7 +27,7 @@ void WelcomeMissionsPanel::UpdateMissionUI(const Mission& mission) {
   if (!mission)
     return log::logMsg(
         LogLevel::Error,
-        "WelcomeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to a update UI with a NULL mission object!");
+        "WelcomeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to update UI with a NULL mission object!");
   Get<TaskRow>()->Show(WelcomeMissionsManager::Describe(mission, 240, WelcomeMissionsManager::Lines::Three));
   CheckForBubble(mission->uniqueId);
   _avatarImage->SetSprite(WelcomeMissionsManager::GetAvatarSprite());

@@ -14,6 +14,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
@@ -50,7 +51,7 @@ bool NamesItsWedges(const objectLogic::DailyFortuneWheelSummaryData& spin) {
          std::ranges::all_of(spin.prizesData, [](auto& prize) { return prize && prize->wheelData; });
 }
 
-// It comes by itself, so it comes with its wedges.
+// The wheel comes by itself, so it comes with its wedges.
 class OpenDailyFortuneWheelCommand : public OpenPopupCommand<OpenDailyFortuneWheelCommand> {
   void InternalExecute() override {
     auto request = Popup::New()->WithName(PopupName)->WithNotification(PopupShowNotification::All);

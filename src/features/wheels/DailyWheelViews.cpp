@@ -9,6 +9,7 @@
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/StoreRecords.h"
 

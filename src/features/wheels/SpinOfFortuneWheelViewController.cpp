@@ -8,6 +8,7 @@
 #include "features/wheels/SpinOfFortuneService.h"
 #include "features/wheels/WheelSummary.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"

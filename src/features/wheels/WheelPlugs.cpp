@@ -6,7 +6,7 @@
 #include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/slots/FortuneWheelRecords.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/wheels/WheelRecords.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/ServerPopups.h"

@@ -11,6 +11,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/inbox/MessageLists.h"
+#include "records/prizes/AvailablePrizes.h"
 
 REGISTER_COMPONENT(HeaderInbox);
 

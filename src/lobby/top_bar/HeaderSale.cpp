@@ -8,6 +8,7 @@
 #include "records/design/LobbyDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/design/PopupDesign.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"

@@ -10,6 +10,7 @@
 #include "network/socketProvidor.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/store/PiggyBank.h"

@@ -5,6 +5,7 @@
 #include "kit/DownloadSign.h"
 #include "lobby/top_bar/OpenAfterPress.h"
 #include "player/vip/VipPointsService.h"
+#include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "screens/UIRestrictionsController.h"
 #include "services/GameUtils.h"

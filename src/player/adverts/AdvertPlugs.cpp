@@ -1,6 +1,7 @@
 #include "player/adverts/AdReports.h"
 #include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/devtools/Neighbours.h"
 #include "shell/scenes/Neighbours.h"

@@ -6,6 +6,7 @@
 #include "player/adverts/AdReports.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 
 REGISTER_COMPONENT(CollectAdRewardPopup);
 

@@ -155,7 +155,7 @@ Ad VoraAdsModel::CurrentAdData() const {
 }
 
 AdSource VoraAdsModel::CurrentAdSource() const {
-  if (_currentAdSource == AdSource::NONE) log::Error("VoraAdsModel: current as source is not set!");
+  if (_currentAdSource == AdSource::NONE) log::Error("VoraAdsModel: current ad source is not set!");
   return _currentAdSource;
 }
 

@@ -182,7 +182,7 @@ void VoraAdsService::OnUserReLogin() {
 bool VoraAdsService::CanWatchAd(AdSource source, bool sendClientEvent) {
   if (!Model().CanWatchAd(source)) return Refuse(NameOf(source), "Model");
   auto ad = Model().GetAdDataBySource(source);
-  // It rests from now on, though the server doesn't know yet.
+  // The placement rests from now on, though the server doesn't know yet.
   auto owed = WatchedAdverts::Of(PresentPlayer());
   if (std::ranges::count(owed, ad->placement, &WatchedAdvert::placement) > 0) return Refuse(NameOf(source), "Model");
   if (!Model().IsAdAvailable(source, ad)) return Refuse(NameOf(source), "AdsService");

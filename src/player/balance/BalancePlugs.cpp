@@ -12,6 +12,7 @@
 #include "records/Neighbours.h"
 #include "records/PlayState.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/sales/DynamicPopup.h"
 #include "screens/Neighbours.h"
 #include "shell/scenes/Neighbours.h"

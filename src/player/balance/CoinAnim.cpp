@@ -57,7 +57,7 @@ void CoinAnim3D::Fly(const Ref<Object>& coin, Vec2 destination) {
   if (TrackTransform) coin->place.SetWorldPosition(SeenPlace(*TrackTransform, *coin));
   if (auto animator = coin->Get<Animator>()) animator->SetFloat("FlyRandom", RandomNormalized);
 
-  // It is thrown out to one side, and the balance draws it in.
+  // The coin is thrown out to one side, and the balance draws it in.
   Vec2 start = coin->place.WorldPosition();
   Vec2 thrownTo = start + Vec2{Random::Float(-120, 420) - 300 * RandomNormalized, Random::Float(-320, 40)};
   auto follow = [=](double time) {

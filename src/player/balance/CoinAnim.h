@@ -24,7 +24,7 @@ class CoinBurst : public Component {
   BOOST_DESCRIBE_CLASS(CoinBurst, (Component), (endPos, RepeatRate), (Coin, Particles), ())
 };
 
-// They turn as they fly, each on an arc of its own.
+// Coins that turn as they fly, each on an arc of its own.
 class CoinAnim3D : public CoinBurst {
  public:
   CoinAnim3D() { RepeatRate = 15; }
@@ -37,7 +37,7 @@ class CoinAnim3D : public CoinBurst {
   BOOST_DESCRIBE_CLASS(CoinAnim3D, (CoinBurst), (RandomNormalized), (), ())
 };
 
-// They jump there. For machines that bring coins of their own.
+// Coins that jump to the balance. For machines that bring coins of their own.
 class CoinAnim : public CoinBurst {
  public:
   CoinAnim() { RepeatRate = 13; }

@@ -4,6 +4,7 @@
 #include "core/TimeLeft.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace Vora::Services {
 

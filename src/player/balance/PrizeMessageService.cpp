@@ -6,17 +6,22 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/Popup.h"
 
 namespace Vora::Services {
 
 std::vector<AvailablePrizes> PrizeMessageService::PrizesWithoutHandler() {
   using enum AvailablePrizes;
-  std::vector types{COINS,      VOUCHER,      FREESPINS,    MULTIXP,          ENVELOPE,      PIGGY,
-                    COINSMULTI, SCRATCHCARD,  CANNON_BALLS, NEW_SCRATCH_CARD, GENIE_STAMP,   JUICE,
-                    COOKIE,     QUEST_POINTS, WHEEL,        STORE_VOUCHER,    POPUP_VOUCHER, MINI_GAME_BOOSTER};
-  std::erase_if(types, [](auto type) { return _prizes.contains(type); });
-  if (!_luckyClaw) types.push_back(LUCKY_CLAW);
+  // Features fetch these anew, or they are only shown.
+  constexpr std::array NeedNone{
+      NONE,       ENVELOPE_PACKAGE, CLUBSUBSCRIBE, COLLECTABLE,   MINI_GAMES_KEY,
+      SWAP_TOKEN, SECONDARY_BAR,    MAIN_BAR,      WANTED_STAMPS, MESSAGE_HAS_BEEN_READ_ON_SERVER};
+  std::vector<AvailablePrizes> types;
+  for (auto& each : EnumNamesOf<AvailablePrizes>())
+    if (auto type = AvailablePrizes(each.value); !_prizes.contains(type) && std::ranges::count(NeedNone, type) == 0)
+      types.push_back(type);
+  if (_luckyClaw) std::erase(types, LUCKY_CLAW);
   return types;
 }
 
@@ -45,7 +50,7 @@ void PrizeMessageService::OnReadMessages(std::shared_ptr<convertableObjects> pus
     if (message && message->giftType != AvailablePrizes::ENVELOPE) Invoke(message);
 }
 
-// It says so behind its source.
+// An envelope carries its show state behind its source: "piggy@OPEN_IMMEDIATELY".
 void PrizeMessageService::ShowEnvelopeBy(const PrizeMessage& message, SHOW_POPUP_STATE state) {
   if (message->giftType != AvailablePrizes::ENVELOPE || !message->EnvelopeData) return;
   auto& source = message->EnvelopeData->albumEnvelopeEmitType;

@@ -12,7 +12,7 @@
 #include "core/Names.h"
 #include "core/VoraSingleton.h"
 #include "engine/records/Shared.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
 
 namespace objectLogic {
 class convertableObjects;

@@ -10,6 +10,7 @@
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
 #include "records/player/LevelRecords.h"
+#include "records/prizes/AvailablePrizes.h"
 
 using testing::ElementsAre;
 

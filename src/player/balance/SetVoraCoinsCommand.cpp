@@ -34,7 +34,7 @@ void UpdateVoraCoinsCommand::TellLedger() const {
 
 void UpdateVoraCoinsCommand::InternalExecute() {
   if (!_totalVoraCoins && _change == 0 && _voraCoinsStr.empty())
-    return log::Error("Cant execute UpdateVoraCoinsCommand without total vora coins");
+    return log::Error("Can't execute UpdateVoraCoinsCommand without total vora coins");
   TellLedger();
   auto flight = std::exchange(_flyEffectCommand.command, nullptr);  // it will hold on to this command
   auto balance = CoinLedger::Shown();

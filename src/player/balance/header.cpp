@@ -136,7 +136,7 @@ void header::ShowCoins(std::int64_t previous, std::int64_t total) {
 }
 
 void header::VoraCoinsChangeEvent(std::int64_t total, const std::string& text) {
-  if (!GameState::user) return log::Error("no user on game manager (Vora Cons Change)");
+  if (!GameState::user) return log::Error("no user on game manager (Vora Coins Change)");
   text.empty() ? UpdateVoraCoins(total) : UpdateVoraCoins(text);
 }
 

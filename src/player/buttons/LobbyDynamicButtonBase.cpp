@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "records/design/LobbyDesign.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"

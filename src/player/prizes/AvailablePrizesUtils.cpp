@@ -1,10 +1,11 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 
-#include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "player/prizes/IconsManager.h"
+#include "player/prizes/PrizeKinds.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 
 using objectLogic::AvailablePrizesData;
@@ -13,21 +14,6 @@ using enum AvailablePrizes;
 REGISTER_COMPONENT(AvailablePrizesConverter);
 
 namespace {
-
-std::string Times(int count) {
-  return "x" + std::to_string(count);
-}
-
-std::string CoinsText(const AvailablePrizesData& prize) {
-  if (prize.voraCoins >= 1'000'000) return Utils::ToNumberFormatted(prize.voraCoins, 2);
-  if (prize.voraCoins > 0) return ToText(prize.voraCoins, "N0");
-  return prize.clientInfo.empty() ? prize.voraCoinsStrShort : prize.clientInfo;
-}
-
-std::string VoucherText(const AvailablePrizesData& prize) {
-  if (!prize.voucher) return {};
-  return fmt::format("{}<size=70%><b>%", std::lrint((prize.voucher->multipleRate - 1) * 100));
-}
 
 // What a message and a prize have in common, whichever becomes the other.
 template <class From, class To>
@@ -130,37 +116,15 @@ SpritePtr AvailablePrizesUtils::GetVisualVariationForAvailablePrize(const Prize&
 // ---- Texts
 
 bool AvailablePrizesUtils::HasPrizeText(AvailablePrizes type) {
-  constexpr std::array Without{MESSAGE_HAS_BEEN_READ_ON_SERVER,
-                               NONE,
-                               FREESPINS,
-                               CLUBSUBSCRIBE,
-                               LUCKY_CLAW,
-                               TEAMS_TICKET_UPGRADE,
-                               TEAMS_PREMIUM_PASS,
-                               WANTED_STAMPS};
-  return boost::describe::enum_to_string(type, nullptr) &&
-         std::find(Without.begin(), Without.end(), type) == Without.end();
+  auto kind = PrizeKind::Find(type);
+  return kind && kind->text;
 }
 
 std::string AvailablePrizesUtils::GetAvailablePrizeText(const Prize& prize) {
-  if (!HasPrizeText(prize->giftType)) {
-    log::Error("{0}: Can't find prize text for AvailablePrize Type of {1}!", "AvailablePrizesUtils",
-               NameOf(prize->giftType));
-    return {};
-  }
-  switch (prize->giftType) {
-    case COINS:
-    case COINSMULTI:
-      return CoinsText(*prize);
-    case VOUCHER:
-      return VoucherText(*prize);
-    case MINI_GAMES_KEY:
-      return "Ticket";
-    case WHEEL:
-      return prize->amountOfItems >= 1 ? Times(prize->amountOfItems) : prize->clientInfo;
-    default:
-      return prize->clientInfo;
-  }
+  if (auto kind = PrizeKind::Find(prize->giftType); kind && kind->text) return kind->text(*prize);
+  log::Error("{0}: Can't find prize text for AvailablePrize Type of {1}!", "AvailablePrizesUtils",
+             NameOf(prize->giftType));
+  return {};
 }
 
 std::string AvailablePrizesUtils::GetAvailablePrizeText(const Message& message) {
@@ -168,60 +132,13 @@ std::string AvailablePrizesUtils::GetAvailablePrizeText(const Message& message) 
 }
 
 std::string AvailablePrizesUtils::GetPrizeAmount(const Prize& prize) {
-  switch (prize->giftType) {
-    case COINS:
-    case COINSMULTI:
-      return prize->voraCoinsStr.empty() ? Utils::ToNumberFormatted(prize->voraCoins, 1) : prize->voraCoinsStr;
-    case VOUCHER:
-    case STORE_VOUCHER:
-    case POPUP_VOUCHER:
-      return SINGLE_REWARD;
-    case MULTIXP:
-      return Times(prize->multiXPHours);
-    case MINI_GAMES_KEY:
-      return Times(prize->amountOfGameKeys < 1 ? prize->amountOfMapParts : prize->amountOfGameKeys);
-    case ENVELOPE:
-    case GENIE_STAMP:
-    case JUICE:
-      return prize->clientInfo;
-    default:
-      return std::to_string(prize->amountOfItems);
-  }
+  auto kind = PrizeKind::Find(prize->giftType);
+  return kind ? kind->amount(*prize) : std::to_string(prize->amountOfItems);
 }
 
 std::string AvailablePrizesUtils::GetPrizeName(AvailablePrizes type) {
-  static const std::map<AvailablePrizes, const char*> names{{COINS, "Coins"},
-                                                            {COINSMULTI, "Coins"},
-                                                            {VOUCHER, "Voucher"},
-                                                            {FREESPINS, "Free Spins"},
-                                                            {MULTIXP, "XP Boost"},
-                                                            {ENVELOPE, "Envelope"},
-                                                            {PIGGY, "Coin Saver"},
-                                                            {ENVELOPE_PACKAGE, "Envelopes"},
-                                                            {SCRATCHCARD, "Scratch Card"},
-                                                            {CLUBSUBSCRIBE, "Club Pass"},
-                                                            {COLLECTABLE, "Collectable"},
-                                                            {CANNON_BALLS, "Cannon Balls"},
-                                                            {MINI_GAMES_KEY, "Ticket"},
-                                                            {NEW_SCRATCH_CARD, "Scratch Card"},
-                                                            {SWAP_TOKEN, "Swap Token"},
-                                                            {GENIE_STAMP, "Wild Genie"},
-                                                            {SECONDARY_BAR, "Bonus Points"},
-                                                            {MAIN_BAR, "Points"},
-                                                            {LUCKY_CLAW, "Lucky Claw"},
-                                                            {JUICE, "Juice"},
-                                                            {COOKIE, "Cookies"},
-                                                            {QUEST_POINTS, "Quest Points"},
-                                                            {WHEEL, "Wheel Spin"},
-                                                            {TEAMS_TICKET_UPGRADE, "Team Ticket"},
-                                                            {TEAMS_PREMIUM_PASS, "Team Pass"},
-                                                            {STORE_VOUCHER, "Store Voucher"},
-                                                            {POPUP_VOUCHER, "Sale Voucher"},
-                                                            {MINI_GAME_BOOSTER, "Game Booster"},
-                                                            {ALBUM_BOOSTER, "Album Booster"},
-                                                            {WANTED_STAMPS, "Wanted Stamps"}};
-  auto found = names.find(type);
-  return found == names.end() ? "Gift" : found->second;
+  auto kind = PrizeKind::Find(type);
+  return kind ? kind->name : "Gift";
 }
 
 // ---- Both
@@ -234,7 +151,7 @@ std::vector<AvailablePrizesUtils::TextAndSprite> AvailablePrizesUtils::ConvertEn
     int envelopePackage) {
   auto [sprites, counts] = iconsManager().GetEnvelopePackageData(envelopePackage);
   std::vector<TextAndSprite> pairs;
-  for (size_t i = 0; i < sprites.size(); ++i) pairs.emplace_back(Times(counts[i]), sprites[i]);
+  for (size_t i = 0; i < sprites.size(); ++i) pairs.emplace_back("x" + std::to_string(counts[i]), sprites[i]);
   return pairs;
 }
 

@@ -5,7 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
 
 class IconsManager;
 namespace objectLogic {
@@ -54,7 +54,7 @@ class AvailablePrizesUtils {
 class AvailablePrizesConverter : public Component {
  public:
   struct SpecialPrizesSprites {
-    AvailablePrizes prizeType = AvailablePrizes::NONE;
+    AvailablePrizes prizeType{};
     SpritePtr sprite;
     BOOST_DESCRIBE_CLASS(SpecialPrizesSprites, (), (prizeType, sprite), (), ())
   };

@@ -8,6 +8,7 @@
 #include "records/GameState.h"
 #include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/prizes/TaskIcons.h"
 #include "services/Pictures.h"
@@ -78,6 +79,43 @@ SpritePtr IconsManager::GetScratchCardSprite(AvailablePrizes scratchCardType, in
   if (scratchCardType == AvailablePrizes::SCRATCHCARD) return First(scratchCardType);
   if (scratchCardType == AvailablePrizes::NEW_SCRATCH_CARD) return GetAvailablePrizeSprite(scratchCardType, id);
   throw std::invalid_argument("scratchCardType");
+}
+
+SpritePtr IconsManager::GetCoinsSprite(int index) const {
+  return GetAvailablePrizeSprite(AvailablePrizes::COINS, index + 1);
+}
+SpritePtr IconsManager::GetCoinsBagSprite() const {
+  return First(AvailablePrizes::COINSMULTI);
+}
+SpritePtr IconsManager::GetXPSprite() const {
+  return First(AvailablePrizes::MULTIXP);
+}
+SpritePtr IconsManager::GetVoucherSprite() const {
+  return First(AvailablePrizes::VOUCHER);
+}
+SpritePtr IconsManager::GetCannonBallsSprite() const {
+  return First(AvailablePrizes::CANNON_BALLS);
+}
+SpritePtr IconsManager::GetPiggySprite() const {
+  return First(AvailablePrizes::PIGGY);
+}
+SpritePtr IconsManager::GetCollectableSprite() const {
+  return First(AvailablePrizes::COLLECTABLE);
+}
+SpritePtr IconsManager::GetMgKeySprite() const {
+  return First(AvailablePrizes::MINI_GAMES_KEY);
+}
+SpritePtr IconsManager::GetSwapTokenSprite() const {
+  return First(AvailablePrizes::SWAP_TOKEN);
+}
+SpritePtr IconsManager::GetMainBarSprite() const {
+  return First(AvailablePrizes::MAIN_BAR);
+}
+SpritePtr IconsManager::GetSecondaryBarSprite() const {
+  return First(AvailablePrizes::SECONDARY_BAR);
+}
+SpritePtr IconsManager::GetQuestPointsSprite() const {
+  return First(AvailablePrizes::QUEST_POINTS);
 }
 
 SpritePtr IconsManager::GetLuckyClawSprite(int clawType) const {

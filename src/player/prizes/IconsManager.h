@@ -66,22 +66,22 @@ class IconsManager : public VoraMonoton<IconsManager> {
   SpritePtr GetAvailablePrizeSprite(AvailablePrizes type, int id) const;  // ids count from 1
   SpritePtr GetDynamicPrizeSprite(int index) const;
   SpritePtr GetScratchCardSprite(AvailablePrizes scratchCardType, int id) const;  // throws for other gift types
-  SpritePtr GetCoinsSprite(int index) const { return GetAvailablePrizeSprite(AvailablePrizes::COINS, index + 1); }
+  SpritePtr GetCoinsSprite(int index) const;
   SpritePtr GetLuckyClawSprite(int clawType) const;
   SpritePtr GetLuckyClawSprite(const objectLogic::AvailablePrizesData& prize) const;
   SpritePtr GetWildGenieSprite(WildGenieType genie) const;
 
-  SpritePtr GetCoinsBagSprite() const { return First(AvailablePrizes::COINSMULTI); }
-  SpritePtr GetXPSprite() const { return First(AvailablePrizes::MULTIXP); }
-  SpritePtr GetVoucherSprite() const { return First(AvailablePrizes::VOUCHER); }
-  SpritePtr GetCannonBallsSprite() const { return First(AvailablePrizes::CANNON_BALLS); }
-  SpritePtr GetPiggySprite() const { return First(AvailablePrizes::PIGGY); }
-  SpritePtr GetCollectableSprite() const { return First(AvailablePrizes::COLLECTABLE); }
-  SpritePtr GetMgKeySprite() const { return First(AvailablePrizes::MINI_GAMES_KEY); }
-  SpritePtr GetSwapTokenSprite() const { return First(AvailablePrizes::SWAP_TOKEN); }
-  SpritePtr GetMainBarSprite() const { return First(AvailablePrizes::MAIN_BAR); }
-  SpritePtr GetSecondaryBarSprite() const { return First(AvailablePrizes::SECONDARY_BAR); }
-  SpritePtr GetQuestPointsSprite() const { return First(AvailablePrizes::QUEST_POINTS); }
+  SpritePtr GetCoinsBagSprite() const;
+  SpritePtr GetXPSprite() const;
+  SpritePtr GetVoucherSprite() const;
+  SpritePtr GetCannonBallsSprite() const;
+  SpritePtr GetPiggySprite() const;
+  SpritePtr GetCollectableSprite() const;
+  SpritePtr GetMgKeySprite() const;
+  SpritePtr GetSwapTokenSprite() const;
+  SpritePtr GetMainBarSprite() const;
+  SpritePtr GetSecondaryBarSprite() const;
+  SpritePtr GetQuestPointsSprite() const;
 
   SpritePtr GetVoraCoinsSprite() const { return VoraCoinsSprite; }
   SpritePtr GetChestSprite() const { return ChestSprite; }

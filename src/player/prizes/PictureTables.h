@@ -5,7 +5,7 @@
 #include "core/Names.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Object.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
 
 // ---- By gift type and id
 
@@ -16,7 +16,7 @@ struct AvailablePrizeSprite {
 };
 
 struct AvailablePrizeSpriteList {
-  AvailablePrizes PrizeType = AvailablePrizes::NONE;
+  AvailablePrizes PrizeType{};
   std::vector<AvailablePrizeSprite> SpriteListForPrize;  // id 1 is the first
   BOOST_DESCRIBE_CLASS(AvailablePrizeSpriteList, (), (PrizeType, SpriteListForPrize), (), ())
 };

@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 
 REGISTER_COMPONENT(PrizeCell);

@@ -9,6 +9,7 @@
 #include "network/Neighbours.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

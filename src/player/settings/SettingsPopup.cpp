@@ -69,7 +69,7 @@ void SettingsPopup::SetComponents() {
   ShowNotifications();
   UserID->Set(GameState::user ? std::to_string(GameState::user->guid) : "");
   Version->Set(Device::Version());
-  // It begins a new login, which would take the player out of the tutorial or the tournament.
+  // Connecting begins a new login, which would take the player out of the tutorial or the tournament.
   bool mayConnect = !PlayState::isTutorialRunning && !PlayState::isInSurvivorSlot;
   SocialConnectButton->SetInteractable(mayConnect);
   if (!mayConnect && !IsAccountLinked()) LoginSettingAnimator->GetObject().GetOrAdd<FadeGroup>()->SetAlpha(0.5f);
@@ -171,7 +171,7 @@ void SettingsPopup::Send() {
   }
 }
 
-// It takes the place of what was typed, for a moment or until the player writes on.
+// The warning takes the place of what was typed, for a moment or until the player writes on.
 void SettingsPopup::WarnOfInvalidEmail() {
   _emailWarning = After(2.7, this, {});
   _emailWarning.OnComplete({this, [this, typed = EmailField->Value(), color = EmailField->text->color] {

@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "player/prizes/IconsManager.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/vip/VipChartsData.h"
 
 namespace Features::VIP {

@@ -1,4 +1,5 @@
 #include "player/vip/VipCommands.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 void PlugVip() {

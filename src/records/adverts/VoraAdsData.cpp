@@ -1,6 +1,7 @@
 #include "records/adverts/VoraAdsData.h"
 
 #include "records/Money.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace VoraAdsData {
 

@@ -2,6 +2,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/records/Record.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace objectLogic {
 

@@ -5,7 +5,7 @@
 #include "engine/records/Json.h"
 #include "engine/records/Shared.h"
 #include "records/convertableObjects.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
 
 namespace Vora::FeatureStore {
 struct StoreObject;

@@ -2,6 +2,7 @@
 #include "core/StartState.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
 #include "records/RecordsTest.h"
@@ -10,6 +11,7 @@
 #include "records/design/MachineCatalogue.h"
 #include "records/design/ManagerFetch.h"
 #include "records/pets/PetsFeatureDesign.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/Products.h"
 

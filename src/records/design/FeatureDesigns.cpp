@@ -1,5 +1,8 @@
 #include "records/design/FeatureDesigns.h"
 
+#include "records/BtnActionType.h"
+#include "records/prizes/AvailablePrizes.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(ScratchCardDesign);

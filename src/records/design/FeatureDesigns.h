@@ -3,8 +3,9 @@
 
 #include "core/Names.h"
 #include "engine/records/Record.h"
-#include "records/BtnActionType.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
+
+enum class BtnActionType;
 
 namespace objectLogic {
 
@@ -72,7 +73,7 @@ struct BigWinPopupDesign {
 };
 
 struct VoucherDesign {
-  BtnActionType storeAction = BtnActionType::NONE, saleAction = BtnActionType::NONE;
+  BtnActionType storeAction{-1}, saleAction{-1};  // none
   BOOST_DESCRIBE_CLASS(VoucherDesign, (), (storeAction, saleAction), (), ())
 };
 
@@ -89,7 +90,7 @@ struct InfinitiChallengesDesign {
 // Another icon for a kind of prize. Without an address the built-in one comes back.
 struct AvailablePrizeImageOverrideData {
   std::string prizeURL;
-  AvailablePrizes prizeType = AvailablePrizes::NONE;
+  AvailablePrizes prizeType{};
   int prizeTypeID = 0;  // which wheel or card
   BOOST_DESCRIBE_CLASS(AvailablePrizeImageOverrideData, (), (prizeURL, prizeType, prizeTypeID), (), ())
 };

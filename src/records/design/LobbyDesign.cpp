@@ -1,5 +1,7 @@
 #include "records/design/LobbyDesign.h"
 
+#include "records/BtnActionType.h"
+
 #include <strings.h>
 
 namespace objectLogic {

@@ -1,8 +1,9 @@
 // How the server arranges the lobby and the loading screen.
 #pragma once
 
-#include "records/BtnActionType.h"
 #include "records/convertableObjects.h"
+
+enum class BtnActionType;
 
 namespace objectLogic {
 

@@ -1,5 +1,6 @@
 #include "records/design/PopupDesign.h"
 
+#include "records/BtnActionType.h"
 #include "records/sales/PopupMonitor.h"
 
 namespace objectLogic {

@@ -2,8 +2,9 @@
 // canvas, and what a button does.
 #pragma once
 
-#include "records/BtnActionType.h"
 #include "records/convertableObjects.h"
+
+enum class BtnActionType;
 
 namespace DynamicPopups::GeneralPopup::Objects {
 
@@ -12,7 +13,7 @@ struct GeneralPopupDesignData;
 // What opening the feature behind a button needs.
 struct GeneralActionClickData {
   int gameId = 0;
-  BtnActionType type = BtnActionType::NONE;
+  BtnActionType type{-1};  // none
   std::string urlToOpenAndroid, urlToOpenIos;
   std::optional<int> storeOfferType;
   BOOST_DESCRIBE_CLASS(GeneralActionClickData, (), (gameId, type, urlToOpenAndroid, urlToOpenIos, storeOfferType), (),
@@ -93,7 +94,7 @@ struct BuyActionOutlineShadow {
 };
 
 struct classBtnAction {
-  BtnActionType type = BtnActionType::NONE;
+  BtnActionType type{-1};  // none
   std::optional<int> storeOfferType;
   int gameId = 0;
   BOOST_DESCRIBE_CLASS(classBtnAction, (), (type, storeOfferType, gameId), (), ())

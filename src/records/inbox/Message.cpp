@@ -1,6 +1,7 @@
 #include "records/inbox/Message.h"
 
 #include "records/Money.h"
+#include "records/prizes/AvailablePrizes.h"
 
 namespace objectLogic {
 

@@ -16,7 +16,7 @@ struct MultipleStampsEnvelope;
 
 // What a message brings: giftType says which members count.
 struct MessagePrize {
-  AvailablePrizes giftType = AvailablePrizes::NONE;
+  AvailablePrizes giftType{};
   WildGenieType genieType = WildGenieType::None;
   int prizeId = 0;
   std::int64_t voraCoins = 0;

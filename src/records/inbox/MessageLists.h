@@ -13,7 +13,7 @@ struct MultiMessageResponse : convertableObjects {
   BOOST_DESCRIBE_CLASS(MultiMessageResponse, (convertableObjects), (messageArray), (), ())
 };
 
-// Those whose prizes the server has paid.
+// Messages whose prizes the server has paid.
 struct ReadMultiMessageResponse : convertableObjects {
   std::vector<Shared<Message>> readMessagesResult;
   BOOST_DESCRIBE_CLASS(ReadMultiMessageResponse, (convertableObjects), (readMessagesResult), (), ())

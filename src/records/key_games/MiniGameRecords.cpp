@@ -19,7 +19,7 @@ REGISTER_RECORD(MgNextStageData);
 REGISTER_RECORD(Rewards);
 REGISTER_RECORD(MgStateData);
 
-// Those behind a target that was hit; an advance tells none.
+// Coins behind a target that was hit; an advance tells none.
 static objectLogic::Money CoinsOf(const MgStateData& answer) {
   objectLogic::Money money{.total = objectLogic::Balance::Of(0, answer.voraCoinsStr)};
   if (answer.availablePrize) money.won = {answer.availablePrize->voraCoins};

@@ -1,5 +1,7 @@
 #include "records/prizes/PrizeRecords.h"
 
+#include "records/prizes/AvailablePrizes.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(WheelData);

@@ -1,7 +1,7 @@
 // Prizes as the server gives them, whatever they were won with.
 #pragma once
 
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
 #include "records/store/StoreRecords.h"
 
 namespace BoosterUtils {
@@ -26,7 +26,7 @@ struct WheelData {
 struct AvailablePrizesData : convertableObjects {
   int id = 0;
   WildGenieType genieType = WildGenieType::None;
-  AvailablePrizes giftType = AvailablePrizes::NONE;
+  AvailablePrizes giftType{};
   int giftTypeUi = 0;  // from 1 on, an icon among those that the server brings goes before the kind's own
   std::string title;
   int envelopeId = 0, envelopeTypeId = 0;

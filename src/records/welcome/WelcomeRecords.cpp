@@ -1,8 +1,6 @@
 #include "records/welcome/WelcomeRecords.h"
 
-#include "records/GameState.h"
 #include "records/Money.h"
-#include "records/design/AppDesign.h"
 #include "records/design/ManagerDesignUnity.h"
 
 namespace WelcomeMissions {

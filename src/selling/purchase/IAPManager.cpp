@@ -61,7 +61,7 @@ void IAPManager::InitStoreHttp(const Shared<IAPstore>& catalogue) {
   manager->HandOffNextReceipt();  // these need no platform
   if (!GameState::AppDesign || !GameState::AppDesign->managerIAP) return manager->GetIAPManagers();
   manager->SetProducts();
-  log::logMsg(LogLevel::Log, "IAPManager - The products was updates from the IAPManager.");
+  log::logMsg(LogLevel::Log, "IAPManager - The products were updated by the IAPManager.");
 }
 
 void IAPManager::GetIAPManagers() {

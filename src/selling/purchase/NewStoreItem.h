@@ -38,7 +38,7 @@ class NewStoreItem : public Designed {
   SpritePtr _regularImage, _diamondImage;
 
   std::int64_t currentAmount = 0;
-  AvailablePrizes _availablePrizeType = AvailablePrizes::NONE;
+  AvailablePrizes _availablePrizeType{};
   IconsManager::EnvelopeType _envelopeType = IconsManager::EnvelopeType::NONE;
   BOOST_DESCRIBE_CLASS(NewStoreItem, (Designed), (), (),
                        (Icon, _backgroundImage, Amount, _minimumBestStampTypeAmountText, _starsList, _regularImage,

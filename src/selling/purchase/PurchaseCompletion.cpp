@@ -12,6 +12,7 @@
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"

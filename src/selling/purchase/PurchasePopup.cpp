@@ -7,6 +7,7 @@
 #include "kit/ShowUntilSeen.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/purchase/PurchaseSummary.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"

@@ -144,7 +144,7 @@ void IAPManager::uinqIDreadyForPayment(Record answer, SocketError) {
   if (isComplete)
     log::Error("IAPManager: The platform does not sell " + _attempt->productId);
   else if (paymentResponds)
-    log::Error("IAPManager: payment miss important data");
+    log::Error("IAPManager: payment misses important data");
   RaiseCompletion(PaymentStatus::failed);
   FailAttempt(isComplete ? PURCHASE_STATE::CONNECTION_ERROR : PURCHASE_STATE::VALIDATE_ERROR);
 }
@@ -267,7 +267,7 @@ void IAPManager::AskForWhatWasPaid() {
   HandOffNextReceipt();
 }
 
-// It stays kept, so nobody is asked to pay again.
+// The receipt stays kept, so nobody is asked to pay again.
 void IAPManager::OnReceiptNotDelivered(const std::string& problem, bool wasHeard) {
   log::Error("IAPManager: Could not complete '{0}' process: {1}", httpAPICommand::EXCUTE_RECIPT, problem);
   bool isFirst = _lost.insert(_paymentCloseReceipt->receipt).second;

@@ -9,6 +9,7 @@
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "player/prizes/IconsManager.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/NewStoreItem.h"
 #include "ui/Utils.h"

@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "player/prizes/Neighbours.h"
+#include "player/prizes/PrizeKinds.h"
 #include "records/User.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/EnvelopeRecords.h"
 #include "records/sales/DynamicPopup.h"
 #include "selling/purchase/Neighbours.h"
@@ -16,23 +18,6 @@ using namespace objectLogic;
 namespace {
 
 using Answer = BuyIAPCompleteResponse;
-
-constexpr std::pair<AvailablePrizes, Rewards> ListedPrizes[] = {
-    {AvailablePrizes::WHEEL, Rewards::SpinOfFortuneWheel},
-    {AvailablePrizes::VOUCHER, Rewards::Voucher},
-    {AvailablePrizes::FREESPINS, Rewards::FreeSpin},
-    {AvailablePrizes::MULTIXP, Rewards::MultiXP},
-    {AvailablePrizes::PIGGY, Rewards::Piggy},
-    {AvailablePrizes::COLLECTABLE, Rewards::Collectable},
-    {AvailablePrizes::MINI_GAMES_KEY, Rewards::MiniGamesKey},
-    {AvailablePrizes::SWAP_TOKEN, Rewards::SwapToken},
-    {AvailablePrizes::GENIE_STAMP, Rewards::GenieStamp},
-    {AvailablePrizes::SECONDARY_BAR, Rewards::SecondaryBar},
-    {AvailablePrizes::MAIN_BAR, Rewards::MainBar},
-    {AvailablePrizes::LUCKY_CLAW, Rewards::LuckyClaw},
-    {AvailablePrizes::JUICE, Rewards::Juice},
-    {AvailablePrizes::COOKIE, Rewards::Cookies},
-    {AvailablePrizes::QUEST_POINTS, Rewards::QuestPoints}};
 
 std::int64_t AmountOf(const AvailablePrizesData& prize) {
   switch (prize.giftType) {
@@ -50,13 +35,13 @@ std::int64_t AmountOf(const AvailablePrizesData& prize) {
   }
 }
 
-// Those of one kind and wheel are added up; percents are not.
+// Prizes of one kind and wheel are added up; percents are not.
 void AddPrize(RewardSummary& summary, const AvailablePrizesData& prize) {
   if (prize.giftType == AvailablePrizes::CANNON_BALLS) return summary[Rewards::CannonBalls].push_back(AmountOf(prize));
-  auto listed = std::ranges::find(ListedPrizes, prize.giftType, &std::pair<AvailablePrizes, Rewards>::first);
-  if (listed == std::end(ListedPrizes)) return;
-  auto& pairs = summary[listed->second];
-  for (size_t i = 0; i < pairs.size() && listed->second != Rewards::Voucher; i += 2) {
+  auto kind = PrizeKind::Find(prize.giftType);
+  if (!kind || kind->reward == Rewards::NONE) return;
+  auto& pairs = summary[kind->reward];
+  for (size_t i = 0; i < pairs.size() && kind->reward != Rewards::Voucher; i += 2) {
     if (pairs[i] != prize.clientWheelId) continue;
     pairs[i + 1] += AmountOf(prize);
     return;
@@ -141,8 +126,8 @@ RewardSummary CreateAvailablePrizesRewardsDictionary(const Answer& answer) {
 }
 
 AvailablePrizes PrizeOf(Rewards reward) {
-  auto listed = std::ranges::find(ListedPrizes, reward, &std::pair<AvailablePrizes, Rewards>::second);
-  return listed == std::end(ListedPrizes) ? AvailablePrizes::NONE : listed->first;
+  auto kind = std::ranges::find(PrizeKind::All(), reward, &PrizeKind::reward);
+  return reward == Rewards::NONE || kind == PrizeKind::All().end() ? AvailablePrizes::NONE : kind->type;
 }
 
 std::int64_t VipPointsOf(const Answer& answer) {

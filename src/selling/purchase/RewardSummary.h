@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/basics/OrderedMap.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "records/prizes/PrizeTypes.h"
 #include "records/store/PurchaseRecords.h"
 
 // Coins, cards and boosters: the amount. VIP points: the amount, and the total with it when the server tells that.

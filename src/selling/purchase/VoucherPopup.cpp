@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "records/BtnActionType.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "services/GameUtils.h"
@@ -61,7 +62,7 @@ void VoucherPopup::Claim() {
   DestroyAfterOutro(Get<Animator>(), "VoucherPopup_Outro", {this, &VoucherPopup::FollowVoucher});
 }
 
-// It makes way itself: what waits behind it would else come up before the action, and go with all others.
+// The voucher makes way itself: what waits behind it would else come up before the action, and go with all others.
 void VoucherPopup::FollowVoucher() {
   auto& design = ManagerDesignUnity::Current().voucherDesign;
   auto action = !design ? BtnActionType::NONE : Is(typeid(StoreVoucher)) ? design->storeAction : design->saleAction;

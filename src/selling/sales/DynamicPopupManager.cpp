@@ -30,7 +30,7 @@ void TakeGuaranteedStamps(Push push, PushError) {
   if (update && GameState::user) GameState::user->updateGuaranteedStamps(update->guaranteedStampsSales);
 }
 
-// Those that the login's first two and the hot sale are followed by.
+// The lists that follow the login's first two and the hot sale.
 std::vector<DynamicPopup::Popups*> TriggerLists(DynamicPopup& data) {
   return {&data.slotsSalePopups, &data.excitmentPopups, &data.hourlyBonus,      &data.lastPopup,
           &data.backToLobby,     &data.loungeSales,     &data.almostOutOfCoins, &data.envelopeExcitementPopup,
@@ -78,7 +78,7 @@ void DynamicPopupManager::convertObject(DynamicPopup& data, const Shared<PopupOb
   PopupKind kind = envelope->PopupType;
   if (!ServerPopups::Convert(*envelope)) {
     if (kind != PopupKind::coinsMultiple && kind != PopupKind::clubleft)
-      return log::Error("could not convert poppup type {0}  JSON : {1}", NameOf(kind), envelope->object.Write());
+      return log::Error("could not convert popup type {0}  JSON : {1}", NameOf(kind), envelope->object.Write());
     log::Warning(envelope->object.Text().empty() ? "coinsMultiple @object is null"
                                                  : "coinsMultiple @object is not valid");
   }
@@ -167,7 +167,7 @@ void DynamicPopupManager::TryUpdateValidatePopup(const SalePtr& sale) {
   try {
     if (validator) validator->RefreshPrices(sale);
   } catch (const std::exception& error) {
-    log::Error("{0} - There is an error while try to update validate popup ex - {1}", "DynamicPopup",
+    log::Error("{0} - There is an error while trying to update validate popup ex - {1}", "DynamicPopup",
                ExceptionText(error));
   }
 }

@@ -211,7 +211,7 @@ void DynamicPopupTriggers::OpenSale(const SalePtr& sale, bool isForClubLeft) {
 // ---- The lobby's chain
 
 void DynamicPopupTriggers::dynamicPopupEnd() {
-  for (int step = 0; step <= static_cast<int>(LobbyStep::DynamicVideo); ++step) TakeStep(LobbyStep(step));
+  for (auto& step : EnumNamesOf<LobbyStep>()) TakeStep(LobbyStep(step.value));
 }
 
 // Who connects an account in the middle of a game isn't always greeted anew, and plays on.

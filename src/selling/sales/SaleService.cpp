@@ -148,6 +148,6 @@ void SaleService::OnProgressiveSaleResponse(const SalePtr& oldSalePopup, const S
     DynamicPopupManager::UpdateOldSaleToNewProgressive(oldSalePopup->PopupKey(), newSalePopup);
     DynamicPopupManager::RevalidatePopupData(newSalePopup->PopupKey());
   } catch (const std::exception& error) {
-    log::logMsg(LogLevel::Exception, "SaleService - Failed to Get assigning get promo data : " + ExceptionText(error));
+    log::logMsg(LogLevel::Exception, "SaleService - Failed to get promo data : " + ExceptionText(error));
   }
 }

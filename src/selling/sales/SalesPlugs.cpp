@@ -9,7 +9,6 @@
 #include "shell/startup/Neighbours.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/controls/Neighbours.h"
-#include "slots/tiles/Neighbours.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
@@ -21,7 +20,6 @@ namespace {
 void PlugTriggers() {
   using enum EXCITMENT_POPUP_STATE;
   DynamicPopupManager::OnInitialized.Add(&Triggers::StartCounting);
-  neighbours::showLobbySales.Plug(&Triggers::showLobbySales);
   PopupManager::OnPopupDataCreated.Add(&Triggers::OnShown);
   VoraSceneManager::OnFinishedLoadingScene.Add(&Triggers::GreetInLobby);
   VoraSceneManager::MovedScene.Add([](auto&) { Triggers::BringWhatIsHeld(); });

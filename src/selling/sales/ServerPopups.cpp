@@ -7,10 +7,10 @@ using objectLogic::PopupObject;
 namespace {
 
 template <class Enum, class Table>
-std::vector<Enum> MissingIn(const Table& table, Enum last) {
+std::vector<Enum> MissingIn(const Table& table) {
   std::vector<Enum> missing;
-  for (int value = 0; value <= static_cast<int>(last); ++value)
-    if (!table.contains(Enum(value))) missing.push_back(Enum(value));
+  for (auto& each : EnumNamesOf<Enum>())
+    if (!table.contains(Enum(each.value))) missing.push_back(Enum(each.value));
   return missing;
 }
 
@@ -46,12 +46,12 @@ void ServerPopups::RunLobbyStep(LobbyStep step) {
 }
 
 std::vector<PopupKind> ServerPopups::KindsWithoutOpener() {
-  auto kinds = MissingIn(_kinds, PopupKind::inviteFriendsReward);
+  auto kinds = MissingIn<PopupKind>(_kinds);
   for (auto neverOpened : {PopupKind::CollectCoins, PopupKind::scratchCard, PopupKind::onTimeSale})
     std::erase(kinds, neverOpened);
   return kinds;
 }
 
 std::vector<LobbyStep> ServerPopups::StepsWithoutFeature() {
-  return MissingIn(_steps, LobbyStep::DynamicVideo);
+  return MissingIn<LobbyStep>(_steps);
 }

@@ -28,7 +28,7 @@ void BundleAssetTracker::TryToAdd(PopupBase& popup) {
 }
 
 void BundleAssetTracker::OnPopupEndHandler(const std::string&, PopupBase& popup) {
-  // It may be dying already, and would then equal every other that has gone.
+  // The pop-up may be dying already, and would then equal every other that has gone.
   auto isThisOne = [&](const Ref<PopupBase>& each) { return each.GetEvenIfDying() == &popup; };
   if (std::erase_if(_currentBundlePopups, isThisOne) == 0) return;
   auto kind = popup.PopupData->BundleType;

@@ -5,7 +5,7 @@
 #include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Device.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "records/ShownScene.h"
 #include "records/design/AppDesign.h"
 #include "services/Analytics.h"

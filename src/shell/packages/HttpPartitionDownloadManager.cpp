@@ -134,7 +134,7 @@ void HttpPartitionDownloadManager::Complete(const DownloadRequestPtr& request) {
 void HttpPartitionDownloadManager::Fail(const DownloadRequestPtr& request, const std::string& problem) {
   request->Status = DownloadStatus::fail;
   Console::Error("failed Downloading - {} {}", request->Uri, problem);
-  // It waits for its next try before anybody hears of it: who hears may ask for it, or give it up, at once.
+  // The download waits for its next try before anybody hears of it: who hears may ask for it, or give it up, at once.
   std::erase(_currentDownload, request);
   OnFailedDownloading(request);
   request->InvokeFail();

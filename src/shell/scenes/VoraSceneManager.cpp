@@ -12,7 +12,7 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Scenes.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
@@ -172,7 +172,7 @@ void VoraSceneManager::LeaveAndLoad() {
   }
 }
 
-// It may take so long that the player is somewhere else by then.
+// The package may take so long that the player is somewhere else by then.
 void VoraSceneManager::LoadFromPackage(AssetBundleControllerType package) {
   Visit here;
   auto load = [=, this](const std::string& scene) {

@@ -8,7 +8,6 @@
 #include "core/VoraSingleton.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
-#include "engine/content/Resources.h"
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "records/ShownScene.h"

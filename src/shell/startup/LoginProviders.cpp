@@ -32,7 +32,7 @@ void GuestLogin::getLoginInformation() {
 }
 
 void AppleSingIn::getLoginInformation() {
-  log::logMsg(LogLevel::Log, "AppleSingIn getLoginInformation");
+  log::logMsg(LogLevel::Log, "AppleSignIn getLoginInformation");
   SocialService::Get().PlatformSignIn([self = shared_from_this()](SocialOutcome outcome, const SocialAccount& account) {
     static_cast<AppleSingIn&>(*self).OnSignupFirstTime(outcome, account);
   });

@@ -84,7 +84,7 @@ void loginUI::SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode) {
 }
 
 void loginUI::connectGuestFacebook() {
-  if (!GameState::user) log::Error("try to connect facebook with no exsiting user ");
+  if (!GameState::user) log::Error("try to connect facebook with no existing user");
   if (!_connection.expired()) return;
   auto provider = std::make_shared<FacebookLogin>(FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
   _connection = provider;

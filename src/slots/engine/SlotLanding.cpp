@@ -56,7 +56,8 @@ void RingHope(const std::string& sound) {
   if (!ringing) ringing = After(InAMoment, nullptr, [] { SlotSounds::Play(std::exchange(hope, {})); });
 }
 
-// They are heard on between two automatic spins, but not once nobody spins. The next one begins without an answer.
+// Reel sounds are heard on between two automatic spins, but not once nobody spins. The next one begins without an
+// answer.
 Routine EndReelSoundsWithAutoSpin(Ref<Slot> slot) {
   auto answer = slot->SpinResponse;
   co_await Until([=] { return slot->SpinMode != SlotSpinMode::autoSpin || slot->SpinResponse != answer; });

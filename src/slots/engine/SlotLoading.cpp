@@ -72,7 +72,7 @@ Ref<SideButtonsManager> SideButtons() {
   return ReferencerProvider::GetMonoRefByType<SideButtonsManager>(Mono_References::SideButtonsManager);
 }
 
-// It lies over the lobby's music, which so stays quiet in a machine that brings none.
+// Silence lies over the lobby's music, which so stays quiet in a machine that brings none.
 SoundControlPtr Silence() {
   return std::make_shared<SoundControl>(SoundControl{.name = "slot_music_override", .AudioType = EAudioType::Music});
 }

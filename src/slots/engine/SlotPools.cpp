@@ -66,7 +66,7 @@ Ref<Object> Slot::MakeSymbol(int symbolIndex, const Ref<Object>& parent) const {
 
 Ref<Object> Slot::getSymbolFromPool(int symbolIndex) {
   if (symbolIndex >= 0 && symbolIndex < std::ssize(pool)) return TakeFirst(pool[symbolIndex]);
-  LogFailure(fmt::format("No symbol index on pool! index: {0} ex -? {1}", symbolIndex, "out of range"));
+  LogFailure(fmt::format("No symbol index on pool! index: {0} ex -> {1}", symbolIndex, "out of range"));
   return nullptr;
 }
 
@@ -100,7 +100,7 @@ void Slot::CreateSpreadedPool() {
 Ref<Object> Slot::getSpreadedFromPool() {
   if (!poolSpreaded.empty()) return TakeFirst(poolSpreaded);
   if (spreadedSymbolPrefab) return Object::Copy(spreadedSymbolPrefab, poolContainer);
-  LogFailure("No spreaded index on pool!, ex -> the machine has no such template");
+  LogFailure("No spread index in the pool!, ex -> the machine has no such template");
   return nullptr;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"

@@ -12,7 +12,4 @@ inline Hook<void(Action<Ref<Object>> onLoaded)> loadSlotHuntIndicator;  // nothi
 // Offers the lounge on the way into a machine. Whatever the player answers, it goes on afterwards.
 inline Hook<void(const SpritePtr& slotSprite, Action<> goOn)> openHighRollersPopup;
 
-inline Hook<bool()> isLoungeActive;  // the regular one, which then takes the place of the high rollers' icon
-inline Hook<void()> showLobbySales;
-
 }  // namespace neighbours

@@ -43,7 +43,7 @@ void SelectFreeSpinsPopup::gameIdSelected(const std::string& gameID) {
   DestroyPopup();
 }
 
-// It must be there for the machine's answer.
+// The pop-up must be there for the machine's answer.
 void SelectFreeSpinsPopup::downloadingGame() {
   CloseBtn->SetActive(false);
 }

@@ -131,7 +131,7 @@ struct DeepDiveLab : Machine {
     if (wasUnder && water.spinsLeft == 0) OfferNewBets(round);
   }
 
-  // Those of a level that was reached under water, where bets don't change.
+  // Bets of a level that was reached under water, where bets don't change.
   void OfferNewBets(Round& round) const {
     Json offer;
     if (round.seat.player) OfferBets(offer, LevelOf(*round.seat.player), about.lines);

@@ -4,7 +4,8 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "features/albums/AlbumHelp.h"
-#include "features/albums/Neighbours.h"
+#include "features/pets/PetAssets.h"
+#include "features/pets/PetsUtils.h"
 #include "player/prizes/StampRules.h"
 #include "ui/Utils.h"
 
@@ -44,11 +45,11 @@ float EnvelopeOpeningObject::GetAnimationLength(std::string clip) const {
   return Utils::GetAnimationDuration(Get<Animator>(), clip);
 }
 
-// It opens whether or not the head comes: the stamps must not wait for a picture.
+// The envelope opens whether or not the pet's head comes: the stamps must not wait for a picture.
 void DragonEnvelopeOpeningObject::OnStart() {
   _dragonImage->GetObject().SetActive(false);
-  if (neighbours::selectedPetName().empty()) return;
-  neighbours::loadSelectedPetHead(Action<SpritePtr>(this, [this](SpritePtr head) {
+  if (Vora::Pets::SelectedPetName().empty()) return;
+  Vora::Pets::LoadSelectedPetHead(Action<SpritePtr>(this, [this](SpritePtr head) {
     _dragonImage->SetSprite(head);
     _dragonImage->GetObject().SetActive(head != nullptr);
   }));

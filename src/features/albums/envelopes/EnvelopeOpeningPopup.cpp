@@ -15,6 +15,9 @@
 #include "features/albums/envelopes/EnvelopeOpeningObject.h"
 #include "features/albums/envelopes/ShowEnvelopeCommand.h"
 #include "features/albums/envelopes/ShownEnvelopes.h"
+#include "features/key_games/mini_game/encounter/MiniGameEncounterPopup.h"
+#include "features/key_games/mini_game/map/MiniGameProgressionPopup.h"
+#include "features/pets/PetsUtils.h"
 #include "kit/Collect.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/StampRules.h"
@@ -47,14 +50,16 @@ bool IsBusyElsewhere() {
        {"QUEST_CHALLENGES_MAIN_SCREEN", "MAZE_MAIN_SCREEN_POPUP", "SPIN_OF_FORTUNE_WHEEL_POPUP", "DAILY_FORTUNE_WHEEL",
         "SCRATCH_CARD_REDESIGN", "PETS_STORE_POPUP", "STAMPS_MASTER", StampsAlbumController::ALBUM_POPUP})
     if (PopupManager::CheckForPopupCountByName(name) > 0) return true;
-  return neighbours::isMiniGamePopupOpen() || neighbours::isMissionsRoyalePopupOpen();
+  using namespace Features::MiniGame;
+  return Encounter::MiniGameEncounterPopup::IsEncounterPopupOpen ||
+         Popups::MiniGameProgressionPopup::IsProgressionPopupOpen || neighbours::isMissionsRoyalePopupOpen();
 }
 
 void CheckForExcitementSale() {
   if (GameState::user->pedingEnvelope.empty()) DynamicPopupTriggers::ShowEnvelopeExcitementSale();
 }
 
-// It is full now, and comes after the envelope. Nobody has tapped for it.
+// The album is full now, and comes after the envelope. Nobody has tapped for it.
 void BringAlbum() {
   New<OpenAlbumCommand>()
       ->WithWait(PopupOpener::Wait::Unseen)
@@ -159,7 +164,7 @@ std::string EnvelopeOpeningPopup::GetEnvelopeSourceText(const std::string& sourc
       {From::CHALLENGES, "FROM WILD CHALLENGES"},
       {From::CHAMPIONS_OF_THE_DAY, "FROM A CHAMPIONS OF THE DAY WIN"}};
   if (auto found = texts.find(source); found != texts.end()) return Format("- {0} -", found->second);
-  std::string pet = source == From::PETS_PERK ? neighbours::selectedPetName() : "";
+  std::string pet = source == From::PETS_PERK ? Vora::Pets::SelectedPetName() : "";
   return pet.empty() ? "" : Format("- FROM {0} -", pet);
 }
 

@@ -5,7 +5,6 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
-#include "features/albums/AlbumHelp.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(WildGenieButton);

@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "features/albums/AlbumHelp.h"
 #include "network/FetchFile.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"

@@ -5,6 +5,7 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/redeem/RedeemCommands.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "ui/Utils.h"
 

@@ -1,7 +1,6 @@
 #include "features/albums/redeem/ClawParts.h"
 
 #include "core/log.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/albums/AlbumHelp.h"
 #include "player/prizes/AvailablePrizesUtils.h"

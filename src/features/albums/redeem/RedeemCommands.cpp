@@ -9,6 +9,7 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/Popup.h"
 
 namespace {

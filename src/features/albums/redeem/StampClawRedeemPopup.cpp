@@ -144,7 +144,7 @@ void StampClawRedeemPopup::OnConvertPressed() {
 
 void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
   if (answer->rewardMessages.size() > 1)
-    log::Error("Error client can't visualize more then 1 prize in the Converts, will only display first");
+    log::Error("Error client can't visualize more than 1 prize in the Converts, will only display the first");
   _stampConvertResponse = answer;
   _waitForPrize = After(SecondsToWaitForPrize, this, {this, &StampClawRedeemPopup::LeavePrizeToGame});
   TryStartGame();

@@ -5,7 +5,6 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Job.h"
-#include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
 #include "sound/VoraSoundManager.h"
 

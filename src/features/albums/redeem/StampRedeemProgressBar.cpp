@@ -3,8 +3,8 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "features/albums/AlbumHelp.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/StoreRecords.h"
 
@@ -100,7 +100,7 @@ void StampRedeemProgressBar::Populate(const std::vector<StampClawPrize>& priceLi
 }
 
 void StampRedeemProgressBar::Show(int tickets) {
-  if (_costs.back() == 0) return log::Warning("Something not right, can't devide by 0 in StampRedeemProgressBar");
+  if (_costs.back() == 0) return log::Warning("Something is not right, can't divide by 0 in StampRedeemProgressBar");
   float begin = _zeroBound->place.LocalPosition().x, end = _thirdClaw->GetPlace().LocalPosition().x,
         x = PlaceOf(tickets);
   _progressFillImage->SetFill((x - begin) / (end - begin));

@@ -10,6 +10,7 @@
 #include "kit/Collect.h"
 #include "player/prizes/IconsManager.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/PurchaseRecords.h"
 #include "selling/purchase/FeatureStoreCommands.h"

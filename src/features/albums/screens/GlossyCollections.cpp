@@ -105,7 +105,7 @@ void GlossyStampCollection::PostCompletedCollectionDataToServer() {
       try {
         PrizeMessageService::Instance().HandlePrizeMessage(message, page);
       } catch (const std::exception& error) {
-        log::logMsg(LogLevel::Exception, Format("{0} - Could no collect prize {1}.\n{2}", "GlossyStampCollection",
+        log::logMsg(LogLevel::Exception, Format("{0} - Could not collect prize {1}.\n{2}", "GlossyStampCollection",
                                                 message->id, ExceptionText(error)));
       }
     }

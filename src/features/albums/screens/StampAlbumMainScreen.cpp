@@ -411,7 +411,7 @@ void StampAlbumMainScreen::CheckForGenie(const Ref<WildGenieButton>& button, Wil
   button->OnWildGenieButtonClicked = {this, [this, genie] { openCollectionsWithWildGenie(genie); }};
 }
 
-// It stays on its button while a page is open.
+// The genie stays on its button while a page is open.
 void StampAlbumMainScreen::openCollectionsWithWildGenie(const Genie& genie) {
   if (IsPageOpen()) return;
   auto canBeWished = [&](auto& stamp) {

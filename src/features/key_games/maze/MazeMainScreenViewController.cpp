@@ -44,7 +44,7 @@ bool HasOpenWay(const MazeUserStageData& stage) {
   return std::ranges::any_of(stage.items, &MazeItemData::LeadsOn);
 }
 
-// It is behind the player, and has no door to walk through: a sale, or a stage that the server gives away.
+// Such a stage is behind the player, and has no door to walk through: a sale, or a stage that the server gives away.
 bool IsStageToSkip() {
   return (Position().amountOfMapPartsAvailable > 0 || Service().IsUserInPopupStage()) && !HasOpenWay(Position());
 }

@@ -4,6 +4,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/PopupManager.h"
 
 namespace Features::Maze {

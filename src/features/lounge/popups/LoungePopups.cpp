@@ -11,6 +11,7 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"

@@ -14,7 +14,6 @@
 #include "features/lounge/scene/LoungeFooter.h"
 #include "features/lounge/scene/LoungeTutorialController.h"
 #include "features/lounge/scene/RoomBonusCoinCollector.h"
-#include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
@@ -164,7 +163,7 @@ void LoungeManager::openCollectionRoom(int room) {
   After(2, this, [this] { ToggleCollectionsButtons(true); });
   auto show = [this, room, wait = PlayerWaits()](Ref<Object> prefab) {
     if (wait.IsOver()) return;
-    if (!prefab) return log::Error("LoungeManager: Failed opening Collections Roon popup!");
+    if (!prefab) return log::Error("LoungeManager: Failed opening Collections Room popup!");
     StopLoungeBGSound();
     PopupManager::showChildPopup(Popup::New()
                                      ->WithName("LOUNGE_EXTRACHALLENGES")

@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "player/prizes/IconsManager.h"
 #include "records/missions/ExtraChallenges.h"
+#include "records/prizes/AvailablePrizes.h"
 
 REGISTER_COMPONENT(PickUp);
 REGISTER_COMPONENT(LoungeProgressBar);

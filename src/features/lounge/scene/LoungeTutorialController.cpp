@@ -22,7 +22,7 @@ void LoungeTutorialController::OnStepOpened(int step) {
   SetHighlightObject(highlightObjects[step] ? highlightObjects[step] : controller->GetExtraChallengesButton());
 }
 
-// It is shown, and not to be pressed.
+// The control is shown, and not to be pressed.
 void LoungeTutorialController::SetHighlightObject(const Ref<Object>& control) {
   _lifted = control;
   if (!_lifted) return;

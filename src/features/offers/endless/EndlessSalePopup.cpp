@@ -5,6 +5,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "ui/Utils.h"
@@ -121,7 +122,7 @@ bool EndlessSalePopup::ShowsStageBefore(const EndlessSaleBaseDataObject& now) co
   return !_itemsList.empty() && _stage < now.userEndlessSale->stageIndex;
 }
 
-// It may have been collected all the same, and only the answer was lost.
+// The stage may have been collected all the same, and only the answer was lost.
 void EndlessSalePopup::OnCollectFailed(int stage) {
   Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
   Action<> free(this, [this] { _itemsList.front()->SetButtonInteractableState(true); });
@@ -150,7 +151,7 @@ void EndlessSalePopup::OnPaymentCompleted(PaymentStatus status) {
   Log(LogLevel::Log, "Endless Sale Purchase: Payment SUCCEEDED!");
 }
 
-// It may have been paid before this screen was opened.
+// The stage may have been paid before this screen was opened.
 void EndlessSalePopup::OnDelivered() {
   if (!HasPopupKey()) return;
   auto look = [this](EndlessSaleService::Answer now) {

@@ -2,7 +2,7 @@
 
 #include "core/TimeLeft.h"
 #include "features/offers/endless/EndlessSalePopup.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 #include "network/httpAPICommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"

@@ -77,7 +77,7 @@ void SaleOfferItem::CollectItem(Action<> onDone) {
   After(Utils::GetAnimationDuration(Get<Animator>(), ENDLESSOFFER_COLLECT), this, std::move(onDone));
 }
 
-// It can be pressed a second before its clip has settled.
+// The offer can be pressed a second before its clip has settled.
 void SaleOfferItem::UnlockItem(Action<> onDone) {
   Get<Animator>()->SetTrigger(UNLOCK_TRIGGER);
   After(std::max(Utils::GetAnimationDuration(Get<Animator>(), ENDLESSOFFER_UNLOCK) - 1, 0.f), this, std::move(onDone));

@@ -122,8 +122,8 @@ static void OpenEndPopup(const MystBoxEndPopupDetails& details, Action<> onClose
       {.package = AssetBundleControllerType::MYSTBOX_GENERAL,
        .templateName = "MystBoxEndPopUp",
        .request = request,
-       .failureTexts = {.missing =
-                            "Assetbundle controller wont contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
+       .failureTexts =
+           {.missing = "Assetbundle controller won't contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
       details.isAfterLogin ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::FORCE_OPEN, std::move(onFailed));
 }
 

@@ -168,7 +168,7 @@ void NewsFeedListener::RemoveValidatedPopupAndCloseNewsFeed(int monitorId) {
 
 // ---- What the player has seen
 
-// Those of entries that are no more are forgotten.
+// Keys of entries that are no more are forgotten.
 void NewsFeedListener::LoadViewedKeys(const SaleService::Popups& feed) {
   Json stored = Json::Parse(Preferences::GetText(NEWS_FEED_LOCAL_STORAGE_KEY)).value_or(Json());
   _viewedPopupKeys.clear();

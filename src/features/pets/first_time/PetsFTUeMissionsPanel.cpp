@@ -92,13 +92,13 @@ void PetsFTUeMissionsPanel::OnDestroyed() {
 void PetsFTUeMissionsPanel::UpdateMissionUI(const Mission& mission) {
   if (!mission)
     return log::Error(
-        "PetsFTUeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to a update UI with a NULL mission object!");
+        "PetsFTUeMissionsPanel: Error in 'UpdateMissionUI' -> Trying to update UI with a NULL mission object!");
   ShowProgress(*this, *mission);
   ShowReward(*mission, _missionRewardImage, _missionRewardText);
   CheckForBubble();
 }
 
-// It was refused, and its pop-up closed.
+// The prize was refused, and its pop-up closed.
 void PetsFTUeMissionsPanel::OfferPrizeAgain() {
   if (auto& mission = Missions().CurrentTaskData; mission && mission->WaitsToBeCollected())
     New<OpenMissionCompletedPopupCommand>(mission)->SetPopupOpenState(SHOW_POPUP_STATE::ADD_POPUP).Execute();

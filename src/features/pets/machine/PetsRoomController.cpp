@@ -7,6 +7,7 @@
 #include "features/pets/main_screen/PetsMainScreen.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
+#include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 
 namespace Vora::Pets {

@@ -64,7 +64,8 @@ class PetNest : public Designed {
                         _petScreenImage, _petEggWholeImage, _petEggFrontImage, _petEggBackImage, _petEggsShardsImage))
 };
 
-// It makes room in the queue, and stays below the next screen until that has come up: the lobby never shows between.
+// Such a screen makes room in the queue, and stays below the next screen until that has come up: the lobby never shows
+// between.
 class PetOnboardingPopup : public PopupBase {
  protected:
   void LeaveBelowNext(const std::string& outroClip);

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/pets/PetsService.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/store/Catalogue.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"

@@ -4,6 +4,7 @@
 #include "features/season/MissionsRoyalePopup.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/PopupManager.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MissionsRoyaleRewardsBonus);

@@ -11,7 +11,7 @@ class MissionsRoyaleTierBase : public Designed {
     std::string text;
   };
 
-  // It takes the pick-ups in. Either may be none.
+  // The tier takes the pick-ups in. Either may be none.
   void InitTier(int level, const Ref<MissionsRoyaleTierPickUpBase>& premium,
                 const Ref<MissionsRoyaleTierPickUpBase>& free);
   void UpdateTierData(const Progress& progress, bool hasPass, const TierReward& premium, const TierReward& free);

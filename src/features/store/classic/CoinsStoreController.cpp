@@ -101,7 +101,7 @@ void CoinsStoreController::setStoreOffers(const objectLogic::IAPStoreResponseIte
   StoreItemScrollrect->OnMoved.Add(this, [this](Vec2) { goToTab(); });
 }
 
-// It counts as an offer once its sale has passed validation; otherwise it goes by itself.
+// The highlight counts as an offer once its sale has passed validation; otherwise it goes by itself.
 void CoinsStoreController::AddHighlightedOffer() {
   if (!GameManager::DynamicPopup || GameManager::DynamicPopup->storeSales.empty()) return;
   auto offer = MakeOffer(OfferType::Highlighted);
@@ -128,7 +128,7 @@ void CoinsStoreController::AddOffers(const objectLogic::StoreTabs& tab,
       bool isThere = design.packageIndex >= 0 && design.packageIndex < std::ssize(list) && list[design.packageIndex];
       auto offer = isThere ? MakeOffer(tab.uiConfigs.offerType) : Ref<StoreOfferItem>();
       if (!offer) {
-        log::Error("package {0} not not found in {1} list", design.packageIndex, listName);
+        log::Error("package {0} not found in {1} list", design.packageIndex, listName);
         continue;
       }
       offer->GetObject().name = fmt::format("{} {}", list[design.packageIndex]->type, design.packageIndex);

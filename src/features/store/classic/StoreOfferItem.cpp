@@ -7,6 +7,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreWidgets.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/EnvelopeRecords.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"

@@ -23,7 +23,7 @@ void CoinStore_TopBar::OnStart() {
   Every({.every = 1}, this, {this, &CoinStore_TopBar::SetPunches});  // a card may end under the player's eyes
 }
 
-// It repeats the game's own top bar, so that the two never differ, whatever pays meanwhile.
+// The store's bar repeats the game's own top bar, so that the two never differ, whatever pays meanwhile.
 void CoinStore_TopBar::OnFrame() {
   if (!header::instance) return;
   auto coins = header::instance->CoinBalanceUI()->GetCurrentBalance();

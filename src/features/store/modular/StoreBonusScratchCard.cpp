@@ -7,7 +7,6 @@
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/StayPressed.h"
-#include "features/store/StoreWidgets.h"
 #include "features/store/modular/ScratchTiles.h"
 #include "player/prizes/PrizeCell.h"
 #include "records/GameState.h"

@@ -8,6 +8,7 @@
 #include "engine/widgets/Widgets.h"
 #include "features/store/StoreWidgets.h"
 #include "player/prizes/PrizeCell.h"
+#include "records/BtnActionType.h"
 #include "records/prizes/PrizeRecords.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/NewStoreItem.h"

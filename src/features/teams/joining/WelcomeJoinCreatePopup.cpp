@@ -45,8 +45,8 @@ const char* WelcomeJoinCreatePopup::NameFault(const std::string& name) {
   return std::ranges::all_of(name, isPlain) ? nullptr : "Please Remove Special Symbols";
 }
 
-// It stands in the field itself, until the player touches one. Who only tries again, or corrects another, need not
-// write it anew.
+// The fault stands in the field itself, until the player touches one. Who only tries again, or corrects another, need
+// not write it anew.
 void WelcomeJoinCreatePopup::ShowError(const Ref<TextField>& field, const std::string& text, const Ref<Text>& looks) {
   ClearError();
   _fieldWithError = field;

@@ -8,6 +8,7 @@
 #include "kit/OnePress.h"
 #include "kit/ShowInRow.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
 

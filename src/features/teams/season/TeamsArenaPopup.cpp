@@ -6,6 +6,7 @@
 #include "kit/OnePress.h"
 #include "kit/PlayerWaits.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
 
 using namespace Teams;

@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/Utils.h"
 
 void TeamsUpdateCurrencyUICommand::InternalExecute() {
@@ -21,7 +22,7 @@ namespace Vora::Features::Teams {
 REGISTER_COMPONENT(TeamTicketContainer);
 REGISTER_COMPONENT(TeamTicketPopup);
 
-// It asks in the frame in which its screen does, so that the two share one answer.
+// The ticket asks in the frame in which its screen does, so that the two share one answer.
 void TeamTicketContainer::OnCreated() {
   BindButtons();
   PrizeMessageService::Instance().SubscribeForMessages(this);

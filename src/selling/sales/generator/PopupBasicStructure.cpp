@@ -2,7 +2,7 @@
 
 #include "core/ComesByItself.h"
 #include "kit/PlayerWaits.h"
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 
 namespace DynamicPopups::StructurePopup::Basic {
 

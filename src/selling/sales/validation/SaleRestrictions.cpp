@@ -60,7 +60,7 @@ bool RSaleCheckClub::IsRestricted(const Sale& sale, const User* user) {
   if (sale.showIfVoraCoinsIsLessThen <= 0 || !user->winnings ||
       user->winnings->voraCoins < sale.showIfVoraCoinsIsLessThen)
     return false;
-  log::Warning("Cant Open Sale - User coins wont fit SalePopup showIfVoraCoinsIsLessThen");
+  log::Warning("Can't Open Sale - User coins won't fit SalePopup showIfVoraCoinsIsLessThen");
   return true;
 }
 
@@ -152,7 +152,7 @@ Verdict RSaleEndDate::StartValidation(Manager&, Sale& sale, const User*) const {
   auto timer = sale.popupDesign ? sale.popupDesign->onTimeSale : nullptr;
   if (!timer) return Verdict::Passed;
   bool isOver = timer->endDate && timer->endDate.Utc(DateTime::Unmarked::IsUtc) <= Clock::Utc();
-  if (isOver) log::Warning("Cant Open Sale - EndDate have already passed.");
+  if (isOver) log::Warning("Can't Open Sale - EndDate has already passed.");
   bool isResting = IsRestrictedForRepetetiveSale(*timer, sale.popupKey);
   return isOver || isResting ? Verdict::Restricted : Verdict::Passed;
 }

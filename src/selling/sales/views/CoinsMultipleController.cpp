@@ -70,7 +70,7 @@ void CoinsMultipleController::Attempt(Action<> step) {
   try {
     step();
   } catch (const std::exception& error) {
-    log::Error("{0} - there is an error while init a popup {1}", _className, error.what());
+    log::Error("{0} - there is an error while initializing a popup {1}", _className, error.what());
     Close();
   }
 }
@@ -170,7 +170,7 @@ void CoinsMultipleController::GetCurrCoinsMultiplePrice() {
   auto& user = GameState::user;
   if (!user || !user->levelInfo || user->levelInfo->defaultBet <= 0)
     throw std::runtime_error("no user or coins multiple popup");
-  if (sale.coinsMultiplePrice.empty()) throw std::runtime_error("no coinsmultipleprice at coint muitply popup popup");
+  if (sale.coinsMultiplePrice.empty()) throw std::runtime_error("no prices in the coins multiple popup");
   vipFactor = RSaleCheckIapPrices::VipFactorOf(*user);
   RSaleCheckIapPrices::FillPrices(sale);
 
@@ -181,7 +181,7 @@ void CoinsMultipleController::GetCurrCoinsMultiplePrice() {
                                   [](auto& item) { return item && item->priceAtCurrency == 0; }))
     throw std::runtime_error("Could Not Find Any Price!!");
   if (std::ranges::any_of(row->IAPArray, [](auto& product) { return !product || !product->Available; }))
-    throw std::runtime_error("Price for poupis not available!!");
+    throw std::runtime_error("Price for popup is not available!!");
 }
 
 void CoinsMultipleController::SetButtons() {
@@ -306,7 +306,7 @@ void CoinsMultipleController::BuyCoinsMultiple(int index) {
   EmitMonitorPopup(PopupMonitorActionID::CLICK);
   auto row = CurrCoinsMultiplePrice;
   if (!DynamicPopups::SalePopupPaymentProcessor::PrepareItem(row, index, coinsMultiplePopup, vipFactor)) {
-    log::Error("no price index for popup object  - critcal error");
+    log::Error("no price index for popup object - critical error");
     return Close();
   }
   Buy({.start = [this, row, index](

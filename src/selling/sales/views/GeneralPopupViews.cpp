@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "services/GameUtils.h"
 #include "sound/VoraSoundManager.h"
@@ -51,7 +52,7 @@ void GeneralPopupController::GenerateActionButton(const Shared<GeneralButtonActi
   button->OnButtonClick.Add(this, [this, action = design->clickActionData] { OnClickedBtnAction(action); });
 }
 
-// It counts as ready with its picture, so that one that never comes doesn't leave the player with the spinner.
+// The pop-up counts as ready with its picture, so that one that never comes doesn't leave the player with the spinner.
 void GeneralPopupController::FinishBinding() {
   auto& design = _popupData->popupDesign;
   design->PopupId = _popupData->monitor ? std::to_string(_popupData->monitor->id) : "";

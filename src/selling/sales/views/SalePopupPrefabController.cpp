@@ -98,7 +98,7 @@ SalePopupPrefabController::Envelopes SalePopupPrefabController::CheckEnvelopeSty
   return {};
 }
 
-// Those for the segment's very name are drawn in any case. The others belong to the blocks in their order.
+// Envelopes for the segment's very name are drawn in any case. The others belong to the blocks in their order.
 SalePopupPrefabController::Envelopes SalePopupPrefabController::EnvelopesBySegment() {
   if (!Design().defaultStyleEnvelopeList.front()) return {};
   auto& style = *Design().defaultStyleEnvelopeList.front();

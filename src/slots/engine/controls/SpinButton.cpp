@@ -40,7 +40,7 @@ void SpinButton::OnCreated() {
 
 // ---- The finger
 
-// It may still be down, but the button takes no touches while the reels wait for their answer.
+// The finger may still be down, but the button takes no touches while the reels wait for their answer.
 bool SpinButton::IsUnder(const Touch& touch) const {
   return GetPlace().WorldBox().Contains(touch.world);
 }

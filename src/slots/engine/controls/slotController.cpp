@@ -39,7 +39,7 @@ void Allow(const Ref<Button>& button, bool allow, const Ref<Image>& picture = {}
   if (picture) picture->SetAlpha(allow ? 1 : 0.5f);
 }
 
-// It keeps its bet, and goes on once the curtain has opened.
+// Such a machine keeps its bet, and goes on once the curtain has opened.
 bool HasUnfinishedFeature(const Slot& slot) {
   return slot.Settings->isBonusGame || slot.Settings->isFreeSpins;
 }

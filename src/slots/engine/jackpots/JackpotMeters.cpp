@@ -20,7 +20,7 @@ namespace {
 
 using objectLogic::personalJackpot;
 
-constexpr const char* UnreadableUpdate = "Failed to get jackpot updaetd data";
+constexpr const char* UnreadableUpdate = "Failed to get updated jackpot data";
 
 bool IsOfType(const Shared<personalJackpot>& jackpot, JACKPOT_TYPE type) {
   return jackpot && jackpot->type == boost::describe::enum_to_string(type, "");

@@ -110,7 +110,7 @@ void GenericFreeSpinsEndPopup::EndRunningProcess() {
   CheckForAutoClose();
 }
 
-// They are one tune, ever brighter: two at once would be out of step.
+// The sounds are one tune, ever brighter: two at once would be out of step.
 void GenericFreeSpinsEndPopup::Announce(const SoundControlPtr& sound, float delay) {
   TogglePopupSound(std::exchange(_fanfare, sound), false);
   After(delay, this, [this, sound] {

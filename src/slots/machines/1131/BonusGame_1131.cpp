@@ -121,7 +121,7 @@ void BonusGame_1131::OnFlipEnd() {
   if (!std::exchange(_isWinShowing, true)) After(0.5, this, {this, &BonusGame_1131::ShowWin});
 }
 
-// Those that are turned stay unclickable.
+// Coins that are turned stay unclickable.
 void BonusGame_1131::enableAllButtons(bool isEnabled) {
   for (auto& coin : CoinsButtons) coin->IsEnabled = isEnabled;
 }

@@ -62,7 +62,7 @@ void SlotGame_1148CrystalBehav::StartAnimation() {
   if (showingIndex == 0) Start(this, ChangeSprite());
 }
 
-// It flickers for as long as the server thinks.
+// The crystal flickers for as long as the server thinks.
 Routine SlotGame_1148CrystalBehav::ChangeSprite() {
   while (showingIndex++ < stopShowingAfter || !res) {
     selectedPrice->SetSprite(crystalSpritesData.at(Random::Int(0, std::ssize(crystalSpritesData) - 1)).SymbolSprite);

@@ -79,7 +79,7 @@ int LinkFeatureBonus1155::randomIndexInListWithValue(int value) {
   for (int place = 0; place < std::ssize(*_strip); ++place)
     if ((*_strip)[place] == value) places.push_back(place);
   if (!places.empty()) return Random::Pick(places);
-  Console::Log("didnt find value: {} in list BUGGGGG", value);
+  Console::Log("Didn't find value {} in the list", value);
   _strip->push_back(value);
   return static_cast<int>(_strip->size()) - 1;
 }

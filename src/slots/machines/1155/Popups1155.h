@@ -8,7 +8,7 @@
 
 namespace UIlogic {
 
-// It only shows the jackpot: the spin or the bonus that has won it pays it.
+// This pop-up only shows the jackpot: the spin or the bonus that has won it pays it.
 class Jackpot1155 : public CountedJackpot {
  public:
   void initPopup(const AnyData& data) override;

@@ -106,7 +106,7 @@ void SlotGame_1157::toggleUnderwaterSpinsTooltip(bool state, bool doImmediate) {
 
 void SlotGame_1157::showTooltip(int tipNum, bool forceClose) {
   bool opens = !isUnderWater && tipNum >= 0 && tipNum < std::ssize(TooltipObjects);
-  // They all stand in one place, so the one that opens sends the last one away.
+  // The tooltips all stand in one place, so the one that opens sends the last one away.
   for (auto& tooltip : TooltipObjects)
     if (opens ? tooltip != TooltipObjects[tipNum] : forceClose || tooltip->Name() != activeTooltipName)
       tooltip->ToggleTooltip(false);

@@ -10,7 +10,7 @@
 
 namespace Vora::Slots::zeus_1160 {
 
-// They strike six times when a reel spreads.
+// The pillars strike six times when a reel spreads.
 class SlotPillars_1160 : public Designed {
  public:
   void Animate();

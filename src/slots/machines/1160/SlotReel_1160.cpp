@@ -91,7 +91,7 @@ void SlotReel_1160::PositionSpreadedSymbol() {
   Overrides()->Pillars->Animate();
 }
 
-// It rides out of the window with the reel.
+// The spread symbol rides out of the window with the reel.
 void SlotReel_1160::MoveSpreadedSymbol() {
   After(StartDelay() + 1, this,
         [this, spread = std::exchange(spreadedSymbol, nullptr)] { slot->returnSpreadedToPool(spread); });

@@ -189,7 +189,7 @@ void SlotGame_1164::ToggleFreeSpinsAnimationTransition(bool state, const Action<
     if (state) seconds = _freeSpinBackgroundAnimator->ClipLength("GD_FreeSpinsMode_Transition_In");
   } catch (const std::exception& error) {
     log::logMsg(LogLevel::Exception,
-                Format("{0} - Exception occured while playing transition animation with state: {1}\n{2}",
+                Format("{0} - Exception occurred while playing transition animation with state: {1}\n{2}",
                        "SlotGame_1164", state ? "True" : "False", error.what()));
   }
   if (!state) return goOn();

@@ -34,7 +34,7 @@ void GemSymbol::OnStart() {
   if (_winAmountText) _winAmountTween = _winAmountText->Get<TweenAnimation>();
 }
 
-// It comes out of the pool again without the amount of its last win.
+// A gem comes out of the pool again without the amount of its last win.
 void GemSymbol::OnDisabled() {
   _count.Kill();
   if (!_winAmountText) return;

@@ -149,7 +149,7 @@ void SlotGame_1165::OnFreeSpinsStart(int, bool) {
   SetGamePanelMessage(GamePanelMessageType::FREE_SPINS, slot->freeSpinsLeftSpins);
 }
 
-// Those won during free spins are added once their pop-up has told of them.
+// Spins won during free spins are added once their pop-up has told of them.
 void SlotGame_1165::UpdateFreeSpinsCounter() {
   int won = slot->SpinResponse ? slot->SpinResponse->isFreeSpinsWin : 0, left = slot->freeSpinsLeftSpins;
   SetGamePanelMessage(GamePanelMessageType::FREE_SPINS,

@@ -14,7 +14,7 @@ void SlotGame_1166::OnReelLand(int reelIndex) {
   AnticipateAfter(reelIndex);
 }
 
-// Those that are won during free spins find the sky glowing already.
+// Free spins that are won during free spins find the sky glowing already.
 void SlotGame_1166::OnFreeSpinsStart(int number, bool) {
   if (slot->freeSpinsTotalNumber == number) bgAnimator->SetTrigger("In");
 }

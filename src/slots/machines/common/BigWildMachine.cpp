@@ -22,7 +22,7 @@ Ref<Object> BigWildMachine::AddWild(float x, Grid<int> cells, bool notRemoveOnSp
   return wild;
 }
 
-// It covers nothing from now on, though it is still seen to fall.
+// The wild covers nothing from now on, though it is still seen to fall.
 void BigWildMachine::DropWildAway(float toY) {
   if (!StandingWild()) return;
   auto wild = StandingWild()->randObject;

@@ -11,7 +11,7 @@ void CountedJackpot::initPopup(const AnyData& data) {
   if (data) {
     Jackpot::initPopup(data);
   } else {
-    log::Error("jackpot prgress bar object is null or missing");
+    log::Error("jackpot progress bar object is null or missing");
     DestroyPopup();
   }
   if (IsDestroyed() && Slot::instance) Slot::instance->OnJackpotEnded();

@@ -129,7 +129,7 @@ void PrizeWheelMachine::setResult(ReSpinRound::Answer answer) {
   }
 }
 
-// It was turned unless it still waits.
+// The wheel was turned unless it still waits.
 void PrizeWheelMachine::TellOfLostTurn() {
   auto lost = lostTurns->extract(slot->gameId);
   if (lost && !wheelOfWealthWin) CoinLedger::AddUntoldWin(lost.mapped());

@@ -35,7 +35,7 @@ std::shared_ptr<Material> ShineUtil::CreatMaterial(const std::string& path) {
 void ShineUtil::AssignMaterial(const Ref<Object>& object, const std::shared_ptr<Material>& material) {
   Ref<Graphic> shown = object->Get<SpriteRenderer>();
   if (!shown) shown = object->Get<Image>();
-  if (!shown) return Console::Warning("cannot get the render or image compoent!");
+  if (!shown) return Console::Warning("cannot get the render or image component!");
   shown->material = material;
 }
 

@@ -8,6 +8,7 @@
 #include "features/key_games/mini_game/popups/MiniGamePopups.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "network/NobodyWaits.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MiniGameIntro);
@@ -280,7 +281,7 @@ void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {
       {this, [=, this](bool hasCome) {
          _mgRoundButton->SetInteractable(true);
          if (!hasCome) {
-           log::Error("MiniGameEncounterPopup - The data type of the round object is not as excepted");
+           log::Error("MiniGameEncounterPopup - The data type of the round object is not as expected");
            return onClosed();
          }
          auto rounds = std::make_shared<Data::RoundDataObject>();

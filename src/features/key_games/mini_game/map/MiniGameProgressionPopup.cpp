@@ -136,7 +136,7 @@ void MiniGameProgressionPopup::OnTutorialAccepted() {
 
 // ---- The marker
 
-// It waits until no other pop-up hides it.
+// The map moves on once no other pop-up hides it.
 void MiniGameProgressionPopup::UpdateMgProgressionMap() {
   auto& onPopupDestroyed = PopupManager::Instance->OnPopupDestroyed;
   onPopupDestroyed.AddOnly(this, &MiniGameProgressionPopup::UpdateMgProgressionMap);

@@ -1,4 +1,4 @@
-#include "network/ConnectionPopups.h"
+#include "network/ConnectionWarnings.h"
 
 #include "engine/motion/Job.h"
 #include "network/HttpProvider.h"
