@@ -48,6 +48,16 @@ class Rewards : public Journey {
   }
 };
 
+class NewLevel : public MachineJourney {
+ protected:
+  void StartBeforeLevel150() {
+    Prepare(Veteran({"level-up pop-up"}));
+    StartAt(1101);
+    Player()["level"] = 149;
+    Player()["experience"] = 1'000'000'000'000'000;
+  }
+};
+
 TEST_F(MachineJourney, ALevelThatRaisesTheBetsComesWithItsPopupAndPaysOnceWhetherCollectedOrSkipped) {
   Prepare(Veteran({"level-up pop-up"}));
   StartAt(1101);
@@ -68,11 +78,8 @@ TEST_F(MachineJourney, ALevelThatRaisesTheBetsComesWithItsPopupAndPaysOnceWhethe
   }
 }
 
-TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
-  Prepare(Veteran({"level-up pop-up"}));
-  StartAt(1101);
-  Player()["level"] = 149;
-  Player()["experience"] = 1'000'000'000'000'000;
+TEST_F(NewLevel, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
+  StartBeforeLevel150();
   Spin("free spins");
   PlayUntil("the new level", [this] { return Shows("NEW_USER_LEVEL_UP"); });
   EXPECT_LT(std::stoll(ShownBalance()), desk::Coins(Player())) << "the bonus has still to fly there";
@@ -82,11 +89,8 @@ TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
   EXPECT_FALSE(game.Shows("LevelUp")) << "the top bar's banner";
 }
 
-TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak) {
-  Prepare(Veteran({"level-up pop-up"}));
-  StartAt(1101);
-  Player()["level"] = 149;
-  Player()["experience"] = 1'000'000'000'000'000;
+TEST_F(NewLevel, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak) {
+  StartBeforeLevel150();
   Spin("free spins");
   PlayUntil("the free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
   TakeBreak(601);
@@ -96,11 +100,8 @@ TEST_F(MachineJourney, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak)
   ExpectServersBalance();
 }
 
-TEST_F(MachineJourney, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {
-  Prepare(Veteran({"level-up pop-up"}));
-  StartAt(1101);
-  Player()["level"] = 149;
-  Player()["experience"] = 1'000'000'000'000'000;
+TEST_F(NewLevel, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {
+  StartBeforeLevel150();
   Spin("win");
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
   WaitForPopup("PIGGY_BANK");

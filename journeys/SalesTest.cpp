@@ -78,6 +78,15 @@ class Sales : public Journey {
     Tap("closePopupBtn");
     WaitForNoPopup();
   }
+  void BuyFirstOfTwo(const desk::Sale& first) {
+    desk::AddSale(Prepare(), first);
+    desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
+    Start();
+    WaitForSale("step_1");
+    Buy(0, 499, 100);
+    WaitForSale("step_2");
+    CloseSale();
+  }
   std::vector<objectLogic::PopupMonitorActionID> Reports() {
     std::vector<objectLogic::PopupMonitorActionID> actions;
     for (auto& report : server.Asked("monitor_pop_up"))
@@ -419,13 +428,7 @@ TEST_F(Sales, ARaffleIsDrawnForEachDailyDealAndWaitsForWhoHasLeft) {
 TEST_F(Sales, AProgressiveSaleMovesOnToItsNextStep) {
   auto first = InLobby("step_1", [](Json& record, auto&) { At(record, "progressiveSale") = "step_2"; });
   first.isOneTime = true;
-  desk::AddSale(Prepare(), first);
-  desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
-  Start();
-  WaitForSale("step_1");
-  Buy(0, 499, 100);
-  WaitForSale("step_2");
-  CloseSale();
+  BuyFirstOfTwo(first);
   EXPECT_TRUE(GameManager::DynamicPopup->regularSale.empty());
 }
 
@@ -434,13 +437,7 @@ TEST_F(Sales, ANextStepThatTheServerNamesUnderBothKeysIsOfferedOnce) {
     At(record, player["step"].Int() == 0 ? "progressiveSale" : "monitor/popupKey") = "step_2";
   });
   first.deliverExtra = [](auto&, desk::Player& player) { player["step"] = 1; };
-  desk::AddSale(Prepare(), first);
-  desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
-  Start();
-  WaitForSale("step_1");
-  Buy(0, 499, 100);
-  WaitForSale("step_2");
-  CloseSale();
+  BuyFirstOfTwo(first);
 }
 
 TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {

@@ -51,6 +51,14 @@ class Wheels : public Journey {
     Run(5);
     Look("bought");
   }
+  void SpinAndCollectAfterALongBreak() {
+    Tap("SpinButtonAnimator/SpinButton");
+    Run(3);
+    TakeBreak(601);
+    WaitForLobby();
+    CollectSummary();
+    WaitForNoPopup();
+  }
 };
 
 TEST_F(Wheels, TheDailyWheelIsSpunFreeAndThenBought) {
@@ -80,12 +88,7 @@ TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {
 
 TEST_F(Wheels, TheDailyWheelTellsItsSumAlsoAfterALongBreak) {
   Start(Veteran({"daily wheel"}));
-  Tap("SpinButtonAnimator/SpinButton");
-  Run(3);
-  TakeBreak(601);
-  WaitForLobby();
-  CollectSummary();
-  WaitForNoPopup();
+  SpinAndCollectAfterALongBreak();
 }
 
 TEST_F(Wheels, ADailyWheelThatIsOnItsWayForLongCoversNothingButComes) {
@@ -222,12 +225,7 @@ TEST_F(Wheels, AWonWheelThatWaitsIsNotClearedByATapAndTellsItsSumAfterALongBreak
   desk::SendPrizes(*casino, {desk::WheelPrize(2)}, "gift");
   Run(4);
   MakeWayForTapped();
-  Tap("SpinButtonAnimator/SpinButton");
-  Run(3);
-  TakeBreak(601);
-  WaitForLobby();
-  CollectSummary();
-  WaitForNoPopup();
+  SpinAndCollectAfterALongBreak();
 }
 
 TEST_F(Wheels, AnEnvelopeThatAWonWheelPaysIsOpenedAfterIt) {

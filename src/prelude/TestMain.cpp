@@ -74,8 +74,8 @@ class EachInItsOwnProcess : public testing::EmptyTestEventListener {
       lock.lock();
       // Of what the other process says, only the test itself counts here.
       auto begin = std::min(output.find("[ RUN "), output.size());
-      auto end = output.find("\n[---", begin);
-      printf("%s\n", output.substr(status == 0 ? begin : 0, end - begin).c_str());
+      output.resize(std::min(output.find("\n[---", begin), output.size()));
+      printf("%s\n", output.c_str() + begin);
       if (status != 0) _failed.push_back(name);
       if (WIFSIGNALED(status)) printf("[  FAILED  ] %s (%s)\n", name.c_str(), strsignal(WTERMSIG(status)));
       fflush(stdout);

@@ -70,6 +70,13 @@ ContentValue* FindNamed(ContentValue& element, std::string_view name, const std:
   return nullptr;
 }
 
+// A <close> is a <button> with more to it.
+bool IsLike(std::string_view kind, std::string_view other) {
+  auto& kinds = State().byName;
+  auto found = kinds.find(kind);
+  return kind == other || (found != kinds.end() && IsLike(found->second.Text("like"), other));
+}
+
 // What the second element says goes before what the first says; children of the same name become one.
 ContentValue Merge(ContentValue base, ContentValue over) {
   std::string components = Joined(base.Text("component"), over.Text("component"));
@@ -78,7 +85,7 @@ ContentValue Merge(ContentValue base, ContentValue over) {
   for (auto& attribute : over.attributes) base.SetAttribute(std::move(attribute));
   if (!components.empty()) base.SetAttribute("component", components);
   if (!over.text.empty()) base.text = over.text;
-  if (over.name != "object") base.name = over.name;
+  if (over.name != "object" && !IsLike(base.name, over.name)) base.name = over.name;
   base.file = over.file;
   base.line = over.line;
 
@@ -93,7 +100,7 @@ ContentValue Merge(ContentValue base, ContentValue over) {
       if (same) *same = std::move(child);
     } else if (!child.Text("name").empty()) {
       same = FindNamed(base, child.Text("name"), taken);
-      bool isAlike = same && (child.name == same->name || child.name == "object");
+      bool isAlike = same && (child.name == "object" || IsLike(same->name, child.name));
       if (same) *same = isAlike ? Merge(std::move(*same), std::move(child)) : std::move(child);
     }
     if (same)

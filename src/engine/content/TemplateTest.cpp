@@ -206,11 +206,12 @@ TEST_F(TemplateTest, ATemplateOverridesWhatItExtends) {
     <popup extends="Example" name="Other">
       <text name="title">Changed</text>
       <image name="added" sprite="General/gem" x="40"/>
+      <button name="close" y="-90"/>
     </popup>)xml");
   ASSERT_TRUE(popup);
   EXPECT_EQ(popup->FindDeep("title")->Get<Text>()->Value(), "Changed");
   EXPECT_TRUE(popup->FindDeep("added"));
-  EXPECT_TRUE(popup->FindDeep("close"));
+  EXPECT_EQ(popup->FindDeep("close")->Get<Image>()->sprite->name, "close") << "a button may change a <close>";
 }
 
 TEST(ContentTest, AllThatShipsIsSound) {

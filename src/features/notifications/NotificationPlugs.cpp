@@ -3,6 +3,7 @@
 #include "features/notifications/InviteFriendsService.h"
 #include "features/notifications/NotificationManager.h"
 #include "records/bonuses/TimedBonusRecords.h"
+#include "records/pets/PetsNotificationsDesign.h"
 #include "selling/sales/ServerPopups.h"
 #include "shell/devtools/Neighbours.h"
 #include "shell/startup/Neighbours.h"

@@ -1,5 +1,6 @@
 #include "features/tournaments/TournamentsHall.h"
 
+#include "core/TimeText.h"
 #include "core/log.h"
 #include "core/socketAPIcommand.h"
 #include "engine/basics/Format.h"
