@@ -7,6 +7,7 @@
 #include "network/SocketEvents.h"
 #include "player/balance/PrizeMessageService.h"
 #include "records/BtnActionType.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "selling/sales/ServerPopups.h"
 #include "services/GameUtils.h"
 #include "shell/startup/Neighbours.h"

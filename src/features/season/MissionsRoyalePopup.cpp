@@ -12,6 +12,7 @@
 #include "kit/Collect.h"
 #include "kit/UserClubsInfoController.h"
 #include "records/slots/ClientData.h"
+#include "selling/purchase/IAPManager.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
