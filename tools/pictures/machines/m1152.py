@@ -14,7 +14,7 @@ machine = Machine(
     accent='#ffd82b',
     face='round',
     studs='notches',
-    cell=(204, 170),
+    cell=(204, 192),
     crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 55, 'beats': 128, 'leads': 'marimba brass flute',
@@ -158,41 +158,41 @@ def ledge(pic):
     pic.line('M-172 -130H150', '#c8f08a', 7, opacity=0.7)
 
 
-@machine.extra('belt', 1180, 150)
+@machine.extra('belt', 1180, 128)
 def belt(pic):
-    paint(pic, box(-580, -58, 1160, 124, 30), '#3a2410')
-    for y in (-58, 62):
+    paint(pic, box(-580, -52, 1160, 104, 26), '#3a2410')
+    for y in (-51, 51):
         stroke(pic, f'M-566 {y}H566', '#b8c84a', 12, 4)
         pic.line(f'M-500 {y}H566', '#4a5a14', 12, stroke_dasharray='4 104', stroke_linecap='butt')
 
 
-@machine.extra('crate', 204, 112)
+@machine.extra('crate', 204, 98)
 def crate(pic):
-    paint(pic, box(-94, -48, 188, 96, 16), '#b8702a', 4)
+    paint(pic, box(-94, -42, 188, 84, 16), '#b8702a', 4)
     pic.line('M-88 -16H88M-88 16H88', '#5a2a0a66', 3)
 
 
-@machine.extra('big_prize', 260, 170)
+@machine.extra('big_prize', 260, 160)
 def big_prize(pic):
-    edge = box(-106, -60, 212, 120, 20)
+    edge = box(-106, -54, 212, 108, 20)
     pic.line(edge, '#ffd82b', 30, opacity=0.3)
     stroke(pic, edge, '#ffc22b', 10, 3)
-    paint(pic, 'M-24 62H24L0 82Z', 'gold', 3)
+    paint(pic, 'M-24 56H24L0 76Z', 'gold', 3)
 
 
-@machine.extra('flames', 1280, 740)
+@machine.extra('flames', 1280, 806)
 def flames(pic):
-    edge = box(-526, -271, 1052, 542, 30)
+    edge = box(-526, -304, 1052, 608, 30)
     for width, colour, opacity in ((90, '#ff3a10', 0.3), (54, '#ff7a10', 0.7), (20, '#ffe05a', 1)):
         pic.line(edge, colour, width, opacity=opacity)
-    for x, y in [(x, 275) for x in range(-510, 511, 60)] + [(x, y) for x in (-530, 530) for y in range(-250, 280, 66)]:
+    for x, y in [(x, 308) for x in range(-510, 511, 60)] + [(x, y) for x in (-530, 530) for y in range(-283, 313, 66)]:
         pic.path(f'M{x - 24} {y}q-6 -34 26 -70q-2 30 20 46q10 36 -46 24Z', pic.linear('#ffe05a 0, #ff5a10 1'))
 
 
 def jackpot(name, colour):
-    @machine.extra(name, 204, 112)
+    @machine.extra(name, 204, 98)
     def sign(pic):
-        paint(pic, box(-94, -48, 188, 96, 16), colour, 4)
+        paint(pic, box(-94, -42, 188, 84, 16), colour, 4)
         words(pic, name.upper(), 0, -2, 30 * len(name), 48, '#ffffff', edge=7)
 
 

@@ -24,12 +24,6 @@ machine = Machine(
 )
 JACKPOTS = (('MINI', 'green'), ('MINOR', 'blue'), ('MAJOR', 'purple'), ('GRAND', 'red'), ('SUPER', 'pink'))
 ZONES = ((2, 2), (3, 3), (3, 4), (4, 4), (5, 4))
-STONES = (
-    ('#4a6470', ((-84, 30), (-62, -44), (4, -70), (72, -40), (88, 34), (30, 68), (-40, 64))),
-    ('#585470', ((-88, 10), (-40, -62), (48, -58), (86, -4), (60, 62), (-56, 60))),
-    ('#466660', ((-78, 52), (-80, -20), (-20, -72), (54, -50), (86, 46), (8, 68))),
-    ('#645a5e', ((-86, -6), (-58, -56), (26, -66), (84, -22), (70, 50), (-8, 70), (-68, 48))),
-)
 
 
 def crystal(pic, x, y, size, turn, colour):
@@ -112,26 +106,74 @@ for number, (name, hue) in enumerate(JACKPOTS, 3):
         words(pic, name, 0, 50, 176, 52, '#ffe36a', edge=10)
 
 
-for number, (colour, corners) in enumerate(STONES, 8):
+def stone(number):
+    """What is worth nothing: four finds that differ in shape as much as in colour."""
+    return symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone')
 
-    @symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone', grown=1.15)
-    def stone(pic, colour=colour, corners=corners, vein=('#2ad0b8', '#a06af8', '#7ad03a', '#ffa030')[number - 8]):
-        """Ore: crystals of one colour in a rock."""
-        lean = corners[0][1] / 8
-        grown = (-36, 0.62, -38), (36, 0.64, 36), (-24, 0.8, -18), (26, 0.74, 16), (lean, 0.94, lean / 2)
-        for x, size, turn in grown:
-            crystal(pic, x, 36, size, turn, darker(vein, 0.15))
-        rock = [(x * 0.9, y * 0.42 + 46) for x, y in corners]
-        paint(pic, rounded(rock, 12), colour)
-        top = [(x * 0.6, y * 0.5 + 18) for x, y in rock]
-        pic.path(rounded(top, 6), lighter(colour, 0.25))
-        edges = ''.join(f'M{a} {b}L{x * 0.94} {y * 0.94 + 2}' for (a, b), (x, y) in zip(top, rock))
-        pic.line(edges, darker(colour, 0.4), 3)
+
+def bed(pic, colour='#4a6470'):
+    """The rock in which crystals stand."""
+    rock = [(-88, 62), (-64, 34), (-6, 24), (58, 32), (90, 58), (64, 94), (-58, 94)]
+    paint(pic, rounded(rock, 14), colour)
+    pic.path(rounded([(-58, 56), (-4, 38), (56, 50), (8, 64)], 8), lighter(colour, 0.3))
+
+
+@stone(8)
+def spires(pic):
+    teal = '#1ab8a4'
+    for x, size, turn in ((-34, 0.7, -44), (34, 0.68, 44), (-22, 0.94, -20), (24, 0.9, 20), (0, 1.14, 0)):
+        crystal(pic, x, 52, size, turn, teal)
+    bed(pic)
+
+
+@stone(9)
+def split_geode(pic):
+    """A round stone, cut open: rings of agate around a hollow full of amethyst."""
+    paint(pic, rounded([(-92, 8), (-66, -66), (4, -92), (72, -62), (94, 14), (58, 78), (-14, 94), (-74, 68)], 34), '#6a5a78')
+    for r, colour in ((78, '#f0dcff'), (68, '#a87ae0'), (59, '#e8ccff'), (51, '#3a1070')):
+        pic.path(circle(0, 2, r, r * 0.96), colour)
+    for i, length in enumerate((1, 0.74, 1.1, 0.8, 0.96, 0.7, 1.06, 0.78)):
+        with pic.at(0, 2, 1, i * 45 + 10):
+            tip = -54 + 46 * length
+            paint(pic, polygon([(-21, -54), (21, -54), (13, tip - 18), (0, tip), (-13, tip - 18)]), '#9a58f0', 3)
+            pic.path(polygon([(-15, -51), (-3, -51), (-2, tip - 6), (-10, tip - 18)]), '#fff', opacity=0.45)
+    pic.twinkle(-26, -30, 20)
+
+
+@stone(10)
+def cubes(pic):
+    def cube(x, y, size):
+        green = '#5ab82a'
+        with pic.at(x, y, size):
+            pic.outline(polygon([(0, -56), (50, -30), (50, 28), (0, 56), (-50, 28), (-50, -30)]), 6)
+            pic.path(polygon([(0, -56), (50, -30), (0, -4), (-50, -30)]), lighter(green, 0.6))
+            pic.path(polygon([(-50, -30), (0, -4), (0, 56), (-50, 28)]), green)
+            pic.path(polygon([(50, -30), (0, -4), (0, 56), (50, 28)]), darker(green, 0.42))
+            pic.line('M-44 -27L0 -4L44 -27M0 -4V50', '#e8ffc0', 4, opacity=0.8)
+
+    for place in ((4, -38, 0.94), (-45, 32, 0.92), (46, 38, 0.84)):
+        cube(*place)
+
+
+@stone(11)
+def ammonite(pic):
+    """A shell that has lain in the rock for ages."""
+    shell = 'M92 20C96 -54 44 -92 -8 -90C-66 -88 -96 -42 -92 8C-88 62 -42 92 6 88C28 86 44 78 54 64L92 78Z'
+    paint(pic, shell, '#d8802a')
+    with pic.inside(shell):
+        for turn in range(0, 360, 20):
+            with pic.at(0, 0, 1, turn):
+                pic.line('M0 -42Q12 -66 4 -96', '#7a3808', 6, opacity=0.75)
+    whorl = 'M54 64C78 34 66 -46 0 -50C-48 -50 -60 6 -36 34C-10 58 36 40 34 4C32 -24 -6 -32 -16 -8C-20 8 0 18 8 6'
+    pic.line(whorl, INK, 9)
+    pic.line(whorl, '#ffd08a', 4, transform='translate(-3 -4)')
+    pic.line('M-70 -36Q-48 -74 -8 -78', '#fff', 7, opacity=0.6)
 
 
 @machine.hero
 def geode(pic):
-    paint(pic, rounded([(x * 1.05, y * 1.25) for x, y in STONES[0][1]], 20), STONES[0][0])
+    rock = [(-88, 38), (-65, -55), (4, -88), (76, -50), (92, 42), (32, 85), (-42, 80)]
+    paint(pic, rounded(rock, 20), '#4a6470')
     pic.path(circle(0, 0, 68), pic.radial('#fff 0, #ffd96a .5, #e0701a 1'), stroke='#fff2c8', stroke_width=7)
     rays(pic, 0, 0, 66, '#fff', 16, 0.9)
     gem(pic, 0, -2, 92, 'red')
