@@ -55,10 +55,14 @@ def ball(pic, cx, cy, r, colour, ink=4):
 
 
 def eye(pic, cx, cy, r, iris=None):
+    """It shines from below, and has two lights. With an iris of its own it is a ring of that colour around the pupil."""
+    ring = iris or '#8a4ae0'
+    tones = f'{lighter(ring, .55)} 0, {ring} .55, {darker(ring, .5)} 1' if iris else f'{lighter(ring, .3)} 0, {ring} .3, {INK} .72'
+    pic.path(circle(cx, cy, r, r * 1.12), pic.radial(tones, 0.5, 0.92, 0.85), stroke=INK, stroke_width=3 if iris else 2)
     if iris:
-        pic.path(circle(cx, cy, r), iris, stroke=INK, stroke_width=3)
-    pic.path(circle(cx, cy, r * (0.6 if iris else 1)), INK)
-    pic.path(circle(cx - r * 0.28, cy - r * 0.32, r * 0.3), '#fff')
+        pic.path(circle(cx, cy - r * 0.05, r * 0.52, r * 0.6), INK)
+    pic.path(circle(cx - r * 0.3, cy - r * 0.4, r * 0.34), '#fff')
+    pic.path(circle(cx + r * 0.34, cy + r * 0.42, r * 0.17), '#fff', opacity=0.9)
 
 
 def both_sides(pic, middle=0):

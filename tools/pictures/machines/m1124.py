@@ -1,8 +1,9 @@
 """Sands of Glory: three gladiators in an arena."""
-from draw import box, circle
+import people
+from draw import INK, box, circle
 from machines.brush import ball, both_sides, paint, plaque, shine, stroke, words
 from machines.cabinet import Machine
-from machines.props import SKIN, face, slab
+from machines.props import SKIN, slab
 from machines.scenery import cloud, lights, sky
 from things import coin, gold_star
 
@@ -65,34 +66,48 @@ def shield(pic, colour='#d3122f'):
 machine.picture(6, 'Shield', '#c89a4a')(shield)
 
 
+def fighters_face(pic, skin, iris, hair, y, is_woman=False):
+    """It dares whoever looks at it: one corner of the mouth is higher."""
+    with pic.at(0, y, 0.62):
+        people.neck(pic, skin)
+        people.head(pic, skin, iris, hair, is_woman)
+        if is_woman:
+            return people.smile(pic, '#d8245a')
+        for _ in both_sides(pic):
+            pic.line('M10 -24L54 -42', hair, 13)
+        pic.line('M-26 58Q4 62 28 48', INK, 6)
+
+
 @machine.picture(7, 'Giant', '#3a9a4a')
 def giant(pic):
     for _ in both_sides(pic):
-        paint(pic, 'M-40 -16Q-84 -24 -72 -76Q-62 -44 -34 -44Z', 'pearl', 4)
-    paint(pic, circle(0, 6, 48, 52), TAN)
-    paint(pic, 'M-48 12Q-24 34 0 22Q24 34 48 12Q54 70 0 80Q-54 70 -48 12Z', '#8a3a14', 4)
-    paint(pic, 'M-52 -14C-52 -76 52 -76 52 -14Z', 'steel_deep')
-    face(pic, 6, 19, 6, -8)
+        paint(pic, 'M-40 -22Q-84 -30 -72 -82Q-62 -50 -34 -50Z', 'pearl', 4)
+    fighters_face(pic, TAN, '#3aa04a', '#5e2406', 10)
+    beard = 'M-49 14Q-48 44 -24 37Q0 27 24 37Q48 44 49 14Q58 62 24 74L0 86L-24 74Q-58 62 -49 14Z'
+    paint(pic, beard, '#a84a1a', 4)
+    pic.line('M-30 44L-18 68M30 44L18 68M0 56V76', '#5e2406', 4)
+    pic.path('M-20 46Q0 41 20 46Q14 60 0 60Q-14 60 -20 46Z', '#fff', stroke=INK, stroke_width=4)
+    paint(pic, 'M-54 -16C-54 -80 54 -80 54 -16Q0 -30 -54 -16Z', 'steel_deep')
+    shine(pic, 'M-36 -36Q-28 -54 -10 -58', 5)
 
 
 @machine.hero
 @machine.picture(8, 'Victorios', '#2a6ae0')
 def victorios(pic):
-    paint(pic, 'M-58 -38C-56 -100 56 -100 58 -38L30 -28H-30Z', '#f0263f')
-    pic.line('M0 -50V-82M-16 -48L-28 -76M16 -48L28 -76', '#8a0a24', 3)
-    paint(pic, circle(0, 18, 42, 50), SKIN)
-    paint(pic, 'M-50 2C-54 -70 54 -70 50 2L46 56L28 66L30 -4L6 -8L0 14L-6 -8L-30 -4L-28 66L-46 56Z', 'gold')
-    shine(pic, 'M-34 -20Q-28 -36 -12 -40', 5)
-    face(pic, 16, 16, 6, -6)
+    paint(pic, 'M-62 -34C-62 -100 62 -100 62 -34L30 -28H-30Z', '#f0263f')
+    pic.line('M0 -50V-82M-16 -48L-30 -76M16 -48L30 -76', '#8a0a24', 3)
+    fighters_face(pic, SKIN, '#2a86d8', '#6a3410', 12)
+    paint(pic, 'M-56 6C-62 -74 62 -74 56 6L50 62L27 76L34 40L42 2Q30 -14 10 -10L0 22L-10 -10Q-30 -14 -42 2L-34 40L-27 76L-50 62Z', 'gold')
+    shine(pic, 'M-40 -20Q-34 -38 -16 -44', 5)
 
 
 @machine.picture(9, 'Vera', '#b03ae0')
 def vera(pic):
-    paint(pic, 'M-54 0C-66 -90 66 -90 54 0Q78 40 58 74H-58Q-78 40 -54 0Z', '#e8581a')
-    paint(pic, circle(0, 10, 39, 48), SKIN, 4)
-    paint(pic, 'M-46 -12L-54 -48L-24 -34L0 -60L24 -34L54 -48L46 -12Q0 -28 -46 -12Z', 'steel', 4)
-    ball(pic, 0, -32, 8, '#35c8ff', 2)
-    face(pic, 8, 17, 7, 7)
+    paint(pic, 'M-56 0C-68 -90 68 -90 56 0Q82 40 60 76H-60Q-82 40 -56 0Z', '#e8581a')
+    pic.line('M-60 20Q-68 46 -54 66M60 20Q68 46 54 66', '#8a2a08', 4)
+    fighters_face(pic, SKIN, '#2aa87a', '#a83a10', 12, True)
+    paint(pic, 'M-52 -16L-60 -54L-26 -40L0 -68L26 -40L60 -54L52 -16Q0 -36 -52 -16Z', 'steel', 4)
+    ball(pic, 0, -40, 9, '#35c8ff', 2)
 
 
 @machine.wild(10, '#d3122f')
@@ -133,6 +148,8 @@ def fighter(name, head, colour, skin, width):
             paint(pic, circle(-width, -104, 44, 34), 'gold')
         with pic.at(width + 44, -40, 1.9, 6):
             sword(pic)
+        with pic.at(width + 42, 56, 1.05, 6):
+            people.fist(pic, skin)
         with pic.at(-width - 14, 40, 1.35):
             shield(pic, colour)
         with pic.at(0, -206, 1.55):

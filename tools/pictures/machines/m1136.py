@@ -72,16 +72,22 @@ def cart(pic):
 @machine.hero
 @machine.picture(9, 'Mole', '#f0a020')
 def mole(pic):
-    paint(pic, 'M-62 76C-80 -90 80 -90 62 76Z', '#6a5470')
-    paint(pic, 'M-58 -22C-58 -92 58 -92 58 -22Q76 -18 70 -10H-70Q-76 -18 -58 -22Z', '#ffc22b')
-    ball(pic, 0, -46, 19, '#e8fcff')
-    pic.path(circle(0, 38, 36, 26), '#d8b8b0')
+    paint(pic, 'M-66 78C-84 -92 84 -92 66 78Z', '#7a6288')
     for _ in both_sides(pic):
-        eye(pic, -24, 8, 8)
-        pic.line('M-24 34L-58 26M-24 42L-58 48M0 36Q-6 52 -20 48', INK, 3)
-        paint(pic, 'M-72 78Q-72 54 -50 56Q-30 56 -30 78Z', '#ff9ab0', 4)
-    paint(pic, box(-9, 46, 18, 16, 3), '#ffffff', 2)
-    ball(pic, 0, 26, 14, '#ff6f9a', 3)
+        pic.glow(-48, 34, 24, '#ff6f9a', 0.7)
+    pic.path(circle(0, 40, 36, 27), '#ecd0c8')
+    paint(pic, 'M-58 -26C-58 -92 58 -92 58 -26Q76 -22 70 -14Q0 -26 -70 -14Q-76 -22 -58 -26Z', '#ffc22b')
+    pic.path('M-64 -11Q0 -22 64 -11Q0 -8 -64 -11Z', INK, opacity=0.4)
+    pic.glow(0, -48, 42, '#fff6c0', 0.9)
+    ball(pic, 0, -48, 19, '#e8fcff')
+    paint(pic, 'M-20 42Q0 50 20 42Q16 66 0 66Q-16 66 -20 42Z', '#8a1238', 4)
+    paint(pic, box(-9, 45, 18, 13, 3), '#ffffff', 2)
+    for _ in both_sides(pic):
+        eye(pic, -25, 6, 14, '#4aa8f0')
+        pic.line('M-30 32L-62 24M-30 40L-62 44', INK, 3)
+        paint(pic, 'M-76 82Q-80 58 -58 56Q-32 54 -30 82Z', '#ff9ab0', 4)
+        pic.line('M-62 68V82M-46 68V82', INK, 3)
+    ball(pic, 0, 28, 14, '#ff6f9a', 3)
 
 
 @machine.wild(10, '#e8502a')

@@ -74,7 +74,7 @@ def frog(pic):
         paint(pic, circle(-36, -36, 26), '#6fd03a')
     paint(pic, circle(0, 16, 72, 50), '#6fd03a')
     for _ in both_sides(pic):
-        eye(pic, -36, -38, 17, '#fff')
+        eye(pic, -36, -38, 17, '#ffffff')
         pic.path(circle(-50, 20, 10, 7), PINK)
     pic.line('M-36 20Q0 54 36 20', INK, 6)
 

@@ -97,7 +97,7 @@ def panda(pic):
     for _ in both_sides(pic):
         with pic.at(-30, 0, 1, 28):
             pic.path(circle(0, 0, 18, 25), BLACK)
-        eye(pic, -28, -3, 9, '#fff')
+        eye(pic, -28, -3, 9, '#ffffff')
         pic.path(circle(-50, 34, 11, 7), '#ffa8c0')
         pic.line('M0 34V42Q-8 52 -18 44', INK, 4)
     paint(pic, 'M-13 22Q0 16 13 22Q10 34 0 35Q-10 34 -13 22Z', BLACK, 2)

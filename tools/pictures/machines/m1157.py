@@ -50,7 +50,7 @@ def porthole(pic, x, y, r):
 def starfish(pic):
     paint(pic, star(0, 6, 82, 36, 5, 18, 8), '#ff7a4a')
     for _ in both_sides(pic):
-        eye(pic, -13, -2, 9, '#fff')
+        eye(pic, -13, -2, 9, '#ffffff')
     pic.line('M-12 18Q0 30 12 18', INK, 4)
 
 
@@ -59,7 +59,7 @@ def puffer(pic):
     paint(pic, star(0, 0, 76, 54, 14), '#ff9a1f', 4)
     paint(pic, circle(0, 0, 57), '#ffd84a')
     for _ in both_sides(pic):
-        eye(pic, -23, -12, 15, '#fff')
+        eye(pic, -23, -12, 15, '#ffffff')
     paint(pic, circle(0, 22, 13, 10), '#ff5a7a', 3)
 
 
@@ -69,7 +69,7 @@ def octopus(pic):
         stroke(pic, 'M-28 10Q-50 50 -66 30T-62 8M-12 16Q-14 70 -40 62', '#f058b0', 15, 4)
     paint(pic, 'M0 -72C62 -72 58 30 0 30C-58 30 -62 -72 0 -72Z', '#f058b0')
     for _ in both_sides(pic):
-        eye(pic, -18, -14, 13, '#fff')
+        eye(pic, -18, -14, 13, '#ffffff')
     pic.line('M-10 10Q0 18 10 10', INK, 4)
 
 
@@ -80,7 +80,7 @@ def diver(pic):
     ball(pic, 0, -4, 60, '#f0a030')
     porthole(pic, 0, -2, 42)
     for _ in both_sides(pic):
-        eye(pic, -11, -2, 9, '#fff')
+        eye(pic, -11, -2, 9, '#ffffff')
 
 
 @machine.jackpot(10, '#d3122f')

@@ -59,7 +59,7 @@ def egg(pic):
 def longneck(pic):
     paint(pic, 'M6 78C22 30 18 -4 0 -14C-30 0 -72 -6 -70 -32C-68 -52 -44 -50 -32 -60C10 -96 70 -50 62 78Z', '#4a9af0')
     pic.path(circle(42, 0, 7) + circle(46, 30, 9) + circle(38, 58, 7), '#2a58b8')
-    eye(pic, -10, -48, 11, '#fff')
+    eye(pic, -10, -48, 11, '#ffffff')
     pic.line('M-60 -24Q-30 -14 -10 -28M-58 -40h1', INK, 4)
 
 
@@ -69,7 +69,7 @@ def threehorn(pic):
     paint(pic, 'M0 -44C56 -44 58 30 30 56Q0 86 -30 56C-58 30 -56 -44 0 -44Z', '#b060e0')
     for _ in both_sides(pic):
         paint(pic, 'M-38 -22Q-52 -48 -46 -74Q-32 -48 -16 -32Z', BONE, 3)
-        eye(pic, -22, -2, 11, '#fff')
+        eye(pic, -22, -2, 11, '#ffffff')
         pic.line('M0 58Q-12 56 -22 46', INK, 4)
     paint(pic, 'M-12 36L0 2L12 36Q0 44 -12 36Z', BONE, 3)
 

@@ -74,7 +74,7 @@ def king(pic):
     paint(pic, 'M0 -52C60 -56 58 -10 72 18Q56 20 60 46Q38 44 30 66Q12 62 0 80Q-12 62 -30 66Q-38 44 -60 46Q-56 20 -72 18C-58 -10 -60 -56 0 -52Z', '#8af0e0')
     paint(pic, circle(0, -6, 36, 38), '#f0b080', 3)
     for _ in both_sides(pic):
-        eye(pic, -15, -10, 8, '#fff')
+        eye(pic, -15, -10, 8, '#ffffff')
         stroke(pic, 'M-28 -26L-8 -21', FOAM, 6, 2)
         paint(pic, 'M0 12Q-24 4 -44 30Q-14 38 0 20Z', FOAM, 3)
     paint(pic, circle(0, 6, 9, 7), '#e89060', 2)

@@ -59,7 +59,7 @@ def long_face(pic, coat, muzzle, marks):
             marks()
     paint(pic, circle(0, 52, 31, 24), muzzle, 4)
     for _ in both_sides(pic):
-        eye(pic, -20, -10, 10, '#fff')
+        eye(pic, -20, -10, 10, '#ffffff')
         pic.line('M-15 46l4 6', INK, 5)
 
 
@@ -117,5 +117,5 @@ def rhino(pic):
     )
     paint(pic, 'M34 6Q62 -22 58 -82Q92 -30 72 18Q50 22 34 6Z', 'pearl', 4)
     paint(pic, 'M6 -18Q20 -30 22 -52Q40 -28 30 -2Q14 -4 6 -18Z', 'pearl', 4)
-    eye(pic, -14, 4, 10, '#fff')
+    eye(pic, -14, 4, 10, '#ffffff')
     pic.line('M-30 -14L0 -6M30 48Q52 56 72 50M56 30l5 5M-52 -8Q-62 26 -44 50', INK, 5)

@@ -10,7 +10,7 @@ SKIN = '#ffc08a'
 def face(pic, y=0, apart=18, size=7, smile=12):
     """Two eyes and a mouth; with a smile below 0 it scowls."""
     for _ in both_sides(pic):
-        eye(pic, -apart, y, size)
+        eye(pic, -apart, y, size * 1.3)
         if smile < 0:
             pic.line(f'M{-apart - 11} {y - 15}L{-apart + 10} {y - 7}', INK, 6)
         else:
