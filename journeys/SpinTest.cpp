@@ -663,6 +663,17 @@ TEST_F(Spinning, ALateOrLostAnswerKeepsTheReelsTurningAndIsPaidOnce) {
   }
 }
 
+TEST_F(Spinning, AnAnswerThatCanNotBeReadIsAskedForOnceMore) {
+  Provoke("Error parsing JSON");
+  const std::int64_t before = desk::Coins(Player());
+  server.Misbehave(SPIN, Fault::Broken().Times(1));
+  Press("win");
+  WaitForLanding();
+  ExpectDealtGrid();
+  EXPECT_EQ(desk::Coins(Player()), before - Bet() + Machine().SpinResponse->totalWin);
+  PlayToTheEnd();
+}
+
 TEST_F(Spinning, AnAnswerThatAlsoComesByTheSocketCountsOnce) {
   std::shared_ptr<objectLogic::SpinResponse> copy;
   http::HttpRequestBase::OnAnswer.Add([&](const std::string& endpoint, const HttpAnswer& answer) {

@@ -120,25 +120,36 @@ bool Slot::IsWildReel(int reelKey) const {
   return std::ranges::count(tableIndexWild.value_or(Settings->wildCols), reelKey) > 0;
 }
 
+// An answer that can't be read tells of a spin that was played, so it is asked for once more.
 void Slot::RequestSpin() {
   auto spin = std::make_shared<SpinRequest>(gameId, Settings->linesNum, static_cast<double>(refs.credits->totalBet()),
                                             IsFreeSpins(),
                                             PlayState::isTutorialRunning || neighbours::shouldAskServerForBigWin(),
                                             CheckSlotsFeatureKey(), CheckIfUnderWaterSpin(), isSpinRedesign());
-  // Never joined with the spin before, whose answer may have come by the socket.
-  auto request =
-      HttpProvider::PostData<objectLogic::SpinResponse>(httpAPICommand::SPIN, spin, http::requestType::Cached, true);
-  _awaitsAnswer = true;
-  _askedTse = request->tse;
-  request->onResult([machine = Ref<Slot>(this), number = ++_spinNumber, player = std::weak_ptr(GameState::user)](
-                        std::shared_ptr<objectLogic::SpinResponse> answer, std::shared_ptr<HttpAPIError> error) {
-    if (machine) {
-      if (machine->_spinNumber == number) machine->spinsComplete(answer, error);
-    } else if (answer && player.lock() == GameState::user) {
-      SpinLevel::TakeWithoutMachine(*answer);  // the player has left, and the spin counts all the same
+  auto ask = [spin, machine = Ref<Slot>(this), number = ++_spinNumber, player = std::weak_ptr(GameState::user)](
+                 const auto& again, const std::shared_ptr<http::HttpRequestBase>& unread) -> void {
+    // Never joined with the spin before, whose answer may have come by the socket.
+    auto request =
+        HttpProvider::PostData<objectLogic::SpinResponse>(httpAPICommand::SPIN, spin, http::requestType::Cached, true);
+    if (unread) {
+      request->tse = unread->tse;
+      request->mayBeAnsweredSince = unread->asked;
     }
-  });
-  request->Send();
+    machine->_awaitsAnswer = true;
+    machine->_askedTse = request->tse;
+    request->onResult([=, isLastTry = unread != nullptr, asked = std::weak_ptr(request)](
+                          std::shared_ptr<objectLogic::SpinResponse> answer, std::shared_ptr<HttpAPIError> error) {
+      if (machine) {
+        if (machine->_spinNumber != number) return;
+        bool isFinal = answer || error || isLastTry || machine->isLoginEnding;
+        isFinal ? machine->spinsComplete(answer, error) : again(again, asked.lock());
+      } else if (answer && player.lock() == GameState::user) {
+        SpinLevel::TakeWithoutMachine(*answer);  // the player has left, and the spin counts all the same
+      }
+    });
+    request->Send();
+  };
+  ask(ask, nullptr);
 }
 
 // ---- Stopping early
