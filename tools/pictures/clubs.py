@@ -39,10 +39,11 @@ def platinum_frame(pic):
     pic.path(box(2, 2, 596, 396, 56), '#0b0d1c')
     pic.path(box(6, 6, 588, 388, 52), pic.linear('#fff 0, #c9d3e8 .15, #8d9ab8 .6, #e8eefc 1'))
     pic.path(box(17, 17, 566, 366, 41), '#0b0d1c')
-    pic.path(box(20, 20, 560, 360, 38), pic.linear('#56638a 0, #2c3556 .16, #1a2039 .6, #0e1224 1'))
+    pic.path(box(20, 20, 560, 360, 38), pic.linear('#b4d4ff 0, #6a94e8 .14, #4262c4 .5, #2b3c98 .8, #222a78 1'))
+    pic.path(box(26, 26, 548, 348, 33), 'none', stroke='#e8f2ff', stroke_width=3, opacity=0.6)
     for x in (28, 572):
         for y in (28, 372):
-            gem(pic, x, y, 36)
+            gem(pic, x, y, 46)
 
 
 @picture('packages/NEW_INBOX/mailbox', 360, 360)

@@ -90,7 +90,8 @@ picture('Scratch/you_won', 700, 150, None, 'YOU WON')(banner)
 
 picture('Offers/endless_board', 1560, 840, None, LAGOON)(card)
 picture('Offers/endless_title', 1040, 150, None, 'ENDLESS TREASURES', ROSE)(banner)
-picture('Offers/stage', 326, 600, None, NIGHT)(card)
+for name, face in (('free', SAPPHIRE), ('sold', AMETHYST), ('last', '#ffe27a 0, #e08a12 .5, #7a3206 1')):
+    picture(f'Offers/stage_{name}', 326, 600, None, face)(card)
 picture('Offers/reward_board', 1280, 800, None, ROSE)(card)
 picture('Offers/reward_title', 860, 150, None, 'YOUR REWARD', SAPPHIRE)(banner)
 

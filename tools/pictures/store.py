@@ -65,7 +65,7 @@ def well(pic):
 
 @picture('Store/sign', 90, 300, (40, 44, 40, 44))
 def sign(pic):
-    framed(pic, 0, 0, 90, 300, 36, NIGHT, 4)
+    framed(pic, 0, 0, 90, 300, 36, ROSE, 4)
 
 
 @picture('Store/burst', 170, 170)

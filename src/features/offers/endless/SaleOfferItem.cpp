@@ -25,6 +25,7 @@ void SaleOfferItem::SetSaleOfferItemData(const Shared<Stages>& stage, Action<> o
   ribbonParent->SetActive(stage->type == PURCHASE && stage->salePercentage > 0);
   _ribbonPercentageText->Set(Format("{0}<size=70%>%", stage->salePercentage));
   _finishObject->SetActive(stage->type == FINISH);
+  card->SetSprite(stage->type == FINISH ? _lastLook : stage->type == PURCHASE ? _soldLook : _freeLook);
   Guard("showing a stage of the endless sale", [this] {
     ShowButton();
     ShowPrizes();

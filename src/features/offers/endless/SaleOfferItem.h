@@ -25,11 +25,13 @@ class SaleOfferItem : public Designed {
   Ref<Button> _greenButton;
   Ref<Object> _buttonFreeObject, ribbonParent, _lock, _finishObject;
   Ref<Text> _buttonPriceText, _ribbonPercentageText;
+  Ref<Image> card;
+  SpritePtr _freeLook, _soldLook, _lastLook;  // of the card
   Shared<Stages> _itemData;
   Action<> _onCollectItemCallback, _onPurchaseItemCallback;
   BOOST_DESCRIBE_CLASS(SaleOfferItem, (Designed), (), (),
                        (_greenButton, _buttonFreeObject, ribbonParent, _lock, _finishObject, _buttonPriceText,
-                        _ribbonPercentageText))
+                        _ribbonPercentageText, card, _freeLook, _soldLook, _lastLook))
 };
 
 }  // namespace Features::EndlessSale
