@@ -1,7 +1,6 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Albums.h"
 #include "desk/game/Documents.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "engine/drawing/Spotlight.h"

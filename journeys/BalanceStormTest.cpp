@@ -1,7 +1,6 @@
 // Coins come by all roads at once, in a machine, on a phone's line. At rest the top bar has the server's balance.
 //
 //   STORM_ROUNDS=300 STORM_SEED=2 DESK_LINE=2 DESK_LINE_SLOW=3 build/bin/journeys --gtest_filter='Storm.*'
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "engine/basics/Random.h"

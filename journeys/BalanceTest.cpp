@@ -1,5 +1,4 @@
 // What can come between the server's balance and the top bar.
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
 #include "journeys/machines/MachineJourney.h"

@@ -1,8 +1,7 @@
 // All that waits in the busiest lobby is told, whatever clears the screen before anybody has seen it.
 #include <gmock/gmock.h>
 
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Wheels.h"
+#include "desk/game/Prizes.h"
 #include "journeys/Journey.h"
 #include "network/HttpProvider.h"
 #include "records/BtnActionType.h"

@@ -1,4 +1,3 @@
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
@@ -299,6 +298,21 @@ TEST_F(Clubs, WhoStaysBelowTheirClubIsDropped) {
   Spin("nothing");
   WaitForPopup("WELCOME_CLUB");
   EXPECT_EQ(GameState::user->club->id, 1);
+  Tap("_main/close");
+  Play("nothing");
+}
+
+TEST_F(Clubs, WhoIsDroppedFromTheHighestSeesTheirClubWithoutAWelcome) {
+  Prepare(Veteran({"clubs", "slot room"}));
+  desk::Pay(Player(), 500'000'000'000 - desk::Coins(Player()));
+  Player()["club"] = 3;
+  Player()["spinsBelowClub"] = 25;
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  StartAt(1101);
+  Spin("nothing");
+  WaitForPopup("WELCOME_CLUB");
+  EXPECT_EQ(GameState::user->club->id, 2);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("WELCOME_CLUB_BONUS"));
   Tap("_main/close");
   Play("nothing");
 }

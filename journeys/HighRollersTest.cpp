@@ -2,10 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "core/ConstPlayerPrefs.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
@@ -320,7 +319,7 @@ TEST_F(HighRollers, WhoHasGoneElsewhereIsPaidAtMidnight) {
 
 TEST_F(HighRollers, ARewardThatWaitsBehindAVoucherComesAfterTheStore) {
   Start(Veteran({"high rollers"}));
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   WaitForPopup("VOUCHER");
   Json reward = Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
   casino->Push("send_celeb_league_score", desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)}));

@@ -1,4 +1,3 @@
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
 #include "features/hunt/SlotHuntService.h"

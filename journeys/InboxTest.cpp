@@ -192,13 +192,16 @@ TEST_F(Inbox, AGiftWaitsForTheAnswerToTheOneBefore) {
 
 TEST_F(Inbox, AGiftPaysWhatItPromisesAlsoToWhoHasRisenSince) {
   Start(Veteran({"inbox"}));
-  desk::Add(Player()["level"], 60);
   OpenAgain("giftsTab");
+  desk::Add(Player()["level"], 60);
   EXPECT_EQ(game.Read("friends/_playerNameText"), "Anna sent you 7,000,000 coins!");
   auto before = desk::Coins(Player());
   Tap("friends/_collectButton");
   WaitUntil("it is collected", [&] { return game.Read("collected/label") == "1 / 50"; });
   EXPECT_EQ(desk::Coins(Player()) - before, 7'000'000);
+  Close();
+  OpenAgain("giftsTab");
+  EXPECT_EQ(game.Read("friends/_playerNameText"), "Anna sent you 14,000,000 coins!") << "as the next ones are";
   Close();
 }
 

@@ -1,6 +1,5 @@
 // Payments that are approved late, told twice, or told to a new installation: each is delivered once, whoever waits is
 // told so, and no screen goes on selling what was paid.
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Sales.h"

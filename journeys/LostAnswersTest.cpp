@@ -1,6 +1,6 @@
 // A gift whose answer gets lost is given to whoever asks again: once, and without "collected already".
 #include "core/ConstPlayerPrefs.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/platform/Preferences.h"

@@ -1,6 +1,5 @@
 // The lounge: items and rooms, the scene with its challenges and bonus, and the prizes of the infinite challenges.
 #include "core/ConstPlayerPrefs.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
@@ -11,6 +10,7 @@
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
+#include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"

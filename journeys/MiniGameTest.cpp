@@ -1,6 +1,6 @@
 // The map mini-game: keys from spins, the map, the encounter and what its stages, rounds and event pay.
 #include "core/ConstPlayerPrefs.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/drawing/Graphic.h"

@@ -1,7 +1,6 @@
 #include "desk/game/Pets.h"
 
 #include "core/ConstPlayerPrefs.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Aim.h"
@@ -557,7 +556,7 @@ TEST_F(PetsJourney, ThePetAndTheOtherPlayersTakeTurns) {
   EXPECT_EQ(game.Read("seat1/_nameLabel"), "You");
   Tap("seat2/_button");
   Tap("_poke");
-  desk::SendPrizes(*casino, {desk::CookiesPrize(1)}, "petSpin");
+  desk::SendPrizes(*casino, {desk::ItemsPrize(desk::CookiesGift, 1)}, "petSpin");
   Run(5);
   EXPECT_FALSE(Shows("seat1"));
   Events().TrickTimeEndedEvent.Invoke();
@@ -659,7 +658,7 @@ TEST_F(PetsJourney, ACookieThatIsWonWhileAnotherIsEatenIsCounted) {
   server.Misbehave("pets/use_cookie", desk::Fault::Delay(3).Times(1));
   Tap("PetsMainScreen(Clone)/_cookieButton");
   Run(0.5);
-  desk::SendPrizes(*casino, {desk::CookiesPrize(1)}, "gift");
+  desk::SendPrizes(*casino, {desk::ItemsPrize(desk::CookiesGift, 1)}, "gift");
   Run(5);
   EXPECT_EQ(Service().Cookies, Player()["pets"]["cookies"].Int());
   Tap("stage/_closeButton");
@@ -777,13 +776,13 @@ TEST_F(PetsJourney, ATrickThatANewLoginOvertakesChangesNothing) {
 
 TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
   FeedInMachine();
-  desk::SendPrizes(*casino, {desk::JuicePrize(2)}, "petSpin");
+  desk::SendPrizes(*casino, {desk::ItemsPrize(desk::JuiceGift, 2)}, "petSpin");
   Run(1);
   EXPECT_EQ(Service().Juice, 5);  // still in the air
   EXPECT_EQ(game.Read("_cookieButton/label"), "x5") << "beside the bottle";
   WaitUntil("it has landed", [] { return Service().Juice == 7; });
 
-  desk::SendPrizes(*casino, {desk::CookiesPrize(3)}, "petSpin");
+  desk::SendPrizes(*casino, {desk::ItemsPrize(desk::CookiesGift, 3)}, "petSpin");
   LeaveMachine();
   desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
   Run(3);
@@ -800,7 +799,7 @@ TEST_F(PetsJourney, ACookieThatIsWonWhileAnotherIsBeingEatenCounts) {
     server.Misbehave("pets/use_cookie", desk::Fault::Delay(late).Times(1));
     Tap("_petsRoomController/_cookieButton");
     Run(0.3);
-    desk::SendPrizes(*casino, {desk::CookiesPrize(2)}, "petSpin");
+    desk::SendPrizes(*casino, {desk::ItemsPrize(desk::CookiesGift, 2)}, "petSpin");
     Run(8);
     EXPECT_EQ(Service().Cookies, before + 1) << late;
     Player()["pets"].MakeObject()["awakeUntil"] = 0;

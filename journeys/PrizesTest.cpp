@@ -1,4 +1,4 @@
-#include "desk/game/Prizes.h"
+#include "desk/game/Tasks.h"
 #include "journeys/Journey.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"

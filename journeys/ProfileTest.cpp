@@ -1,6 +1,5 @@
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/Refusal.h"
 #include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"

@@ -1,6 +1,5 @@
 #include <filesystem>
 
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/slots/Dealer.h"
@@ -60,9 +59,8 @@ class Purchases : public Journey {
   static constexpr int Offer = 9001, Coins = 1'500'000;
 
   void Open(std::set<std::string> switches = {}) {
-    desk::SellStoreItem(Prepare(Veteran(switches)), {.id = Offer, .name = "chest", .cents = 1999, .prizes = [](auto&) {
-                                                       return Json::List{desk::CoinsPrize(Coins)};
-                                                     }});
+    desk::SellStoreItem(Prepare(Veteran(switches)),
+                        {.id = Offer, .name = "chest", .cents = 1999, .prizes = {desk::CoinsPrize(Coins)}});
     Start();
     _before = desk::Coins(Player());
   }

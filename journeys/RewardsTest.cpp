@@ -4,6 +4,7 @@
 #include "features/rewards/ResultPopups.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "features/rewards/WelcomeBackPopupController.h"
+#include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"

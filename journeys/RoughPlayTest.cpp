@@ -8,9 +8,7 @@
 #include "core/StartState.h"
 #include "desk/game/Albums.h"
 #include "desk/game/Pets.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
@@ -201,10 +199,16 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
   void SendPresent() {
     using namespace desk;
     auto machine = _hand.OneOf(slots::Machine::All())->about.id;
-    std::vector prizes{CoinsPrize(777),  StoreVoucherPrize(25), SaleVoucherPrize(25),
-                       EnvelopePrize(3), MultiXPPrize(2, 1),    FreeSpinsPrize(machine, 2),
-                       GeniePrize(1),    ScratchCardPrize(),    CookiesPrize(2),
-                       JuicePrize(2)};
+    std::vector prizes{CoinsPrize(777),
+                       VoucherPrize(VoucherKind::Store, 25),
+                       VoucherPrize(VoucherKind::Sale, 25),
+                       EnvelopePrize(3),
+                       MultiXPPrize(2, 1),
+                       FreeSpinsPrize(machine, 2),
+                       GeniePrize(1),
+                       ScratchCardPrize(),
+                       ItemsPrize(CookiesGift, 2),
+                       ItemsPrize(JuiceGift, 2)};
     _hand.Note("a present");
     SendPrizes(*casino, {_hand.OneOf(prizes)}, "gift");
   }

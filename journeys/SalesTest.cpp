@@ -1,4 +1,3 @@
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
@@ -10,6 +9,7 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Sound.h"
 #include "journeys/Journey.h"
+#include "journeys/PromisedPrize.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
 #include "records/BtnActionType.h"
@@ -43,7 +43,7 @@ class Sales : public Journey {
  protected:
   static desk::Sale InLobby(std::string key, std::function<void(Json&, desk::Player&)> adjust = {},
                             desk::SaleLook look = {}) {
-    return {.key = key, .lists = {"regularSale"}, .title = "TEST", .look = look, .cents = {499}, .adjust = adjust};
+    return {.key = key, .lists = {"regularSale"}, .poster = {"TEST"}, .look = look, .cents = {499}, .adjust = adjust};
   }
   void WaitForSale(const std::string& key) {
     WaitFor("(SALE) - " + key + "/wrapperObj");
@@ -80,7 +80,7 @@ class Sales : public Journey {
   }
   void BuyFirstOfTwo(const desk::Sale& first) {
     desk::AddSale(Prepare(), first);
-    desk::AddSale(Prepare(), {.key = "step_2", .title = "NEXT", .cents = {999}});
+    desk::AddSale(Prepare(), {.key = "step_2", .poster = {"NEXT"}, .cents = {999}});
     Start();
     WaitForSale("step_1");
     Buy(0, 499, 100);
@@ -316,7 +316,7 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
     desk::Append(At(record, "coinsMultiplePrice"), own);
   };
   desk::AddSale(Prepare(), InLobby("rows", twoRows));
-  desk::GrantPrize(*casino, desk::SaleVoucherPrize(25), "test");
+  desk::GrantPrize(*casino, desk::VoucherPrize(desk::VoucherKind::Sale, 25), "test");
   Start();
   WaitForSale("rows");
   EXPECT_TRUE(game.Shows("25<size=60%>%"));
@@ -327,7 +327,7 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
 TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   Prepare(Veteran({"hot_sale", "top_up", "lobby_special", "challenge_deal"}));
   auto giveVoucher = [this](Json prize) { desk::GrantPrize(*casino, std::move(prize), "test"); };
-  giveVoucher(desk::SaleVoucherPrize(25));
+  giveVoucher(desk::VoucherPrize(desk::VoucherKind::Sale, 25));
   Start();
   DynamicPopupTriggers::ShowAlmostOutOfCoins();
   WaitForSale("top_up");
@@ -342,15 +342,15 @@ TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   WaitForSale("hot_sale");
   EXPECT_FALSE(game.Shows("25<size=60%>%"));
   CloseSale();
-  giveVoucher(desk::StoreVoucherPrize(25));
+  giveVoucher(desk::VoucherPrize(desk::VoucherKind::Store, 25));
   Tap("HotSaleButton");
   WaitForSale("hot_sale");
   EXPECT_FALSE(game.Shows("25<size=60%>%")) << "that one is for the store";
   Buy(0, 299, 100);
   WaitForNoPopup();
   EXPECT_FALSE(desk::BestVoucher(Player(), desk::VoucherKind::Store).IsNull());
-  giveVoucher(desk::SaleVoucherPrize(40));
-  giveVoucher(desk::SaleVoucherPrize(25));
+  giveVoucher(desk::VoucherPrize(desk::VoucherKind::Sale, 40));
+  giveVoucher(desk::VoucherPrize(desk::VoucherKind::Sale, 25));
   Tap("HotSaleButton");
   WaitForSale("hot_sale");
   EXPECT_TRUE(game.Shows("40<size=60%>%"));
@@ -441,13 +441,13 @@ TEST_F(Sales, ANextStepThatTheServerNamesUnderBothKeysIsOfferedOnce) {
 }
 
 TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
-  desk::AddSale(
-      Prepare(),
-      {.key = "opener", .lists = {"backToLobby"}, .title = "TEST", .cents = {499}, .adjust = [](Json& record, auto&) {
-         At(record, "upSalePopupKey") = "encore";
-       }});
+  desk::AddSale(Prepare(), {.key = "opener",
+                            .lists = {"backToLobby"},
+                            .poster = {"TEST"},
+                            .cents = {499},
+                            .adjust = [](Json& record, auto&) { At(record, "upSalePopupKey") = "encore"; }});
   desk::AddSale(Prepare(),
-                {.key = "encore", .title = "MORE", .cents = {999}, .adjust = [](Json& record, desk::Player& player) {
+                {.key = "encore", .poster = {"MORE"}, .cents = {999}, .adjust = [](Json& record, desk::Player& player) {
                    if (desk::LevelOf(player) == 300) At(record, "percentageImages") = Json();
                  }});
   Start();
@@ -634,7 +634,7 @@ TEST_F(Sales, AVoucherWaitsForAPromotionsPrizeWhichItsClaimWouldClearAway) {
   casino->Push("send_sales_promo_collect_to_client",
                Json::Object{{"promoyType", 2}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
   WaitForPopup("SCORE");
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "test");
   Run(3);
   Tap("board/_collectButton");
   WaitForPopup("VOUCHER");

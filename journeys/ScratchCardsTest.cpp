@@ -1,5 +1,4 @@
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/ScratchCards.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "features/scratch/ScratchCardManager.h"
 #include "journeys/Journey.h"
@@ -225,7 +224,8 @@ TEST_F(ScratchCards, NoneScratchesItselfUnderAnotherPopup) {
   EXPECT_EQ(Coins(), before);
   other->script->DestroyPopup();
 
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");  // whose claim would clear the card away
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)},
+                   "test");  // whose claim would clear the card away
   Tap("AutoScratchBtn");
   Run(0.1);
   EXPECT_LT(World::Find("ScratchEffect")->Get<ScratchMask>()->ClearedShare(), 0.1f) << "the coin has hardly begun";

@@ -1,6 +1,5 @@
 // The season pass, from its first tour to its last prize.
-#include "desk/game/PhoneClock.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
@@ -126,7 +125,7 @@ TEST_F(Season, TheTourLeadsThroughAllTabsOnce) {
 TEST_F(Season, AVoucherLiesOverItsTourWhichComesAgain) {
   Start(Newcomer({"season"}));
   Open();
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "test");
   Tap("_claimButton");
   Tap("CoinStore_Modular(Clone)/closeButton");
   WaitForNoPopup();

@@ -2,10 +2,9 @@
 #include <regex>
 
 #include "desk/game/Albums.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
-#include "desk/game/Wheels.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
@@ -373,7 +372,7 @@ TEST_F(SlotFeatures, FreeSpinsOutliveAVoucherThatClosesAllElse) {
   StartAt(PickMachine);
   Spin("free spins");
   WaitForPopup("FREE_SPINS");
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "test");
   WaitForPopup("VOUCHER");
   Run(2);
   Tap("_claimButton");

@@ -1,5 +1,4 @@
-#include "desk/game/PhoneClock.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
+#include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -55,7 +55,7 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   Start(Veteran({"punch card"}));
   auto before = Coins(), largest = desk::CoinsFor(Player(), 9999);
   OpenStore();  // it shows prices without the voucher, and opens anew
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   WaitForPopup("VOUCHER");
   Run(2);
   Look("voucher");
@@ -83,7 +83,7 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
 
 TEST_F(Store, APrizeThatWaitsBehindAVoucherComesAfterTheStore) {
   Start();
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   WaitForPopup("VOUCHER");
   casino->Push("send_tournament_score",
                Json::Object{{"rank", 2}, {"prize", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
@@ -96,7 +96,7 @@ TEST_F(Store, APrizeThatWaitsBehindAVoucherComesAfterTheStore) {
 
 TEST_F(Store, APrizeThatIsToComeAtOnceComesBetweenAVoucherAndTheStore) {
   Start();
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   WaitForPopup("VOUCHER");
   casino->Push("send_sales_promo_collect_to_client",
                Json::Object{{"promoyType", 1}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
@@ -152,7 +152,7 @@ TEST_F(Store, ItIsNeitherLeftNorBoughtFromByATapThatWasOnItsWay) {
 
 TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {
   Prepare();
-  desk::GrantPrize(*casino, desk::StoreVoucherPrize(30), "test");
+  desk::GrantPrize(*casino, desk::VoucherPrize(desk::VoucherKind::Store, 30), "test");
   desk::At(Player()["vouchers"].MakeList()[0], "ends") = desk::Now() + desk::Minute;
   Start();
   auto before = Coins();
@@ -423,7 +423,7 @@ TEST_F(Store, EnvelopesBringTheCoinsShownThoughANewLevelHasCome) {
 TEST_F(Store, TheClassicStoreLeadsWithTheServersSaleAndPaysItWithTheVoucherShown) {
   Start(Veteran({"classic store", "store sale"}));
   auto before = Coins();
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(30)}, "test");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   Tap("_claimButton");
   WaitUntilOpen();
   EXPECT_EQ(game.Read("HighlightedOfferItem(Clone)/RightRibbon/percent"), "30%");

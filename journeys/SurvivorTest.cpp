@@ -10,6 +10,7 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/PromisedPrize.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"

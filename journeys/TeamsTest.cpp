@@ -1,7 +1,5 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Documents.h"
-#include "desk/game/PhoneClock.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Wallet.h"

@@ -1,5 +1,4 @@
 // The top bar in the running game: the road of coins and prizes to it, and what it shows and opens.
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "engine/basics/Format.h"
@@ -307,7 +306,7 @@ TEST_F(TopBar, AVoucherThatComesOnTheWayWaitsForTheCurtain) {
   auto isOnTheWay = [] { return VoraSceneManager::Instance->IsLoadingScreenActive(); };
   VoraSceneManager::MoveToSlot("1101");
   WaitUntil("the curtain", isOnTheWay);
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(50)}, "gift");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 50)}, "gift");
   WaitForPopup("VOUCHER");
   EXPECT_FALSE(isOnTheWay()) << "its number would count up unseen";
   PopupManager::removeAllPopupAndCloseCurrent();

@@ -8,6 +8,7 @@
 #include "features/tournaments/PrizesAndLeaders.h"
 #include "features/tournaments/TournamentController.h"
 #include "features/tournaments/TournamentRow.h"
+#include "journeys/PromisedPrize.h"
 #include "journeys/RandomHand.h"
 #include "journeys/machines/MachineJourney.h"
 #include "lobby/LobbyController.h"

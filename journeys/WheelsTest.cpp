@@ -1,7 +1,6 @@
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Wallet.h"
-#include "desk/game/Wheels.h"
 #include "features/wheels/WheelRings.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"

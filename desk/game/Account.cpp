@@ -17,18 +17,14 @@ void AnswerAccount(Casino& casino) {
     At(answer, "user/rating") =
         isSpared ? Json::Object{{"date", DateText(Now() + 3650 * Day)}, {"rate", -1}} : player["rating"];
   });
-  casino.On("player/privacy_authorization", [](const Request& request, Player& player) {
-    player["privacyVersion"] = request.Record()["version"];
+  casino.On("player/privacy_authorization", [](const Json& question, Player& player) {
+    player["privacyVersion"] = question["version"];
     return Json::Object{{"isSuccess", true}};
   });
-  casino.On("player/app_rate_log", [](const Request& request, Player& player) {
-    player["rating"] = Json::Object{{"date", DateText(Now())}, {"rate", request.Record()["appRating"]}};
-    return Json::Object{};
+  casino.On("player/app_rate_log", [](const Json& question, Player& player) {
+    player["rating"] = Json::Object{{"date", DateText(Now())}, {"rate", question["appRating"]}};
   });
-  casino.On("player/delete_user", [](const Request&, Player& player) {
-    player.ForgetAll();
-    return Json::Object{};
-  });
+  casino.On("player/delete_user", [](Player& player) { player.ForgetAll(); });
 }
 
 }  // namespace desk

@@ -1,14 +1,12 @@
 // Placements for adverts, each of which rests for a while once it has paid. At a quiet casino there are none without
 // the switch "adverts". A feature adds its own to the document "advert placements", a list.
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/slots/Levels.h"
+#include "desk/game/Prizes.h"
 #include "engine/platform/OutsideServices.h"
 
 namespace desk {
 namespace {
 
-constexpr int CoinBag = 8, Interstitial = 2;
+constexpr int Interstitial = 2;
 constexpr std::int64_t Rest = 10 * Minute;
 constexpr size_t AdvertsRemembered = 100;
 
@@ -18,7 +16,7 @@ constexpr const char *Paid = "advertsRestUntil", *Offered = "advertsOfferedUntil
 Json Rewarded(const char* name, std::int64_t coins, Json::Object clientData = {}) {
   return Json::Object{{"placement", name},
                       {"adUnitsID", "desk-rewarded"},
-                      {"availablePrizes", Json::List{Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}}}},
+                      {"availablePrizes", Json::List{BagPrize(coins)}},
                       {"clientData", clientData}};
 }
 
@@ -73,13 +71,11 @@ Json Collect(Casino& casino, const Json& request) {
   Player& player = casino.GetPlayer();
   const std::string name = request["placement"].Text();
   const Json& advert = request["currentAdId"];
-  if (std::ranges::count(player["advertsPaid"].Elements(), advert) > 0) return Offer(casino);
-  const Json placements =
+  if (Holds(player["advertsPaid"], advert)) return Offer(casino);
+  Json placements =
       Placements(casino, static_cast<int>(std::clamp<std::int64_t>(request["adsItemId"].Int(), 1, LevelOf(player))));
-  auto placement =
-      std::ranges::find(placements.Elements(), name, [](const Json& each) { return each["placement"].Text(); });
-  if (placement == placements.Elements().end() || player[Paid][name].Int() > Now())
-    return Refusal("This placement has nothing to collect");
+  Json* placement = Find(placements, "placement", name);
+  if (!placement || player[Paid][name].Int() > Now()) return Refusal("This placement has nothing to collect");
   LetRest(casino, name, Paid);
   auto& paid = player["advertsPaid"].MakeList();
   if (paid.size() == AdvertsRemembered) paid.erase(paid.begin());
@@ -101,10 +97,9 @@ void AnswerAdverts(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/adsMonetization") = casino.MayInterrupt("adverts");
   });
-  casino.OnSpin(std::bind_front(OfferOnceInAWhile, std::ref(casino)));
-  casino.On("vorastore/get_ads_item", [&casino](const Request&, Player&) { return Offer(casino); });
-  casino.On("vorastore/collect_ads_placement",
-            [&casino](const Request& request, Player&) { return Collect(casino, request.Record()); });
+  casino.OnSpin(OfferOnceInAWhile);
+  casino.On("vorastore/get_ads_item", Offer);
+  casino.On("vorastore/collect_ads_placement", Collect);
 }
 
 }  // namespace desk

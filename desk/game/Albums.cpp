@@ -2,18 +2,10 @@
 // "no claw", "no album".
 #include "desk/game/Albums.h"
 
-#include <algorithm>
-
-#include "desk/game/Documents.h"
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
-#include "desk/game/Wallet.h"
 #include "desk/game/albums/Stamps.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -21,7 +13,6 @@ namespace {
 
 using namespace albums;
 
-enum GiftType { Envelope = 6, EnvelopePackage = 9, Genie = 17, LuckyClaw = 20, AlbumBooster = 34 };
 constexpr int FirstLevel = 10, SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
 constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
 
@@ -89,18 +80,18 @@ void EndCollections(Casino& casino, int first, int last) {
 
 void MoveOn(Casino& casino) {
   Player& player = casino.GetPlayer();
-  auto isOver = [&](const char* end) { return Album(player)[end].Int() <= Now(); };
-  auto hasBegun = [&](const char* end) { return Album(player)[end].Int() > 0; };
-  if (isOver("ends")) {
-    if (hasBegun("ends")) EndCollections(casino, 1, RegularCollections);
+  auto isRenewed = [&](const char* end, std::int64_t lasts, int first, int last) {
+    std::int64_t ended = Album(player)[end].Int();
+    if (ended > Now()) return false;
+    if (ended > 0) EndCollections(casino, first, last);
+    At(Album(player), end) = Now() + lasts;
+    return true;
+  };
+  if (isRenewed("ends", AlbumLasts, 1, RegularCollections)) {
     Add(At(Album(player), "id"), 1);
     At(Album(player), "round") = 0;
-    At(Album(player), "ends") = Now() + AlbumLasts;
   }
-  if (isOver("glossyEnds")) {
-    if (hasBegun("glossyEnds")) EndCollections(casino, RegularCollections + 1, AllCollections);
-    At(Album(player), "glossyEnds") = Now() + GlossyLasts;
-  }
+  isRenewed("glossyEnds", GlossyLasts, RegularCollections + 1, AllCollections);
   std::erase_if(At(Album(player), "genies").MakeList(), [](const Json& genie) { return genie["ends"].Int() <= Now(); });
 }
 
@@ -150,27 +141,26 @@ Json ActiveAlbum(Casino& casino, Player& player) {
   for (auto& stamp : Duplicates(casino))
     Add(At(album, "tickets"), (CountOfStamp(player, stamp.id) - 1) * TicketsOfType(stamp.type));
   for (int id = 1; id <= Packages; ++id) {
-    Json::List envelopes;
-    for (int type : EnvelopesOfPackage(id))
-      envelopes.push_back(Json::Object{{"envelopeId", type}, {"envelopeType", type}, {"count", 1}});
+    Json::List envelopes = ListOf(EnvelopesOfPackage(id), [&](int type) {
+      return Json::Object{{"envelopeId", type}, {"envelopeType", type}, {"count", 1}};
+    });
     Append(At(album, "envelopePackage"), Json::Object{{"id", id}, {"envelopeList", envelopes}});
   }
   return album;
 }
 
-Json MarkSeen(const Request& request, Player& player) {
-  Json asked = request.Record();
+Json MarkSeen(const Json& asked, Player& player) {
   for (auto& id : asked["stampIds"].Elements())
     if (FindStamp(id.Int())) At(Album(player), "seen/" + id.Text()) = true;
   return Json::Object{};
 }
 
-Json ScoreCollection(Casino& casino, const Request& request, Player& player) {
-  auto asked = request.Record()["collectionId"].Int();
+Json ScoreCollection(Casino& casino, const Json& question, Player& player) {
+  auto asked = question["collectionId"].Int();
   int id = static_cast<int>(std::clamp<std::int64_t>(asked, 1, AllCollections));
   if (id != asked || !IsComplete(id, player) || IsScored(id, player)) return Refusal("nothing to score");
   At(Album(player), "scored/" + std::to_string(id)) = true;
-  SendPrizes(casino, {Json::Object{{"giftType", int(AlbumBooster)}}}, "stampsCollection");
+  SendPrizes(casino, {Json::Object{{"giftType", AlbumBoosterGift}}}, "stampsCollection");
   Json answer = Collected(player, PrizeOfCollection(id, player));
   if (id <= RegularCollections) return answer;
   for (auto& prize : GlossyPrizes(id)) Append(At(answer, "messages"), GrantPrize(casino, prize, "stickyCollection"));
@@ -179,13 +169,12 @@ Json ScoreCollection(Casino& casino, const Request& request, Player& player) {
 }
 
 // The album begins again, with doubled prizes.
-Json ScoreAlbum(Casino& casino, const Request&, Player& player) {
+Json ScoreAlbum(Casino& casino, Player& player) {
   if (!IsAlbumCompleted(player)) return Refusal("the album is not completed");
   Json answer = Collected(player, PrizeOfAlbum(player));
   BeginCollectionsAnew(casino, 1, RegularCollections);
   Add(At(Album(player), "round"), 1);
-  At(answer, "advanceAlbumToNextRoundInfo") =
-      Json::Object{{"isAdvancedAlbumToNextRound", true}, {"albumRoundCounter", Album(player)["round"]}};
+  At(answer, "advanceAlbumToNextRoundInfo") = Json::Object{{"albumRoundCounter", Album(player)["round"]}};
   return answer;
 }
 
@@ -202,21 +191,16 @@ void BookGenie(Json& message, Player& player) {
                                                    {"endDateToUse", DateText(Now() + hours * Hour)}});
 }
 
-Json Wish(Casino& casino, const Request& request, Player& player) {
+Json Wish(Casino& casino, const Json& asked, Player& player) {
   MoveOn(casino);
-  Json asked = request.Record();
   auto* stamp = FindStamp(asked["stampId"].Int());
-  auto& genies = At(Album(player), "genies").MakeList();
-  auto genie = std::ranges::find_if(genies, [&](const Json& each) { return each["genieId"] == asked["genieId"]; });
-  if (!stamp || genie == genies.end()) return Refusal("no such genie or stamp");
+  Json* genie = Find(At(Album(player), "genies"), "genieId", asked["genieId"]);
+  if (!stamp || !genie) return Refusal("no such genie or stamp");
   bool isOfItsKind = (stamp->type - FirstStampType) / 5 + 1 == (*genie)["genieType"].Int();
   if (!IsAlbumCompleted(player) && (!isOfItsKind || CountOfStamp(player, stamp->id) > 0))
     return Json::Object{{"isSuccess", false}};
-  genies.erase(genie);
-  Json answer = GiveStamps({*stamp}, player);
-  At(answer, "isSuccess") = true;
-  At(answer, "stampId") = stamp->id;
-  return answer;
+  std::erase(At(Album(player), "genies").MakeList(), Json(*genie));
+  return With(GiveStamps({*stamp}, player), {{"isSuccess", true}, {"stampId", stamp->id}});
 }
 
 // ---- Envelopes ----
@@ -231,29 +215,22 @@ void Forget(const Json& uniqId, Player& player) {
 
 // What the game says about where an envelope comes from.
 std::string SourceOf(const std::string& coupon) {
-  static const std::map<std::string, const char*> sources{{"albumClawMachine", "reedem"},
-                                                          {"petsPerk", "petsPerk"},
-                                                          {"piggy", "piggy"},
-                                                          {"stickyCollection", "prize@open_immediately"},
-                                                          {"endlessSaleFree", "promo"},
-                                                          {"league", "league"},
-                                                          {"celebLeague", "league"},
-                                                          {"teamsSeason", "tournament"},
-                                                          {"squads", "tournament"},
-                                                          {"season_ranking_reward", "tournament"},
-                                                          {"slotsHuntSpin", "slotsspins"},
-                                                          {"chaseChallenge", "challenges"},
-                                                          {"miniGameChallenge", "challenges"},
-                                                          {"questChallengesStage", "challenges"},
-                                                          {"season_inbox_reward", "challenges"},
-                                                          {"teamsPass", "challenges"},
-                                                          {"announcement", "gift"},
-                                                          {"letter", "gift"},
-                                                          {"rewardPopup", "gift"},
-                                                          {"buyStorePrize", "payment"},
-                                                          {"storePurchase", "message"}};
-  auto found = sources.find(coupon);
-  if (found != sources.end()) return found->second;
+  static const std::pair<const char*, std::set<std::string>> Words[] = {
+      {"reedem", {"albumClawMachine"}},
+      {"petsPerk", {"petsPerk"}},
+      {"piggy", {"piggy"}},
+      {"prize@open_immediately", {"stickyCollection"}},
+      {"promo", {"endlessSaleFree"}},
+      {"league", {"league", "celebLeague"}},
+      {"tournament", {"teamsSeason", "squads", "season_ranking_reward"}},
+      {"slotsspins", {"slotsHuntSpin"}},
+      {"challenges",
+       {"chaseChallenge", "miniGameChallenge", "questChallengesStage", "season_inbox_reward", "teamsPass"}},
+      {"gift", {"announcement", "letter", "rewardPopup"}},
+      {"payment", {"buyStorePrize"}},
+      {"message", {"storePurchase"}}};
+  for (auto& [word, coupons] : Words)
+    if (coupons.contains(coupon)) return word;
   return coupon.ends_with("Purchase") ? "payment" : "prize@add_and_show";  // for which the game has no words
 }
 
@@ -261,11 +238,10 @@ std::string SourceOf(const std::string& coupon) {
 void BookEnvelopes(Casino& casino, Json& message) {
   std::string coupon = message["couponSource"].Text();
   int type = static_cast<int>(std::max(message["envelopeTypeId"].Int(), message["envelopeId"].Int()));
-  bool isPackage = message["giftType"].Int() == EnvelopePackage;
+  bool isPackage = message["giftType"].Int() == EnvelopePackageGift;
   auto types = isPackage ? EnvelopesOfPackage(message["envelopePackage"].Int())
                          : std::vector<int>(std::clamp<std::int64_t>(message["amountOfItems"].Int(), 1, 50), type);
-  Json::List envelopes;
-  for (int each : types) envelopes.push_back(DealEnvelope(casino, each, SourceOf(coupon), coupon));
+  Json::List envelopes = ListOf(types, [&](int each) { return DealEnvelope(casino, each, SourceOf(coupon), coupon); });
   if (!isPackage) {
     At(message, "EnvelopeData") = envelopes.front();
     envelopes.erase(envelopes.begin());
@@ -306,7 +282,7 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
 }
 
 void AnswerEnvelopes(Casino& casino) {
-  casino.OnSpin([&casino](Spin& spin, Player& player) { WinEnvelope(casino, spin, player); });
+  casino.OnSpin(WinEnvelope);
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/albumBoosterData") = Booster(player);
     At(answer, "user/enableBySwitch/albumBetsWeight") = true;
@@ -319,14 +295,11 @@ void AnswerEnvelopes(Casino& casino) {
     At(data, "albumBetsByRange") = BetRanges(bets.front().Int(), bets.back().Int(), 0, 1);
     At(data, "albumsQualifiedEnvelopes") = Json::List(std::begin(EnvelopesOfBets), std::end(EnvelopesOfBets));
   });
-  casino.OnDocument("prize message", [&casino](Json& message, Player& player) {
-    auto type = message["giftType"].Int();
-    if (type == Envelope || type == EnvelopePackage) BookEnvelopes(casino, message);
-    if (type == Genie) BookGenie(message, player);
-    if (type == AlbumBooster) {
-      At(Album(player), "boosterEnds") = Now() + Hour;
-      At(message, "albumBoosterData") = Booster(player);
-    }
+  for (auto type : {EnvelopeGift, EnvelopePackageGift}) OnPrize(casino, type, BookEnvelopes);
+  OnPrize(casino, GenieGift, BookGenie);
+  OnPrize(casino, AlbumBoosterGift, [](Json& message, Player& player) {
+    At(Album(player), "boosterEnds") = Now() + Hour;
+    At(message, "albumBoosterData") = Booster(player);
   });
   // The game passes over envelopes among pushed messages: they need a push of their own.
   casino.OnNews("prize sent", [&casino](const Json& message, Player&) {
@@ -335,22 +308,10 @@ void AnswerEnvelopes(Casino& casino) {
         envelope["typeId"].Int() == CollectionEnvelope || envelope["albumEnvelopeEmitType"].Text() == "reedem";
     if (envelope.IsObject() && (isAwaited || casino.MayInterrupt("envelopes"))) PushEnvelopes(casino, {envelope});
   });
-  casino.On("delete_peding_envlope", [](const Request& request, Player& player) {
-    Forget(request.Record()["uniqId"], player);
-    return Json::Object{};
-  });
-  casino.On("album/delete_multiple_pending_envelopes", [](const Request& request, Player& player) {
-    Json asked = request.Record();
+  casino.On("delete_peding_envlope", [](const Json& question, Player& player) { Forget(question["uniqId"], player); });
+  casino.On("album/delete_multiple_pending_envelopes", [](const Json& asked, Player& player) {
     for (auto& id : asked["uniqIds"].Elements()) Forget(id, player);
-    return Json::Object{};
   });
-}
-
-Json::List SalePrizes(Player&) {
-  Json envelope = EnvelopePrize(CollectionEnvelope);
-  At(envelope, "fromStampsAmountForUI") = 2;
-  At(envelope, "toStampsAmountForUI") = 4;
-  return {envelope};
 }
 
 }  // namespace
@@ -367,19 +328,9 @@ Json albums::CollectionSale(Casino& casino) {
   return {};
 }
 
-Json ClawPrize(int claw) {
-  return Json::Object{{"giftType", int(LuckyClaw)}, {"clawId", claw}, {"clientInfo", "x1"}};
-}
-
-Json GeniePrize(int genieType, int hours) {
-  return Json::Object{{"giftType", int(Genie)}, {"genieType", genieType}, {"hours", hours}, {"clientInfo", "x1"}};
-}
-
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source) {
   if (LevelOf(casino.GetPlayer()) < FirstLevel) return;
-  Json::List envelopes;
-  for (int type : types) envelopes.push_back(DealEnvelope(casino, type, source, source));
-  PushEnvelopes(casino, envelopes);
+  PushEnvelopes(casino, ListOf(types, [&](int type) { return DealEnvelope(casino, type, source, source); }));
 }
 
 void AnswerAlbums(Casino& casino) {
@@ -399,18 +350,20 @@ void AnswerAlbums(Casino& casino) {
     At(answer, "user/enableBySwitch/albumClawMachine") = !casino.IsOn("no claw");
     if (casino.MayInterrupt("envelopes")) At(answer, "user/pedingEnvelope") = Album(player)["pending"];
   });
-  casino.On("album/get_active_album",
-            [&casino](const Request&, Player& player) { return ActiveAlbum(casino, player); });
+  casino.On("album/get_active_album", ActiveAlbum);
   for (auto* endpoint : {"album/set_stamps_is_displayed", "album/set_sticky_stamps_is_displayed"})
     casino.On(endpoint, MarkSeen);
   for (auto* endpoint : {"album/score_stamps_collection", "album/score_sticky_stamps_collection"})
-    casino.On(endpoint,
-              [&casino](const Request& request, Player& player) { return ScoreCollection(casino, request, player); });
-  casino.On("album/score_stamps_album", std::bind_front(ScoreAlbum, std::ref(casino)));
-  casino.On("album/use_genie_stamp_new", std::bind_front(Wish, std::ref(casino)));
+    casino.On(endpoint, ScoreCollection);
+  casino.On("album/score_stamps_album", ScoreAlbum);
+  casino.On("album/use_genie_stamp_new", Wish);
   AnswerEnvelopes(casino);
   OfferLobbyButton(casino, "ENVELOPES");
-  SellStoreItem(casino, {.id = SaleItem, .name = "collection envelope", .cents = 499, .prizes = SalePrizes});
+  SellStoreItem(casino, {.id = SaleItem,
+                         .name = "collection envelope",
+                         .cents = 499,
+                         .prizes = {With(EnvelopePrize(CollectionEnvelope),
+                                         {{"fromStampsAmountForUI", 2}, {"toStampsAmountForUI", 4}})}});
 }
 
 }  // namespace desk

@@ -1,13 +1,10 @@
 // The stand-in server's album, for features that give envelopes and genies, and for journeys.
-// Any EnvelopePrize (Prizes.h) or GeniePrize that is granted is booked here; so are the envelope packages 1 to 5.
+// Any envelope or genie that is granted is booked here; so are the envelope packages 1 to 5.
 #pragma once
 
 #include "desk/game/Casino.h"
 
 namespace desk {
-
-Json GeniePrize(int genieType, int hours = 24);  // 1: regular, 2: diamond
-Json ClawPrize(int claw);                        // a grab: 1 silver, 2 gold, 3 diamond
 
 // Deals the stamps and pushes the envelopes, once the album is unlocked. The source is their "albumEnvelopeEmitType",
 // such as "slotsspins".

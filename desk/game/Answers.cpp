@@ -14,7 +14,6 @@ void AnswerEverything(Casino& casino) {
   ANSWER(Slots);
   ANSWER(Prizes);
   ANSWER(Lobby);
-  ANSWER(PrizeMessages);
   ANSWER(Purchases);
   ANSWER(Vouchers);
   ANSWER(Store);

@@ -1,18 +1,10 @@
 // The hourly and the daily bonus.
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
 
 // ---- Each hour
-
-std::int64_t TimeToHourlyBonus(Player& player) {
-  return std::max<std::int64_t>(player["hourlyBonusDue"].Int() - Now(), 0);
-}
 
 // Every third bonus has a boost of experience with it.
 Json::List ExtraPrize(Casino& casino, Player& player) {
@@ -30,7 +22,7 @@ Json Power(Player& player) {
 
 void AnswerHourlyBonus(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
-    At(answer, "user/hourlyBonus/timeLeft") = TimeToHourlyBonus(player);
+    At(answer, "user/hourlyBonus/timeLeft") = TimeTo(player["hourlyBonusDue"]);
     At(answer, "user/voraPower") = Power(player);
     At(answer, "dynamicPopup/managerBoosters/voraPower") = Power(player);
   });
@@ -39,28 +31,21 @@ void AnswerHourlyBonus(Casino& casino) {
       player["powerEnds"] = std::max(player["powerEnds"].Int(), Now()) + Day;
       At(purchase.answer, "voraPower") = Power(player);
     });
-  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    if (!answer["voraPower"].IsNull()) At(answer, "voraPower") = Power(player);
-  });
-  casino.On("vorastore/check_user_bonus", [&casino](const Request&, Player& player) {
+  TellAgain(casino, "voraPower", Power);
+  casino.On("vorastore/check_user_bonus", [&casino](Player& player) {
     return Json::Object{{"name", "HourlyBonus"},
-                        {"timeLeft", TimeToHourlyBonus(player)},
+                        {"timeLeft", TimeTo(player["hourlyBonusDue"])},
                         {"availablePrizes", ExtraPrize(casino, player)}};
   });
-  casino.On("vorastore/collect_user_bonus", [&casino](const Request&, Player& player) {
-    if (auto left = TimeToHourlyBonus(player)) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
+  casino.On("vorastore/collect_user_bonus", [&casino](Player& player) -> Json {
+    if (auto left = TimeTo(player["hourlyBonusDue"])) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
     std::int64_t bonus =
         (player["powerEnds"].Int() > Now() ? 2 : 1) * LevelInfo(player, LevelOf(player))["HourlyBonus"].Int();
     if (auto extra = ExtraPrize(casino, player); !extra.empty()) SendPrizes(casino, extra, "hourlyBonus");
     Add(player["hourlyBonusesTaken"], 1);
     player["hourlyBonusDue"] = Now() + Hour;
-    Pay(player, bonus);
-    return Json::Object{{"isSucceeded", true},
-                        {"bonusAmount", bonus},
-                        {"timeLeft", Hour},
-                        {"hours", 1},
-                        {"totalVoraCoins", Coins(player)},
-                        {"voraCoinsStr", CoinsText(player)}};
+    return With(Collected(player, bonus),
+                {{"isSucceeded", true}, {"bonusAmount", bonus}, {"timeLeft", Hour}, {"hours", 1}});
   });
 }
 
@@ -78,15 +63,14 @@ int DayOnOffer(Player& player) {
 
 void AnswerDailyBonus(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    Json::List amounts;
-    for (int bets : BetsOfTheDay) amounts.push_back(bets * UsualBet(LevelOf(player)));
+    Json::List amounts = ListOf(BetsOfTheDay, [&](int bets) { return bets * UsualBet(LevelOf(player)); });
     player["dailyBonusOffered"] = Now() / Day;
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();
     At(answer, "user/vaultAmount") = amounts.back();
     At(answer, "user/levelInfo/dailyBonus") = player["dailyBonusAmounts"] = amounts;
   });
-  casino.On("player/collect_daily_retention", [](const Request&, Player& player) -> Json {
+  casino.On("player/collect_daily_retention", [](Player& player) -> Json {
     int day = DayOnOffer(player);
     if (day < 0) return Refusal("today's bonus was collected");
     player["dailyBonusTaken"] = player["dailyBonusOffered"].Int();

@@ -1,7 +1,5 @@
 #include "desk/game/Casino.h"
 
-#include <algorithm>
-
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 
@@ -48,7 +46,7 @@ std::vector<std::string> Casino::UnknownSwitches() const {
   return unknown;
 }
 
-void Casino::On(const std::string& name, Server::Handler handler) {
+void Casino::Answer(const std::string& name, Server::Handler handler) {
   server.On(name, [this, handler = std::move(handler)](const Request& request, Player& player) {
     if (_isLoggedIn) SettleWhatHasEnded();
     auto before = Balance(player);
@@ -57,6 +55,15 @@ void Casino::On(const std::string& name, Server::Handler handler) {
       TellNews("paid", Json::Object{{"question", request.name}, {"coins", paid.ToText()}});
     return reply;
   });
+}
+
+void Casino::OnGivenOnce(const std::string& event, std::function<Json(Player&)> give) {
+  On(event,
+     [give = std::move(give), last = std::pair<std::string, Json>()](const Json& question, Player& player) mutable {
+       std::string id = question["RequestID"].Text();
+       if (last.first != id) last = {id, give(player)};
+       return last.second;
+     });
 }
 
 void Casino::BeginLogin() {
@@ -81,14 +88,6 @@ void Casino::Push(const std::string& event, const Json& message) {
     Tell(push);
 }
 
-void Casino::OnNews(const std::string& topic, std::function<void(const Json&, Player&)> hear) {
-  _onNews.emplace(topic, std::move(hear));
-}
-
-void Casino::OnDocument(const std::string& name, std::function<void(Json&, Player&)> add) {
-  _onDocument.emplace(name, std::move(add));
-}
-
 void Casino::AddTo(const std::string& name, Json& document) {
   for (auto [each, end] = _onDocument.equal_range(name); each != end; ++each) each->second(document, GetPlayer());
 }
@@ -109,21 +108,11 @@ Json Casino::Manager(const std::string& name) const {
   return found == _managers.end() ? Json::Object{} : found->second();
 }
 
-void Casino::OnSpin(std::function<void(Spin&, Player&)> hear) {
-  OnWin([hear = std::move(hear)](Spin& spin, Player& player) {
-    if (!spin.isBonus) hear(spin, player);
-  });
-}
-
 void Casino::TellSpin(Spin& spin) {
   for (const auto& hear : _onWin) hear(spin, GetPlayer());
 }
 
 // ---- What ends
-
-void Casino::AtTheEnd(const std::string& event, std::function<void(Player&)> settle, std::int64_t timeToCollect) {
-  _ends.push_back({event, std::move(settle), timeToCollect});
-}
 
 bool Casino::SettleWhatHasEnded() {
   Player& player = server.GetPlayer();
@@ -135,8 +124,9 @@ bool Casino::SettleWhatHasEnded() {
     std::int64_t since = Now() - (_isLoggedIn ? timeToCollect : 0);
     if (!record || (*record)["isSettled"].Bool() || (*record)["ends"].IsNull() || (*record)["ends"].Int() > since)
       continue;
+    const Json last = *record;
     At(*record, "isSettled") = true;  // first: settling may ask for what has ended
-    engine::Guard("settling at the desk", [&] { settle(player); });
+    engine::Guard("settling at the desk", [&] { settle(last, player); });
     hasAny = true;
   }
   _isSettling = false;

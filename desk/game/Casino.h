@@ -9,10 +9,10 @@
 //   }
 #pragma once
 
-#include <set>
-
+#include "desk/game/CallWith.h"
 #include "desk/game/Documents.h"
 #include "desk/game/Wallet.h"
+#include "desk/game/slots/Levels.h"
 #include "desk/server/Server.h"
 
 namespace desk {
@@ -48,7 +48,20 @@ class Casino {
   Server& server;
   Player& GetPlayer();                     // made when there is none yet
   void HandOver(CasinoSettings settings);  // somebody else logs in next
-  void On(const std::string& name, Server::Handler handler);
+  // Answers an endpoint or an event, with an empty record where the handler gives nothing. It is about the request, or
+  // the Json that was asked with.
+  template <typename Handler>
+  void On(const std::string& name, Handler handler) {
+    Answer(name, [this, handler = std::move(handler)](const Request& request, Player& player) mutable {
+      if constexpr (std::is_void_v<decltype(CallWith(handler, *this, request, player))>)
+        return CallWith(handler, *this, request, player), Reply(Json::Object{});
+      else
+        return Reply(CallWith(handler, *this, request, player));
+    });
+  }
+  // For what is given once, and asked for over the socket: whoever has lost the answer asks again, by the same id, and
+  // gets it once more.
+  void OnGivenOnce(const std::string& event, std::function<Json(Player&)> give);
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
 
   bool IsVeteran() { return GetPlayer()["isVeteran"].Bool(); }
@@ -56,23 +69,36 @@ class Casino {
   std::vector<std::string> UnknownSwitches() const;  // they are on, and nobody has asked for them
   // Whatever takes the screen unasked asks this first, so that a journey meets only what it came for.
   bool MayInterrupt(const std::string& name) const { return !_settings.isQuiet || IsOn(name); }
+  // The same, for what awaits a level and the end of the welcome missions.
+  bool IsOpen(const std::string& name, int fromLevel) {
+    return LevelOf(GetPlayer()) >= fromLevel && !GetPlayer().Has("welcomeMissions") && MayInterrupt(name);
+  }
 
-  // ---- What features add, in the order of Answers.cpp
+  // ---- What features add, in the order of Answers.cpp. All listeners take what they need: see CallWith.h.
   void OnNewPlayer(std::function<void(Player&)> prepare) { _onNewPlayer.push_back(std::move(prepare)); }
   void OnDesign(std::function<void(Json& design)> add) { _onDesign.push_back(std::move(add)); }
-  void OnLogin(std::function<void(Json& answer, Player&)> add) { _onLogin.push_back(std::move(add)); }
+  void OnDesign(const std::string& path, const Json& value) {
+    OnDesign([=](Json& design) { At(design, path) = value; });
+  }
+  void OnLogin(auto add) { _onLogin.push_back(Listener<Json>(std::move(add))); }
   void OnManager(const std::string& name, std::function<Json()> write) { _managers[name] = std::move(write); }
-  void OnSpin(std::function<void(Spin&, Player&)> hear);
+  void OnSpin(auto hear) {
+    OnWin([hear = Listener<Spin>(std::move(hear))](Spin& spin, Player& player) {
+      if (!spin.isBonus) hear(spin, player);
+    });
+  }
   // Hears of each spin, and of each step of a bonus game that has paid: for who counts what is won.
-  void OnWin(std::function<void(Spin&, Player&)> hear) { _onWin.push_back(std::move(hear)); }
+  void OnWin(auto hear) { _onWin.push_back(Listener<Spin>(std::move(hear))); }
   // Adds to an answer that another feature writes, such as a machine's "game data".
-  void OnDocument(const std::string& name, std::function<void(Json& document, Player&)> add);
-  // Settles player[event] once its "ends" has passed, be it seen by a question, a login or the clock. What is begun
-  // there in its place has an end of its own. The event may lie deeper: "celebs/daily". With time to collect, who has
-  // the prize on the screen as it ends may still take it there; the next login doesn't wait for that.
-  void AtTheEnd(const std::string& event, std::function<void(Player&)> settle, std::int64_t timeToCollect = 0);
+  void OnDocument(const std::string& name, auto add) { _onDocument.emplace(name, Listener<Json>(std::move(add))); }
+  // Settles player[event], as it was then, once its "ends" has passed, be it seen by a question, a login or the clock.
+  // What is begun there in its place has an end of its own. The event may lie deeper: "celebs/daily". With time to
+  // collect, who has the prize on the screen as it ends may still take it there; the next login doesn't wait for that.
+  void AtTheEnd(const std::string& event, auto settle, std::int64_t timeToCollect = 0) {
+    _ends.push_back({event, Listener<const Json>(std::move(settle)), timeToCollect});
+  }
   // What one feature tells all others, such as "level up" or "purchase".
-  void OnNews(const std::string& topic, std::function<void(const Json& details, Player&)> hear);
+  void OnNews(const std::string& topic, auto hear) { _onNews.emplace(topic, Listener<const Json>(std::move(hear))); }
 
   // ---- For those who deal and answer
   void AddToDesign(Json& design) const;
@@ -86,6 +112,13 @@ class Casino {
   void TellNews(const std::string& topic, const Json& details = {});
 
  private:
+  template <typename About>
+  std::function<void(About&, Player&)> Listener(auto function) {
+    return [this, function = std::move(function)](About& about, Player& player) mutable {
+      CallWith(function, *this, about, player);
+    };
+  }
+  void Answer(const std::string& name, Server::Handler handler);
   bool SettleWhatHasEnded();  // false: nothing has
   void WatchTheClock();
 
@@ -98,7 +131,7 @@ class Casino {
   std::vector<std::function<void(Spin&, Player&)>> _onWin;
   struct End {
     std::string event;
-    std::function<void(Player&)> settle;
+    std::function<void(const Json& event, Player&)> settle;
     std::int64_t timeToCollect;
   };
   std::vector<End> _ends;

@@ -1,11 +1,9 @@
 // The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
 // that.
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -16,13 +14,11 @@ constexpr int FromLevel = 12;
 void BeginChase(Player& player) {
   std::int64_t bet = UsualBet(LevelOf(player));
   auto task = [&](MissionKind kind, std::int64_t target, int times, Json::List prizes) {
-    Json made = NewTask(player, kind, target);
-    At(made, "text") = std::string(made["title"].Text() + made["text"].Text());
-    At(made, "maxRepetitions") = times;
-    At(made, "repetitions") = 0;
-    At(made, "useShowProgressLogic") = true;
-    At(made, "availablePrizesData") = prizes;
-    return made;
+    return NewTaskInWords(player, kind, target,
+                          {{"maxRepetitions", times},
+                           {"repetitions", 0},
+                           {"useShowProgressLogic", true},
+                           {"availablePrizesData", prizes}});
   };
   Json::List tasks{task(MissionKind::Spin, 20, 2, {CoinsPrize(3 * bet)}),
                    task(MissionKind::Win, 60 * bet, 1, {CoinsPrize(10 * bet), MultiXPPrize(2, 1)}),
@@ -46,7 +42,7 @@ bool IsRunIn(const slots::Machine& machine) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!player.Has("chase") || Now() >= player["chase"]["ends"].Int() || !IsRunIn(*slots::Machine::Find(spin.machine)))
     return;
-  if (spin.totalBet <= player["chaseLeastLineBet"].Int() * spin.question["lastLine"].Int()) return;
+  if (spin.totalBet <= LeastBetForTasks(spin, player)) return;
   Json& chase = player["chase"];
   Json* task = CurrentTask(chase);
   if (!task || !Advance(*task, spin)) return;
@@ -68,18 +64,15 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 // The chase pays unasked, so a quiet casino has it only with the switch "chase".
 void AnswerChase(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("chase")) return;
+    if (!casino.IsOpen("chase", FromLevel)) return;
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);
     At(answer, "user/isActiveChaseChallenges") = true;
     At(answer, "user/enableBySwitch/chaseQualifications") = true;
   });
-  casino.OnDocument("game data", [](Json& data, Player& player) {
-    if (player.Has("chase"))
-      At(data, "chaseChallengesQualifiedBet") = player["chaseLeastLineBet"] = LeastLineBetForTasks(data);
-  });
+  NameLeastBet(casino, "chaseChallengesQualifiedBet", "chase");
   OfferLobbyButton(casino, "VORACHASE");
-  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
-  casino.On("challenges/get_chase_challenges_data", [&casino](const Request&, Player& player) {
+  casino.OnWin(CountSpin);
+  casino.On("challenges/get_chase_challenges_data", [&casino](Player& player) {
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);  // it has ended since the login
     Json chase = player["chase"];
     At(chase, "endTime") = chase["ends"].Int() - Now();
@@ -103,10 +96,7 @@ void AnswerChase(Casino& casino) {
   addNews("chase_end_in_sight", "THE END IS IN SIGHT", "One task is left,\nand the best prize!",
           Json::Object{{"type", -1}});  // it comes up in a machine, where one goes on playing
   AddSale(casino, {.key = "chase_sale",
-                   .title = "CHASE DEAL",
-                   .promise = "For the fastest in the hall",
-                   .colour = "green",
-                   .thing = "speedometer",
+                   .poster = {"CHASE DEAL", "For the fastest in the hall", "green", "speedometer"},
                    .cents = {499}});
 }
 

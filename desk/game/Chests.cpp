@@ -1,7 +1,5 @@
 // Chests that are found while spinning, one at a time, and open after a wait.
 #include "desk/game/Casino.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -17,8 +15,7 @@ Json Describe(const Json& chest) {
   return Json::Object{{"id", chest["id"]},
                       {"active", true},
                       {"totalWin", chest["coins"]},
-                      {"collectAfter", DateText(chest["opens"].Int())},
-                      {"timeLeftInterval", std::max<std::int64_t>(chest["opens"].Int() - Now(), 0)}};
+                      {"timeLeftInterval", TimeTo(chest["opens"])}};
 }
 
 void FindChest(Spin& spin, Player& player) {
@@ -43,7 +40,7 @@ void AnswerChests(Casino& casino) {
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (casino.MayInterrupt("chests") && !player.Has("welcomeMissions")) FindChest(spin, player);
   });
-  casino.On("vorastore/collect_retention_box", [](const Request&, Player& player) -> Json {
+  casino.On("vorastore/collect_retention_box", [](Player& player) -> Json {
     const Json chest = player.Has("chest") ? player["chest"] : Json();
     if (chest.IsNull() || chest["opens"].Int() > Now() + 2 * Second) return Refusal("no chest is open");
     player.Forget("chest");

@@ -1,12 +1,8 @@
 // The coin clubs, and the platinum club above them. At a quiet casino only with the switch "clubs".
 // A spin or a purchase lifts the player into the club of their balance. Who stays below their club for some spins is
 // dropped by the same kind of notice.
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Sales.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -72,7 +68,7 @@ Json Move(Player& player) {
   if (id == own || (id < own && player["spinsBelowClub"].Int() <= SpinsOfGrace)) return {};
   player["highestClub"] = std::max(own, player["highestClub"].Int());
   player["spinsBelowClub"] = 0;
-  std::int64_t reward = Welcome(id, player);
+  std::int64_t reward = id > own ? Welcome(id, player) : 0;  // without one, nothing is celebrated
   player["club"] = id;
   return Json::Object{{"id", id},
                       {"type", Clubs[id - 1].type},
@@ -96,26 +92,13 @@ void MoveAfterSpin(Spin& spin, Player& player) {
 }
 
 void OfferCoinsAtTheEdges(Casino& casino) {
-  AddSale(casino, {.key = "club_rise",
-                   .title = "ALMOST THERE",
-                   .promise = "The next club is waiting",
-                   .colour = "blue",
-                   .thing = "club",
-                   .cents = {499}});
-  AddSale(casino, {.key = "club_drop",
-                   .title = "STAY IN THE CLUB",
-                   .promise = "Keep all your benefits",
-                   .colour = "green",
-                   .thing = "club",
-                   .cents = {499}});
-  AddSale(casino, {.key = "club_left",
-                   .title = "BACK TO THE CLUB",
-                   .promise = "Win your place back",
-                   .thing = "club",
-                   .cents = {499},
-                   .adjust = [](Json& sale, Player&) { At(sale, "isDropClubPopup") = true; }});
-  casino.On("get_popup", [&casino](const Request& request, Player& player) {
-    std::string key = request.Record()["popupKey"].Text();
+  for (const auto& [key, poster] :
+       std::map<std::string, SalePoster>{{"club_rise", {"ALMOST THERE", "The next club is waiting", "blue", "club"}},
+                                         {"club_drop", {"STAY IN THE CLUB", "Keep all your benefits", "green", "club"}},
+                                         {"club_left", {"BACK TO THE CLUB", "Win your place back", "red", "club"}}})
+    AddSale(casino, {.key = key, .poster = poster, .cents = {499}, .more = {{"isDropClubPopup", key == "club_left"}}});
+  casino.On("get_popup", [&casino](const Json& question, Player& player) {
+    std::string key = question["popupKey"].Text();
     bool isOffered = casino.MayInterrupt("club offers") && !HasPass(player);
     return Json::Object{{"popupKey", key}, {"popup", isOffered ? DescribePopup(casino, key) : Json()}};
   });
@@ -163,24 +146,26 @@ Json Platinum(Casino& casino, Player& player) {
   bool isDropped = EndPeriodWhenDue(casino, player);
   player["platinumBet"] = UsualBet(LevelOf(player));  // what the gifts promise is paid
   std::int64_t points = player["platinumPoints"].Int();
-  Json::List gifts;
-  for (int day = 0; day < PeriodInDays; ++day)
-    gifts.push_back(Json::Object{{"dayIndex", day},
-                                 {"availablePrizes", Json::List(1, Gift(day, player))},
-                                 {"isUnlocked", day < GiftsUnlocked(player)},
-                                 {"isCollected", day < player["platinumGifts"].Int()}});
-  return Json::Object{{"purchaseToJoin", PointsToJoin},
-                      {"leftPurchaseToJoin", std::max<std::int64_t>(PointsToJoin - points, 0)},
-                      {"purchaseToExtend", PointsToExtend},
-                      {"leftPurchaseToExtend", std::max<std::int64_t>(PointsToExtend - points, 0)},
-                      {"endDateClub", IsMember(player) ? Json(DateText(player["platinumEnds"].Int())) : Json()},
-                      {"isDroppedPlatinumClubNow", isDropped},
-                      {"clubPeriodInDays", PeriodInDays},
-                      {"dailyBonus", gifts}};
+  Json::List gifts = ListOf(0, PeriodInDays, [&](int day) {
+    return Json::Object{{"availablePrizes", Json::List(1, Gift(day, player))},
+                        {"isUnlocked", day < GiftsUnlocked(player)},
+                        {"isCollected", day < player["platinumGifts"].Int()}};
+  });
+  bool isExtended = points >= PointsToExtend;  // by then the clock shows the end of the next period
+  return Json::Object{
+      {"purchaseToJoin", PointsToJoin},
+      {"leftPurchaseToJoin", std::max<std::int64_t>(PointsToJoin - points, 0)},
+      {"purchaseToExtend", PointsToExtend},
+      {"leftPurchaseToExtend", std::max<std::int64_t>(PointsToExtend - points, 0)},
+      {"endDateClub",
+       IsMember(player) ? Json(DateText(player["platinumEnds"].Int() + isExtended * PeriodInDays * Day)) : Json()},
+      {"isDroppedPlatinumClubNow", isDropped},
+      {"clubPeriodInDays", PeriodInDays},
+      {"dailyBonus", gifts}};
 }
 
-void EarnPlatinumPoints(Casino& casino, Player& player, std::int64_t points) {
-  Add(player["platinumPoints"], points);
+void EarnPlatinumPoints(Casino& casino, const Json& news, Player& player) {
+  Add(player["platinumPoints"], news["points"].Int());
   if (!IsMember(player) && player["platinumPoints"].Int() >= PointsToJoin) BeginPeriod(casino, player);
 }
 
@@ -196,7 +181,7 @@ Json ClaimGift(Casino& casino, Player& player) {
 
 void AnswerClubs(Casino& casino) {
   bool isOpen = casino.MayInterrupt("clubs");
-  casino.On("player/get_user_club", [&casino, isOpen](const Request&, Player& player) {
+  casino.On("player/get_user_club", [&casino, isOpen](Player& player) {
     return Json::Object{{"platinumClubClientInfo", isOpen ? Platinum(casino, player) : Json()}};
   });
   if (!isOpen) return;
@@ -221,11 +206,8 @@ void AnswerClubs(Casino& casino) {
   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
     if (answer["club"]["id"].Int() != player["club"].Int()) answer.MakeObject().erase("club");
   });
-  casino.OnNews("vip points", [&casino](const Json& news, Player& player) {
-    EarnPlatinumPoints(casino, player, news["points"].Int());
-  });
-  casino.On("player/collect_platinum_club_daily_reward",
-            [&casino](const Request&, Player& player) { return ClaimGift(casino, player); });
+  casino.OnNews("vip points", EarnPlatinumPoints);
+  casino.On("player/collect_platinum_club_daily_reward", ClaimGift);
   OfferCoinsAtTheEdges(casino);
 }
 

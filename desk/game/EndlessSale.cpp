@@ -1,12 +1,7 @@
 // A chain of free and paid stages that begins anew every three days. Switch at a quiet casino: "endless sale".
 #include "desk/game/Popups.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 
@@ -92,8 +87,8 @@ void AnswerEndlessSale(Casino& casino) {
     At(answer, "user/endlessSale") =
         Json::Object{{"endlessSalePopupId", isOffered(player) ? Key : ""}, {"endDate", EndDate()}};
   });
-  casino.On("popup/get_endless_popup", [&casino](const Request&, Player&) { return Describe(casino); });
-  casino.On("popup/collect_endless_popup_stage", [&casino](const Request&, Player& player) -> Json {
+  casino.On("popup/get_endless_popup", Describe);
+  casino.On("popup/collect_endless_popup_stage", [&casino](Player& player) -> Json {
     int index = StageOf(casino);
     if (index >= Length || Chain[index].cents > 0) return Refusal("this stage is not free");
     SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSaleFree");

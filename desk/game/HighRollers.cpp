@@ -1,21 +1,13 @@
 // The high rollers' lounge, in player["celebs"]: a daily and a weekly league, the missions that earn their points, and
 // one privilege task at a time. Only spins in the lounge's room count.
-#include <fmt/format.h>
-
-#include <algorithm>
 
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/Wallet.h"
 #include "desk/game/slots/Catalogue.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -27,16 +19,7 @@ constexpr const char* UnlockSale = "high_rollers_unlock";
 const Json::List Machines{"1117", "1119", "1121", "1134", "1157", "1163"};
 constexpr int Celebs = 24;
 
-struct PaidRanks {
-  int from, to, bets, envelope;
-};
 constexpr PaidRanks Paid[] = {{1, 1, 100, 14}, {2, 2, 50, 13}, {3, 3, 25, 12}, {4, 10, 10, 0}, {11, 20, 4, 0}};
-
-PaidRanks PaidAt(std::int64_t rank) {
-  for (auto& paid : Paid)
-    if (rank >= paid.from && rank <= paid.to) return paid;
-  return {};
-}
 
 Json Celeb(std::int64_t index) {
   std::int64_t person = FirstCeleb + index % Celebs;
@@ -60,23 +43,20 @@ struct League {
     return (Celebs - place) * (4 * Hour + passed) / (20 * Minute);
   }
   static int Rank(std::int64_t points, std::int64_t passed) {
-    if (points < 1) return 0;
-    int rank = 1;
-    while (rank <= Celebs && RivalPoints(rank - 1, passed) > points) ++rank;
-    return rank;
+    return points < 1 ? 0 : RankAmong(points, Celebs, [=](int rival) { return RivalPoints(rival, passed); });
   }
   int Rank(Player& player) const { return Rank(Points(player), Passed()); }
 
-  std::int64_t Prize(int rank, Player& player) const { return PaidAt(rank).bets * days * BetOf(State(player), player); }
+  std::int64_t Prize(int rank, Player& player) const {
+    return PaidAt(Paid, rank).bets * days * BetOf(State(player), player);
+  }
 };
 constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
 
 Json Info(const League& league, Player& player) {
   Json::List prizes;
-  std::int64_t pool = 0;
   for (auto& paid : Paid) {
     std::int64_t coins = league.Prize(paid.from, player);
-    pool += coins * (paid.to - paid.from + 1);
     if (league.days == 1)
       prizes.push_back(Json::Object{{"from", paid.from}, {"to", paid.to}, {"voraCoins", coins}});
     else
@@ -88,32 +68,28 @@ Json Info(const League& league, Player& player) {
   return Json::Object{{"endDate", DateText((league.Number() + 1) * league.days * Day)},
                       {"endTime", league.Left()},
                       {"prizes", prizes},
-                      {"prize", pool},
+                      {"prize", BetsInAll(Paid) * league.days * BetOf(league.State(player), player)},
                       {"isSpecialCelebLeagueUnlock", LevelOf(player) >= UnlockLevel}};
 }
 
-Json Standings(const League& league, Player& player) {
-  int own = league.Rank(player);
-  Json myself = Json::Object{{"name", "Lucky"},
-                             {"guid", player["guid"]},
-                             {"points", league.Points(player)},
-                             {"rank", own},
-                             {"previousDayRank", own}};
-  Json::List top;
-  for (int place = 0; place < Celebs; ++place) {
-    if (own == place + 1) top.push_back(myself);
-    int rank = static_cast<int>(top.size()) + 1;
-    Json celeb = Celeb(league.Number() + 5 * place);
-    At(celeb, "points") = League::RivalPoints(place, league.Passed());
-    At(celeb, "rank") = rank;
-    At(celeb, "previousDayRank") = std::max(1, rank + 2 - place * 3 % 5);
-    top.push_back(celeb);
+Json StateOf(const League& league, Player& player) {
+  std::int64_t passed = league.Passed();
+  Json::List top = Standings(player, league.Points(player), FirstCeleb + league.Number() % Celebs, Celebs,
+                             [=](int rival) { return League::RivalPoints(rival, passed); });
+  Json myself;
+  for (Json& row : top) {
+    bool isOwn = row["isCurrentPlayer"].Bool();
+    auto rank = row["rank"].Int();
+    At(row, "previousDayRank") = isOwn ? rank : std::max<std::int64_t>(1, rank + 2 - rank * 3 % 5);
+    if (isOwn) myself = row;
   }
+  if (myself["rank"].Int() > Celebs) top.pop_back();  // below the list
+  At(myself, "rank") = league.Rank(player);
   return Json::Object{{"top100", top}, {"myself", Json::List(1, myself)}, {"info", Info(league, player)}};
 }
 
 Json WeeklyState(Player& player) {
-  Json league = Standings(Weekly, player);
+  Json league = StateOf(Weekly, player);
   const Json fame = player["celebs"]["fame"], lastWon = fame["lastWon"];
   auto name = [&](const char* place, std::int64_t celeb, const char* record, std::int64_t score, std::int64_t own) {
     Json who = own > score ? Json::Object{{"name", "Lucky"}, {"guid", player["guid"]}} : Celeb(celeb);
@@ -129,7 +105,7 @@ Json WeeklyState(Player& player) {
 
 Json DailyState(Player& player) {
   return Json::Object{{"code", 0},
-                      {"dailyCelebLeague", Standings(Daily, player)},
+                      {"dailyCelebLeague", StateOf(Daily, player)},
                       {"weeklyCelebLeague", Json::Object{{"info", Info(Weekly, player)}}},
                       {"isCurrentWeekData", true},
                       {"isExist", true}};
@@ -142,17 +118,12 @@ std::int64_t Bet(Player& player) {
 }
 
 Json NewMissions(Player& player) {
+  std::int64_t bet = Bet(player);
+  using enum MissionKind;
   Json missions;
-  auto add = [&](MissionKind kind, std::int64_t target, int points) {
-    Json mission = NewTask(player, kind, target);
-    At(mission, "text") = mission["title"].Text() + mission["text"].Text();
-    At(mission, "pointsReward") = points;
-    Append(missions, mission);
-  };
-  add(MissionKind::Spin, 15, 50);
-  add(MissionKind::Win, 30 * Bet(player), 80);
-  add(MissionKind::Bet, 50 * Bet(player), 100);
-  add(MissionKind::BigWin, 1, 150);
+  for (auto [kind, target, points] : std::initializer_list<std::tuple<MissionKind, std::int64_t, int>>{
+           {Spin, 15, 50}, {Win, 30 * bet, 80}, {MissionKind::Bet, 50 * bet, 100}, {BigWin, 1, 150}})
+    Append(missions, NewTaskInWords(player, kind, target, {{"pointsReward", points}}));
   return missions;
 }
 
@@ -172,15 +143,15 @@ void Remember(const Json& week, int rank, Player& player) {
   At(fame, "lastWon") = week;
 }
 
-void End(Casino& casino, const League& league, Player& player) {
-  const Json last = league.State(player);
+void End(Casino& casino, const League& league, const Json& last, Player& player) {
   int rank = League::Rank(last["points"].Int(), league.days * Day);
   std::int64_t coins = league.Prize(rank, player);
   Begin(league, player);
   if (league.days > 1) Remember(last, rank, player);
   if (coins == 0) return;
   Json::List prizes{CoinsPrize(coins)};
-  if (int envelope = PaidAt(rank).envelope; envelope && league.days > 1) prizes.push_back(EnvelopePrize(envelope));
+  if (int envelope = PaidAt(Paid, rank).envelope; envelope && league.days > 1)
+    prizes.push_back(EnvelopePrize(envelope));
   Json reward = Json::Object{{"rank", rank},
                              {"points", last["points"]},
                              {"totalWin", coins},
@@ -199,38 +170,27 @@ void Join(Player& player) {
   }
 }
 
-Json CollectReward(Casino& casino, const Request& request, Player& player) {
-  const Json::List prizes = TakeOwed(player, request.Record()["uniqID"].Text());
-  if (prizes.empty()) return Refusal("There is no such reward");
-  return GivePrizes(casino, prizes, "celebLeague");
-}
-
 // ---- The privilege task
 
-std::int64_t UntilNextPrivilege(Player& player) {
-  return std::max<std::int64_t>(player["celebs"]["nextPrivilege"].Int() - Now(), 0);
-}
-
 Json Privilege(Player& player) {
-  if (auto wait = UntilNextPrivilege(player)) return Json::Object{{"endWaitingTime", wait}};
+  if (auto wait = TimeTo(player["celebs"]["nextPrivilege"])) return Json::Object{{"endWaitingTime", wait}};
   if (player["celebs"]["privilege"].IsNull()) {
     Json task = NewTask(player, MissionKind::Spin, PrivilegeSpins);
     At(task, "text") = fmt::format("Spin {} times in the lounge, at high bets", PrivilegeSpins);
     At(task, "reward") = PrivilegeBets * Bet(player);
     At(player["celebs"], "privilege") = task;
   }
-  return Json::Object{{"isCelebExtraChallenges", true}, {"tasksList", Json::List(1, player["celebs"]["privilege"])}};
+  return Json::Object{{"tasksList", Json::List(1, player["celebs"]["privilege"])}};
 }
 
-Json CollectPrivilege(const Request& request, Player& player) {
+Json CollectPrivilege(const Json& question, Player& player) {
   const Json task = player["celebs"]["privilege"];
-  if (!task["isComplete"].Bool() || task["activityLogID"].Text() != request.Record()["activityLogID"].Text())
+  if (!task["isComplete"].Bool() || task["activityLogID"].Text() != question["activityLogID"].Text())
     return Refusal("There is no privilege to collect");
   At(player["celebs"], "privilege") = Json();
   At(player["celebs"], "nextPrivilege") = Now() + PrivilegePause;
-  Pay(player, task["reward"].Int());
   return Json::Object{{"totalWin", task["reward"]},
-                      {"currentVoraCoins", Coins(player)},
+                      {"currentVoraCoins", Pay(player, task["reward"].Int())},
                       {"voraCoinsStr", CoinsText(player)},
                       {"endWaitingTime", PrivilegePause}};
 }
@@ -241,11 +201,9 @@ Json CollectPrivilege(const Request& request, Player& player) {
 std::int64_t AdvanceMissions(const Spin& spin, Player& player) {
   std::int64_t points = 0;
   for (Json& mission : At(player["celebs"], "missions").MakeList()) {
-    if (!Advance(mission, spin) || !mission["isComplete"].Bool()) continue;
+    if (AdvanceAnew(mission, spin).IsNull()) continue;
     points += mission["pointsReward"].Int();
     Add(At(mission, "completedTimes"), 1);
-    At(mission, "isComplete") = false;
-    At(mission, "numLeft") = mission["num"].Int();
   }
   return points;
 }
@@ -260,45 +218,29 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   for (auto& league : {Daily, Weekly})
     Add(At(league.State(player), "points"), ofMissions + (spin.isFree ? 0 : PointsOfASpin));
   if (ofMissions == 0 && Daily.Rank(player) == rankBefore) return;
-  casino.Push("send_celeb_league_points", Json::Object{{"totalPointsDaily", Daily.Points(player)},
-                                                       {"totalPointsWeekly", Weekly.Points(player)},
-                                                       {"rankDaily", Daily.Rank(player)},
-                                                       {"rankWeekly", Weekly.Rank(player)},
-                                                       {"dailyEndTime", Daily.Left()},
-                                                       {"weeklyEndTime", Weekly.Left()}});
+  casino.Push("send_celeb_league_points",
+              Json::Object{{"totalPointsDaily", Daily.Points(player)}, {"rankDaily", Daily.Rank(player)}});
 }
 
 Json Missions(Player& player) {
-  return Json::Object{{"isCelebChallenges", true},
-                      {"tasksList", player["celebs"]["missions"]},
+  return Json::Object{{"tasksList", player["celebs"]["missions"]},
                       {"endTime", Daily.Left()},
                       {"dailyPointsReward", Daily.Points(player)}};
 }
 
 // ---- The ways in
 
-Json LoungeMachines(Casino& casino, Player& player) {
-  Json::List tiles;
-  const Json catalogue = MachineCatalogue(casino, player);
-  for (const Json& tile : catalogue["slots"].Elements())
-    if (std::ranges::count(Machines, tile["id"].Text(), [](const Json& id) { return id.Text(); }))
-      tiles.push_back(tile);
-  return Json::Object{{"slots", tiles}};
-}
-
 void OpenTheDoors(Casino& casino) {
   OfferLobbyButton(casino, "HIGHROLLERS");
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/highRollersLoungeLobbyIconDesign") =
-        Json::Object{{"isActive", true}, {"positionIndex", 4}};
-  });
+  casino.OnDesign("managerDesignUnity/highRollersLoungeLobbyIconDesign",
+                  Json::Object{{"isActive", true}, {"positionIndex", 4}});
   casino.OnLogin([](Json& answer, Player& player) {
     if (player.Has("celebs")) Join(player);
     At(answer, "user/celebLeagueScore") = Owed(player, "celebs");
   });
   for (auto& league : {Daily, Weekly})
     casino.AtTheEnd(std::string("celebs/") + league.name,
-                    [&casino, league](Player& player) { End(casino, league, player); });
+                    [league](Casino& casino, const Json& last, Player& player) { End(casino, league, last, player); });
   casino.OnDocument("game data", [](Json& data, Player& player) {
     At(data, "celebLeagueQulifiedBet") = At(player["celebs"], "qualifiedBet") = UsualBet(LevelOf(player)) / 2;
   });
@@ -306,15 +248,11 @@ void OpenTheDoors(Casino& casino) {
 
 void OfferHighRollerPlay(Casino& casino) {
   casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/highRollersLoungePopup") = true; });
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/highRollerLoungePopupDesign") =
-        Json::Object{{"globalMaxClickCounter", 5}, {"unlockPopupId", UnlockSale}, {"supportedSlots", Machines}};
-  });
+  casino.OnDesign(
+      "managerDesignUnity/highRollerLoungePopupDesign",
+      Json::Object{{"globalMaxClickCounter", 5}, {"unlockPopupId", UnlockSale}, {"supportedSlots", Machines}});
   AddSale(casino, {.key = UnlockSale,
-                   .title = "ROLL HIGHER",
-                   .promise = "Coins, and a week in the Trillionaire Club",
-                   .colour = "green",
-                   .thing = "crown",
+                   .poster = {"ROLL HIGHER", "Coins, and a week in the Trillionaire Club", "green", "crown"},
                    .cents = {1999}});
   OnPurchase(casino, "popup", [](Purchase& purchase, Player& player) {
     if (purchase.item["pupupID"].Text() == UnlockSale)
@@ -329,7 +267,7 @@ void AnswerHighRollers(Casino& casino) {
   if (casino.MayInterrupt("high roller play")) OfferHighRollerPlay(casino);
 
   auto tell = [&casino](const char* name, Json (*describe)(Player&)) {
-    casino.On(name, [describe](const Request&, Player& player) {
+    casino.On(name, [describe](Player& player) {
       Join(player);
       return describe(player);
     });
@@ -340,9 +278,8 @@ void AnswerHighRollers(Casino& casino) {
   tell("celebleague/get_celeb_challenges_data", Missions);
   tell("celebleague/get_celeb_extra_challenges_data", Privilege);
   casino.On("celebleague/get_celeb_lounge_lobby_data",
-            [&casino](const Request&, Player& player) { return LoungeMachines(casino, player); });
-  casino.On("celebleague/collect_celeb_league_score",
-            [&casino](const Request& request, Player& player) { return CollectReward(casino, request, player); });
+            [](Casino& casino, Player& player) { return MachinesOf(casino, player, Machines); });
+  PayOwed(casino, "celebleague/collect_celeb_league_score", "celebLeague");
   casino.On("celebleague/collect_celeb_extra_challenges_task_reward", CollectPrivilege);
   casino.OnWin([&casino](Spin& spin, Player& player) {
     if (spin.question["slotsFeatureKey"].Text() == "highRollerRoom") CountSpin(casino, spin, player);

@@ -2,20 +2,11 @@
 // At a quiet casino it is empty but for the switches "inbox" and "weekly prizes".
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Vip.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
-
-Json* Find(Json& list, std::string_view key, const std::string& value) {
-  auto& all = list.MakeList();
-  auto found = std::ranges::find(all, value, [&](const Json& each) { return each[key].Text(); });
-  return found == all.end() ? nullptr : &*found;
-}
 
 // ---- Messages
 
@@ -91,20 +82,19 @@ void SendLetters(Casino& casino) {
   });
 }
 
-Json TakeMessage(const Request& request, Player& player) {
-  auto* found = Find(player["messages"], "id", request.Record()["messageId"].Text());
+Json TakeMessage(const Json& question, Player& player) {
+  auto* found = Find(player["messages"], "id", question["messageId"].Text());
   if (!found) return {};
   Json message = *found;
   std::erase(player["messages"].MakeList(), message);
   return message;
 }
 
-Json Read(Casino& casino, const Json& message) {
+Json Read(Casino& casino, const Json& question, Player& player) {
+  const Json message = TakeMessage(question, player);
   if (message.IsNull()) return Refusal("There is no such message");
   if (message["giftType"].Int() == 0) return Json::Object{{"id", message["id"]}, {"giftType", -1}};
-  Json prize = GrantPrize(casino, message, message["couponSource"].Text());
-  At(prize, "id") = message["id"];
-  return prize;
+  return With(GrantPrize(casino, message, message["couponSource"].Text()), {{"id", message["id"]}});
 }
 
 // ---- Friends: each sends a gift a day, and takes one
@@ -117,22 +107,15 @@ constexpr Friend Friends[] = {
     {-1, "Anna", ""}, {3101, "Marco", "Bell"}, {3102, "Priya", "Rao"}, {3103, "Sam", ""}, {3104, "Greta", "Lind"}};
 constexpr int GiftsPerDay = 50;
 
-bool Holds(const Json& list, int id) {
-  return std::ranges::count(list.Elements(), Json(id)) > 0;
-}
-
 std::string GiftId(const Friend& from, Player& player) {
   return fmt::format("gift-{}-{}", from.id, player["giftDay"].Int());
 }
 
-// The login tells it, and it holds until the next one.
-void SetGiftAmount(Player& player) {
+// When the list is read, so that what it shows can be had as it was told, also after midnight.
+// A gift grows with the club, the rank and the level.
+void BeginGiftDay(Player& player) {
   engine::Decimal ofRank(VipRank(player)["benefits"]["economyRewardBonus"].Number());
   player["giftAmount"] = WithClub(player, 50, (ofRank * 2 * UsualBet(LevelOf(player))).ToInt64());
-}
-
-// When the list is read, so that what it shows can be had also after midnight.
-void BeginGiftDay(Player& player) {
   if (std::exchange(player["giftDay"], Now() / Day).Int() != Now() / Day)
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
 }
@@ -171,8 +154,8 @@ Json FriendsAndGifts(Player& player) {
                       {"voraCoinsStr", CoinsText(player)}};
 }
 
-Json CollectGifts(const Request& request, Player& player) {
-  Json asked = request.Record()["giftsData"];
+Json CollectGifts(const Json& question, Player& player) {
+  Json asked = question["giftsData"];
   for (auto& each : FriendsOf(player)) {
     if (!Find(asked, "id", GiftId(each, player)) || Holds(player["giftsCollected"], each.id)) continue;
     Append(player["giftsCollected"], each.id);
@@ -181,9 +164,9 @@ Json CollectGifts(const Request& request, Player& player) {
   return FriendsAndGifts(player);
 }
 
-Json SendGifts(const Request& request, Player& player) {
+Json SendGifts(const Json& question, Player& player) {
   for (auto& each : FriendsOf(player))
-    if (Holds(request.Record()["destUserIds"], each.id) && !Holds(player["giftsSent"], each.id))
+    if (Holds(question["destUserIds"], each.id) && !Holds(player["giftsSent"], each.id))
       Append(player["giftsSent"], each.id);
   return FriendsAndGifts(player);
 }
@@ -220,7 +203,7 @@ Json Converse(Casino& casino, Json& ticket, const Request& request, Player& play
   if (count == 2) At(reply, "availablePrizes") = Json::List(1, MultiXPPrize(2, 1));
   if (std::string picture = FormField(request, "image"); !picture.empty()) {
     std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);
-    casino.On(path, [picture](const Request&, Player&) { return picture; });
+    casino.On(path, [picture] { return picture; });
     At(reply, "attachments") =
         Json::List(1, Json::Object{{"file_name", "Your picture"}, {"content_url", casino.server.Address() + path}});
   }
@@ -258,13 +241,11 @@ void AnswerSupport(Casino& casino) {
     player["tickets"] = tickets;
     return thread;
   });
-  casino.On("social/get_zendesk_ticket_comments", [](const Request& request, Player& player) {
-    auto* ticket = Find(player["tickets"], "zendeskTicketId", request.Record()["zendeskTicketId"].Text());
+  casino.On("social/get_zendesk_ticket_comments", [](const Json& question, Player& player) {
+    auto* ticket = Find(player["tickets"], "zendeskTicketId", question["zendeskTicketId"].Text());
     return ticket ? Thread(*ticket) : Refusal("There is no such ticket");
   });
-  casino.On("social/collect_zendesk_ticket_comment_rewards", [&casino](const Request& request, Player& player) {
-    return CollectReward(casino, request.Record(), player);
-  });
+  casino.On("social/collect_zendesk_ticket_comment_rewards", CollectReward);
 }
 
 }  // namespace
@@ -287,18 +268,15 @@ void AnswerInbox(Casino& casino) {
     };
     casino.Tell(tell, SecondsOfCoins);
   });
-  casino.OnDesign([](Json& design) {
-    At(design, "managerSettingsUnity/inboxSettings/couponSources") = Json::List(1, Announcement);
-  });
+  casino.OnDesign("managerSettingsUnity/inboxSettings/couponSources", Json::List(1, Announcement));
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (casino.MayInterrupt("inbox")) PostDailyMail(player);
     if (casino.MayInterrupt("weekly prizes")) PostWeeklyPrizes(player);
     At(answer, "user/messages") = Messages(player);
     BeginGiftDay(player);
-    SetGiftAmount(player);
     At(answer, "user/gifts/gifts") = FriendsAndGifts(player)["gifts"];
   });
-  casino.On("coupon/get_inbox", [](const Request&, Player& player) {
+  casino.On("coupon/get_inbox", [](Player& player) {
     BeginGiftDay(player);
     Json inbox =
         Json::Object{{"vipRankPremiumSupport", RankWithPremiumSupport}, {"isPremium", player["isVeteran"].Bool()}};
@@ -307,21 +285,20 @@ void AnswerInbox(Casino& casino) {
     return Json::Object{{"inboxData", inbox}, {"friendsAndGifts", FriendsAndGifts(player)}};
   });
 
-  casino.On("social/read_message",
-            [&casino](const Request& request, Player& player) { return Read(casino, TakeMessage(request, player)); });
-  casino.On("social/delete_message_by_user", [](const Request& request, Player& player) {
-    return Json::Object{{"id", TakeMessage(request, player)["id"]}};
+  casino.On("social/read_message", Read);
+  casino.On("social/delete_message_by_user", [](const Json& question, Player& player) {
+    return Json::Object{{"id", TakeMessage(question, player)["id"]}};
   });
-  casino.On("social/set_message_displayed", [](const Request& request, Player& player) {
+  casino.On("social/set_message_displayed", [](const Json& question, Player& player) {
     for (auto* list : {"messages", "tickets"})
-      if (auto* message = Find(player[list], "id", request.Record()["id"].Text())) At(*message, "isDisplayed") = true;
+      if (auto* message = Find(player[list], "id", question["id"].Text())) At(*message, "isDisplayed") = true;
     return Json::Object{{"isSuccess", true}};
   });
 
   casino.On("coupon/collect_gift", CollectGifts);
   casino.On("coupon/send_gift", SendGifts);
-  casino.On("social/delete_friend", [](const Request& request, Player& player) {
-    Append(player["formerFriends"], request.Record()["userGuid"]);
+  casino.On("social/delete_friend", [](const Json& question, Player& player) {
+    Append(player["formerFriends"], question["userGuid"]);
     return Json::Object{{"isSuccess", true}};
   });
   AnswerSupport(casino);

@@ -1,10 +1,7 @@
 // The infinite challenges: five tasks a day that start again whenever they are done. Their points fill the main bar
 // twice, with prizes on the way, and the secondary bar without end.
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -17,23 +14,17 @@ std::int64_t Bets(Player& player, int count) {
 }
 
 void BeginDay(Player& player) {
-  struct Plan {
-    MissionKind kind;
-    std::int64_t target;
-    int main, secondary;
-  };
+  using enum MissionKind;
   Json::List tasks;
-  for (auto [kind, target, main, secondary] : {Plan{MissionKind::Spin, 100, 60, 40},
-                                               {MissionKind::Win, Bets(player, 150), 100, 30},
-                                               {MissionKind::Bet, Bets(player, 200), 80, 50},
-                                               {MissionKind::BigWin, 3, 150, 0},
-                                               {MissionKind::FreeSpins, 30, 120, 60}}) {
-    Json task = NewTask(player, kind, target);
-    At(task, "pointsRewardMainBar") = main;
-    At(task, "pointsRewardSecondaryBar") = secondary;
-    At(task, "showLeft") = true;
-    tasks.push_back(task);
-  }
+  for (auto [kind, target, main, secondary] :
+       std::initializer_list<std::tuple<MissionKind, std::int64_t, int, int>>{{Spin, 100, 60, 40},
+                                                                              {Win, Bets(player, 150), 100, 30},
+                                                                              {Bet, Bets(player, 200), 80, 50},
+                                                                              {BigWin, 3, 150, 0},
+                                                                              {FreeSpins, 30, 120, 60}})
+    tasks.push_back(
+        NewTask(player, kind, target,
+                {{"pointsRewardMainBar", main}, {"pointsRewardSecondaryBar", secondary}, {"showLeft", true}}));
   Json::List bar;
   for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
                                 {450, {MultiXPPrize(2, 1)}},
@@ -95,13 +86,11 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   Json& day = Today(player);
   std::int64_t main = 0, secondary = 0;
   for (Json& task : At(day, "tasksList").MakeList()) {
-    bool isDone = Advance(task, spin) && task["isComplete"].Bool();
+    bool isDone = !AdvanceAnew(task, spin).IsNull();
     At(task, "completedTimes") = isDone ? 1 : 0;
     if (!isDone) continue;
     main += task["pointsRewardMainBar"].Int();
     secondary += task["pointsRewardSecondaryBar"].Int();
-    At(task, "isComplete") = false;
-    At(task, "numLeft") = task["num"].Int();
   }
   if (main == 0) return;
   FillMainBar(day, main);
@@ -109,14 +98,14 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   casino.Push("get_infi_challenges", day);
 }
 
-Json CollectMainBar(Casino& casino, const Request&, Player& player) {
+Json CollectMainBar(Casino& casino, Player& player) {
   Json prizes = std::exchange(At(Today(player), "mainBarRewards"), Json::List{});
   if (Today(player)["isCompletedNowMainBar"].Bool()) BeginNextRound(casino, Today(player));
   if (!prizes.Elements().empty()) SendPrizes(casino, prizes.Elements(), "infiMainBar");
   return Today(player);
 }
 
-Json CollectPresent(Casino& casino, const Request&, Player& player) {
+Json CollectPresent(Casino& casino, Player& player) {
   if (Today(player)["secondaryBarRewardsToCollect"].Int() < 1) return Refusal("there is no present to collect");
   Add(At(Today(player), "secondaryBarRewardsToCollect"), -1);
   SendPrizes(casino, {CoinsPrize(Bets(player, 8)), MultiXPPrize(2, 1)}, "infiSecondaryBar");
@@ -127,12 +116,7 @@ Json Bonus(Player& player) {
   return Promised(player, "infinite bonus", [&] { return Json(Bets(player, 5)); });
 }
 
-Json CheckBonus(const Request&, Player& player) {
-  return Json::Object{{"timeLeft", std::max<std::int64_t>(player["infiniteBonusAt"].Int() - Now(), 0)},
-                      {"reward", Bonus(player)}};
-}
-
-Json CollectBonus(const Request&, Player& player) {
+Json CollectBonus(Player& player) {
   if (Now() < player["infiniteBonusAt"].Int()) return Refusal("the bonus is not ready");
   player["infiniteBonusAt"] = Now() + BonusEvery;
   std::int64_t win = Bonus(player).Int(), balance = Pay(player, win);
@@ -144,19 +128,19 @@ Json CollectBonus(const Request&, Player& player) {
 
 // A completion brings up their pop-up, so a quiet casino has them only with the switch "infinite challenges".
 void AnswerInfiniteChallenges(Casino& casino) {
-  casino.OnDesign(
-      [](Json& design) { At(design, "managerDesignUnity/infinitiChallengesDesign/toggleSecondaryBar") = true; });
+  casino.OnDesign("managerDesignUnity/infinitiChallengesDesign/toggleSecondaryBar", true);
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    bool plays =
-        LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("infinite challenges");
+    bool plays = casino.IsOpen("infinite challenges", FromLevel);
     player["playsInfinite"] = plays;
     if (plays) At(answer, "user/roomLoungeData/isInfiChallenges") = true;
   });
-  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
-  casino.On("infi_challenges/get_challenges", [](const Request&, Player& player) { return Today(player); });
-  casino.On("infi_challenges/collect_infi_rewards", std::bind_front(CollectMainBar, std::ref(casino)));
-  casino.On("infi_challenges/collect_secondary_bar_reward", std::bind_front(CollectPresent, std::ref(casino)));
-  casino.On("vorastore/check_user_bonus_infi", CheckBonus);
+  casino.OnWin(CountSpin);
+  casino.On("infi_challenges/get_challenges", Today);
+  casino.On("infi_challenges/collect_infi_rewards", CollectMainBar);
+  casino.On("infi_challenges/collect_secondary_bar_reward", CollectPresent);
+  casino.On("vorastore/check_user_bonus_infi", [](Player& player) {
+    return Json::Object{{"timeLeft", TimeTo(player["infiniteBonusAt"])}, {"reward", Bonus(player)}};
+  });
   casino.On("vorastore/collect_user_bonus_infi", CollectBonus);
 }
 

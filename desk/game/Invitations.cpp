@@ -1,9 +1,6 @@
 // Gifts that come by a push or a link, and the friends who follow the player's own links.
 #include "desk/game/Popups.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -69,22 +66,18 @@ Json Progress(Player& player) {
 }
 
 Json CollectGifts(Casino& casino, Player& player) {
-  Json::List messages;
-  for (int i = static_cast<int>(player["inviteGiftsCollected"].Int()); i < GiftsEarned(player); ++i)
-    messages.push_back(GrantPrize(casino, Gift(i, player), "inviteFriends"));
+  Json::List messages = ListOf(static_cast<int>(player["inviteGiftsCollected"].Int()), GiftsEarned(player),
+                               [&](int i) { return GrantPrize(casino, Gift(i, player), "inviteFriends"); });
   if (messages.empty()) return Refusal("There is no gift to collect");
   player["inviteGiftsCollected"] = GiftsEarned(player);
-  Json answer = Progress(player);
-  At(answer, "readMessageResult") = messages;
-  return answer;
+  return With(Progress(player), {{"readMessageResult", messages}});
 }
 
 }  // namespace
 
 void AnswerInvitations(Casino& casino) {
-  casino.On("vorastore/collect_notification_gift", [](const Request& request, Player& player) {
-    return CollectCoupon(request.Record()["gift_coupon"].Text(), player);
-  });
+  casino.On("vorastore/collect_notification_gift",
+            [](const Json& question, Player& player) { return CollectCoupon(question["gift_coupon"].Text(), player); });
 
   casino.OnNewPlayer([](Player& player) {
     if (player["isVeteran"].Bool()) player["invitations"] = Json::List(4, Now() - Day);
@@ -98,10 +91,9 @@ void AnswerInvitations(Casino& casino) {
                           return MayGreet(casino, "invitations") && Progress(player)["isClaimAvailable"].Bool();
                         },
                     .describe = Progress});
-  casino.On("coupon/get_friends_invite_rewards", [](const Request&, Player& player) { return Progress(player); });
-  casino.On("coupon/collect_friends_invite_rewards",
-            [&casino](const Request&, Player& player) { return CollectGifts(casino, player); });
-  casino.On("coupon/create_friend_invite_coupon", [](const Request&, Player& player) {
+  casino.On("coupon/get_friends_invite_rewards", Progress);
+  casino.On("coupon/collect_friends_invite_rewards", CollectGifts);
+  casino.On("coupon/create_friend_invite_coupon", [](Player& player) {
     Append(player["invitations"], Now());
     return Json::Object{{"url", "https://link.voralia.example/?friend_approve=" + player["guid"].Text()}};
   });

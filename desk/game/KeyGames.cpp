@@ -8,14 +8,11 @@
 //
 // Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 
@@ -24,7 +21,7 @@ namespace {
 
 using engine::Random;
 
-constexpr int FromLevel = 18, KeysToBeginWith = 3, KeysGift = 13, BoughtKeys = 14, BoosterGift = 33;
+constexpr int FromLevel = 18, KeysToBeginWith = 3;
 constexpr std::int64_t Week = 7 * Day, TimeToCollect = Minute;
 
 struct Rules {
@@ -36,44 +33,6 @@ const Rules Maze{0, 3, {2, 3, 3, 4, 4, 0}, "keyGame"};
 const Rules Map{1, 3, {6, 6, 6, 8, 8, 8, 8, 0, 8, 8, 10, 10, 10, 10, 10}, "keyGame"};
 const Rules FirstMaze{3, 1, {2, 2, 3}, "firstMaze"};
 
-// One player's way through one event.
-class KeyGame {
- public:
-  KeyGame(Casino& casino, const Rules& rules) : _casino(casino), _player(casino.GetPlayer()), _rules(rules) {}
-
-  Json LoginData();
-  Json State();
-  Json Unlock(std::int64_t index);
-  Json Advance(const Json& question);
-  Json RoundsAhead();
-  Json AddKeys(std::int64_t keys);
-  std::int64_t TakeKeys() { return std::exchange(Keys(), 0).Int(); }
-  void Settle();
-  bool IsFinished() { return Round() >= _rules.rounds; }
-  bool IsMap() const { return &_rules == &Map; }  // its tries are cannon balls, those of the maze are keys
-  bool IsOver() { return IsFinished() || (!(*this)["ends"].IsNull() && Now() >= (*this)["ends"].Int()); }
-  Json& operator[](const char* member) { return At(_player[_rules.stateName], member); }
-
- private:
-  Json& Keys();
-  std::int64_t Round() { return (*this)["round"].Int(); }
-  std::int64_t Stage() { return (*this)["stage"].Int(); }
-  std::int64_t Worth(std::int64_t round) { return BetOf(_player[_rules.stateName], _player) * (round + 1); }
-  std::int64_t StageWin(std::int64_t stage) { return _rules.items.at(stage) ? (4 + stage) * Worth(Round()) : 0; }
-  std::int64_t GrandPrize(std::int64_t round) { return 10 * std::ssize(_rules.items) * Worth(round); }
-  bool MayAdvance() { return !IsFinished() && (_rules.items.at(Stage()) == 0 || (*this)["isWon"].Bool()); }
-
-  void BeginEventIfDue();
-  Json::List PassStage();
-  Json StageData(std::int64_t stage);
-  Json Items();
-  Json DrawItem();
-
-  Casino& _casino;
-  Player& _player;
-  const Rules& _rules;
-};
-
 Json::List GrandPrizes(std::int64_t round) {
   return {MultiXPPrize(2, static_cast<int>(round) + 1)};
 }
@@ -82,171 +41,192 @@ Json KeysPrize(int keys) {
   return Json::Object{{"giftType", KeysGift}, {"amountOfGameKeys", keys}, {"clientInfo", engine::Format("x{0}", keys)}};
 }
 
-Json& KeyGame::Keys() {
-  Json& keys = (*this)["keys"];
-  if (keys.IsNull()) keys = KeysToBeginWith;
-  return keys;
-}
+// One player's way through one event.
+class KeyGame {
+ public:
+  KeyGame(Casino& casino, const Rules& rules) : _casino(casino), _player(casino.GetPlayer()), _rules(rules) {}
 
-void KeyGame::BeginEventIfDue() {
-  Keys();
-  if ((*this)["ends"].IsNull()) (*this)["ends"] = Now() + Week;
-  (*this)["stage"] = std::min(Stage(), std::ssize(_rules.items) - 1);
-}
-
-Json KeyGame::LoginData() {
-  BeginEventIfDue();
-  std::int64_t ends = (*this)["ends"].Int();
-  Json::List looks;
-  for (int stage = 0; stage < std::ssize(_rules.items); ++stage)
-    looks.push_back(Json::Object{{"stageInd", stage}, {"stageArtIndex", stage % 2}});
-  Json client =
-      Json::Object{{"GameType", _rules.gameType}, {"buyKeysPopupId_Mobile", "keys_sale"}, {"webStagesBg", looks}};
-  return Json::Object{{"available", !IsOver()}, {"endTime", ends / Second}, {"clientData", client}};
-}
-
-// The maze shows a stage's coins as its first prize, the map as its total win.
-Json KeyGame::StageData(std::int64_t stage) {
-  int items = _rules.items.at(stage);
-  Json::List prizes;
-  if (items && !IsMap()) prizes.push_back(CoinsPrize(StageWin(stage)));
-  if (items && IsMap() && stage % 3 == 0) prizes.push_back(KeysPrize(1));
-  return Json::Object{{"roundIndex", Round()},
-                      {"stageIndex", stage},
-                      {"items", items},
-                      {"type", items ? "encounter" : "sale"},
-                      {"popupIdMobile", items ? "" : "keys_stage_sale"},
-                      {"availablePrizesOnComplete", prizes},
-                      {"totalWin", StageWin(stage)}};
-}
-
-Json KeyGame::Items() {
-  Json::List items;
-  for (int index = 0; index < _rules.items.at(Stage()); ++index)
-    items.push_back(Json::Object{{"itemIndex", index}, {"state", "closed"}});
-  for (const Json& opened : (*this)["opened"].Elements())
-    if (auto index = opened["itemIndex"].Int(); index < std::ssize(items)) items[index] = opened;
-  return items;
-}
-
-Json KeyGame::State() {
-  const Json state = _player[_rules.stateName];
-  Json stage = StageData(Stage());
-  bool waitsForCaptain = IsMap() && state["captain"].IsNull();
-  Json::List stages;
-  for (int each = 0; each < std::ssize(_rules.items); ++each) stages.push_back(StageData(each));
-  std::int64_t round = std::min<std::int64_t>(Round(), _rules.rounds - 1);
-  Json position = Json::Object{{"eventCounter", _player["keyEventsOver"].Int() + 1},
-                               {"round", round},
-                               {"stage", Stage()},
-                               {"captain", state["captain"]},
-                               {"type", IsFinished()      ? "finish"
-                                        : waitsForCaptain ? "start"
-                                                          : stage["type"]},
-                               {"amountOfKeysAvailable", state["keys"].Int()},
-                               {"amountOfKeysUsedOnCurrentStage", state["opened"].Size()},
-                               {"amountOfMapPartsAvailable", state["isWon"].Bool() ? 1 : 0},
-                               {"items", Items()},
-                               {"totalWin", StageWin(Stage())}};
-  return Json::Object{{"isSuccess", true},
-                      {"usersStageData", position},
-                      {"stageData", stage},
-                      {"roundData", Json::Object{{"amountOfRounds", _rules.rounds}, {"stages", stages}}},
-                      {"grandPrize", GrandPrize(round)},
-                      {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
-                      {"voraCoinsStr", CoinsText(_player)}};
-}
-
-// The map part is as likely behind one closed item as behind any other.
-Json KeyGame::DrawItem() {
-  std::int64_t closed = _rules.items.at(Stage()) - static_cast<std::int64_t>((*this)["opened"].Size());
-  Json wished = std::exchange(_player["itemNext"], {});
-  if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
-  if (wished.Text() == "part" || closed == 1)
-    return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
-  return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 4) * Worth(Round())) : Json();
-}
-
-Json KeyGame::Unlock(std::int64_t index) {
-  if (IsFinished() || (*this)["isWon"].Bool() || (*this)["isSettled"].Bool()) return Refusal("The stage is over");
-  if (index < 0 || index >= _rules.items.at(Stage()) || Items()[index]["state"].Text() == "opened")
-    return Refusal("No such item is closed");
-  if ((*this)["keys"].Int() < 1) return Refusal("No keys");
-  Add((*this)["keys"], -1);
-  const Json prize = DrawItem();
-  Pay(_player, prize["voraCoins"].Int());
-  (*this)["isWon"] = prize["amountOfMapParts"].Int() > 0;
-  Append((*this)["opened"], Json::Object{{"itemIndex", index}, {"state", "opened"}, {"itemData", prize}});
-  Json answer = State();
-  At(answer, "availablePrize") = prize;
-  At(answer, "itemIndex") = index;
-  return answer;
-}
-
-// Leaves a stage that is won, or a sale. Gives what that brings, the coins first.
-Json::List KeyGame::PassStage() {
-  std::int64_t coins = StageWin(Stage());
-  Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
-  if (Add((*this)["stage"], 1); Stage() == std::ssize(_rules.items)) {
-    coins += GrandPrize(Round());
-    std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
-    Add((*this)["round"], 1);
-    (*this)["stage"] = 0;
+  Json LoginData() {
+    BeginEventIfDue();
+    std::int64_t ends = (*this)["ends"].Int();
+    Json::List looks = ListOf(0, std::ssize(_rules.items), [&](int stage) {
+      return Json::Object{{"stageArtIndex", stage % 2}};
+    });
+    Json client =
+        Json::Object{{"GameType", _rules.gameType}, {"buyKeysPopupId_Mobile", "keys_sale"}, {"webStagesBg", looks}};
+    return Json::Object{{"available", !IsOver()}, {"endTime", ends / Second}, {"clientData", client}};
   }
-  (*this)["opened"] = Json::List{};
-  (*this)["isWon"] = false;
-  prizes.insert(prizes.begin(), CoinsPrize(coins));
-  return prizes;
-}
 
-Json KeyGame::Advance(const Json& question) {
-  if (IsMap() && (*this)["captain"].IsNull()) {
-    (*this)["captain"] = question["captain"];
-    return State();
+  Json State() {
+    const Json state = _player[_rules.stateName];
+    Json stage = StageData(Stage());
+    bool waitsForCaptain = IsMap() && state["captain"].IsNull();
+    Json::List stages = ListOf(0, std::ssize(_rules.items), [&](int each) { return StageData(each); });
+    std::int64_t round = std::min<std::int64_t>(Round(), _rules.rounds - 1);
+    Json position = Json::Object{{"eventCounter", _player["keyEventsOver"].Int() + 1},
+                                 {"round", round},
+                                 {"stage", Stage()},
+                                 {"captain", state["captain"]},
+                                 {"type", IsFinished()      ? "finish"
+                                          : waitsForCaptain ? "start"
+                                                            : stage["type"]},
+                                 {"amountOfKeysAvailable", state["keys"].Int()},
+                                 {"amountOfKeysUsedOnCurrentStage", state["opened"].Size()},
+                                 {"amountOfMapPartsAvailable", state["isWon"].Bool() ? 1 : 0},
+                                 {"items", Items()},
+                                 {"totalWin", StageWin(Stage())}};
+    return Json::Object{{"isSuccess", true},
+                        {"usersStageData", position},
+                        {"stageData", stage},
+                        {"roundData", Json::Object{{"amountOfRounds", _rules.rounds}, {"stages", stages}}},
+                        {"grandPrize", GrandPrize(round)},
+                        {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
+                        {"voraCoinsStr", CoinsText(_player)}};
   }
-  if (!MayAdvance()) return Refusal("The stage is not won");
-  std::int64_t round = Round();
-  Json::List prizes = PassStage();
-  std::int64_t win = prizes.front()["voraCoins"].Int();
-  GivePrizes(_casino, prizes, IsMap() ? "mini_game_stage" : "mini_game_picker_stage");
-  prizes.erase(prizes.begin());
-  Json answer = State();
-  At(answer, "currentVoracoins") = win > 0 ? Coins(_player) : 0;
-  if (Round() > round) At(answer, "rewards") = Json::Object{{"totalWin", win}, {"availablePrizesData", prizes}};
-  return answer;
-}
 
-// Nobody had gone on from the last stage that was won. Behind it may lie a sale, and the end of the round.
-void KeyGame::Settle() {
-  std::int64_t coins = 0;
-  Json::List others;
-  while (MayAdvance())
-    for (const Json& prize : PassStage()) {
-      coins += prize["voraCoins"].Int();
-      if (prize["giftType"].Int() == KeysGift)
-        Add(Keys(), prize["amountOfGameKeys"].Int());
-      else if (prize["voraCoins"].IsNull())
-        others.push_back(prize);
+  Json Unlock(std::int64_t index) {
+    if (IsFinished() || (*this)["isWon"].Bool() || (*this)["isSettled"].Bool()) return Refusal("The stage is over");
+    if (index < 0 || index >= _rules.items.at(Stage()) || Items()[index]["state"].Text() == "opened")
+      return Refusal("No such item is closed");
+    if ((*this)["keys"].Int() < 1) return Refusal("No keys");
+    Add((*this)["keys"], -1);
+    const Json prize = DrawItem();
+    Pay(_player, prize["voraCoins"].Int());
+    (*this)["isWon"] = prize["amountOfMapParts"].Int() > 0;
+    Append((*this)["opened"], Json::Object{{"itemIndex", index}, {"state", "opened"}, {"itemData", prize}});
+    return With(State(), {{"availablePrize", prize}, {"itemIndex", index}});
+  }
+
+  Json Advance(const Json& question) {
+    if (IsMap() && (*this)["captain"].IsNull()) {
+      (*this)["captain"] = question["captain"];
+      return State();
     }
-  if (coins > 0) others.insert(others.begin(), CoinsPrize(coins));
-  SendLetters(_casino, others, IsMap() ? "The bay has closed" : "The maze has closed",
-              "You had won this before the end, so here it is.");
-}
+    if (!MayAdvance()) return Refusal("The stage is not won");
+    std::int64_t round = Round();
+    Json::List prizes = PassStage();
+    std::int64_t win = prizes.front()["voraCoins"].Int();
+    GivePrizes(_casino, prizes, IsMap() ? "mini_game_stage" : "mini_game_picker_stage");
+    prizes.erase(prizes.begin());
+    Json answer = State();
+    At(answer, "currentVoracoins") = win > 0 ? Coins(_player) : 0;
+    if (Round() > round) At(answer, "rewards") = Json::Object{{"totalWin", win}, {"availablePrizesData", prizes}};
+    return answer;
+  }
 
-Json KeyGame::RoundsAhead() {
-  Json::List rounds;
-  for (std::int64_t round = Round(); round < _rules.rounds; ++round)
-    rounds.push_back(Json::Object{{"roundIndex", round},
-                                  {"grandPrize", GrandPrize(round)},
-                                  {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
-                                  {"isLocked", round > Round()}});
-  return Json::Object{{"notFinishedRounds", rounds}};
-}
+  Json RoundsAhead() {
+    Json::List rounds = ListOf(Round(), _rules.rounds, [&](int round) {
+      return Json::Object{{"roundIndex", round},
+                          {"grandPrize", GrandPrize(round)},
+                          {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
+                          {"isLocked", round > Round()}};
+    });
+    return Json::Object{{"notFinishedRounds", rounds}};
+  }
 
-Json KeyGame::AddKeys(std::int64_t keys) {
-  Add(Keys(), keys);
-  return Json::Object{{"currentAmountOfKeys", Keys().Int()}, {"amountOfKeysWon", keys}};
-}
+  Json AddKeys(std::int64_t keys) {
+    Add(Keys(), keys);
+    return Json::Object{{"currentAmountOfKeys", Keys().Int()}, {"amountOfKeysWon", keys}};
+  }
+
+  std::int64_t TakeKeys() { return std::exchange(Keys(), 0).Int(); }
+
+  // Nobody had gone on from the last stage that was won. Behind it may lie a sale, and the end of the round.
+  void Settle() {
+    std::int64_t coins = 0;
+    Json::List others;
+    while (MayAdvance())
+      for (const Json& prize : PassStage()) {
+        coins += prize["voraCoins"].Int();
+        if (prize["giftType"].Int() == KeysGift)
+          Add(Keys(), prize["amountOfGameKeys"].Int());
+        else if (prize["voraCoins"].IsNull())
+          others.push_back(prize);
+      }
+    if (coins > 0) others.insert(others.begin(), CoinsPrize(coins));
+    SendLetters(_casino, others, IsMap() ? "The bay has closed" : "The maze has closed",
+                "You had won this before the end, so here it is.");
+  }
+
+  bool IsFinished() { return Round() >= _rules.rounds; }
+  bool IsMap() const { return &_rules == &Map; }  // its tries are cannon balls, those of the maze are keys
+  bool IsOver() { return IsFinished() || (!(*this)["ends"].IsNull() && Now() >= (*this)["ends"].Int()); }
+  Json& operator[](const char* member) { return At(_player[_rules.stateName], member); }
+
+ private:
+  Json& Keys() {
+    Json& keys = (*this)["keys"];
+    if (keys.IsNull()) keys = KeysToBeginWith;
+    return keys;
+  }
+
+  std::int64_t Round() { return (*this)["round"].Int(); }
+  std::int64_t Stage() { return (*this)["stage"].Int(); }
+  std::int64_t Worth(std::int64_t round) { return BetOf(_player[_rules.stateName], _player) * (round + 1); }
+  std::int64_t StageWin(std::int64_t stage) { return _rules.items.at(stage) ? (4 + stage) * Worth(Round()) : 0; }
+  std::int64_t GrandPrize(std::int64_t round) { return 10 * std::ssize(_rules.items) * Worth(round); }
+  bool MayAdvance() { return !IsFinished() && (_rules.items.at(Stage()) == 0 || (*this)["isWon"].Bool()); }
+
+  void BeginEventIfDue() {
+    Keys();
+    if ((*this)["ends"].IsNull()) (*this)["ends"] = Now() + Week;
+    (*this)["stage"] = std::min(Stage(), std::ssize(_rules.items) - 1);
+  }
+
+  // Leaves a stage that is won, or a sale. Gives what that brings, the coins first.
+  Json::List PassStage() {
+    std::int64_t coins = StageWin(Stage());
+    Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
+    if (Add((*this)["stage"], 1); Stage() == std::ssize(_rules.items)) {
+      coins += GrandPrize(Round());
+      std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
+      Add((*this)["round"], 1);
+      (*this)["stage"] = 0;
+    }
+    (*this)["opened"] = Json::List{};
+    (*this)["isWon"] = false;
+    prizes.insert(prizes.begin(), CoinsPrize(coins));
+    return prizes;
+  }
+
+  // The maze shows a stage's coins as its first prize, the map as its total win.
+  Json StageData(std::int64_t stage) {
+    int items = _rules.items.at(stage);
+    Json::List prizes;
+    if (items && !IsMap()) prizes.push_back(CoinsPrize(StageWin(stage)));
+    if (items && IsMap() && stage % 3 == 0) prizes.push_back(KeysPrize(1));
+    return Json::Object{{"roundIndex", Round()},
+                        {"stageIndex", stage},
+                        {"items", items},
+                        {"type", items ? "encounter" : "sale"},
+                        {"popupIdMobile", items ? "" : "keys_stage_sale"},
+                        {"availablePrizesOnComplete", prizes},
+                        {"totalWin", StageWin(stage)}};
+  }
+
+  Json Items() {
+    Json::List items = ListOf(0, _rules.items.at(Stage()), [&](int index) {
+      return Json::Object{{"itemIndex", index}, {"state", "closed"}};
+    });
+    for (const Json& opened : (*this)["opened"].Elements())
+      if (auto index = opened["itemIndex"].Int(); index < std::ssize(items)) items[index] = opened;
+    return items;
+  }
+
+  // The map part is as likely behind one closed item as behind any other.
+  Json DrawItem() {
+    std::int64_t closed = _rules.items.at(Stage()) - static_cast<std::int64_t>((*this)["opened"].Size());
+    Json wished = std::exchange(_player["itemNext"], {});
+    if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
+    if (wished.Text() == "part" || closed == 1)
+      return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
+    return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 4) * Worth(Round())) : Json();
+  }
+
+  Casino& _casino;
+  Player& _player;
+  const Rules& _rules;
+};
 
 // ---- Which game is on. The login settles that, until the next one.
 
@@ -270,7 +250,7 @@ KeyGame LatestGame(Casino& casino) {
 const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
   if (casino.IsOn("mini game")) return &Map;
   if (casino.IsOn("maze")) return &Maze;
-  if (LevelOf(player) < FromLevel || player.Has("welcomeMissions") || !casino.MayInterrupt("key games")) return nullptr;
+  if (!casino.IsOpen("key games", FromLevel)) return nullptr;
   return (player["keyEventsOver"].Int() + casino.IsVeteran()) % 2 ? &Map : &Maze;
 }
 
@@ -279,14 +259,12 @@ const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
 void SetChallenges(KeyGame& game, Player& player) {
   if (game["challenges/day"].Int() == Now() / Day) return;
   std::int64_t bet = UsualBet(LevelOf(player));
-  Json::List tasks{NewTask(player, MissionKind::Spin, 10), NewTask(player, MissionKind::Win, 30 * bet),
-                   NewTask(player, MissionKind::Bet, 60 * bet)};
-  int keys = 2;
-  for (Json& task : tasks) {
-    At(task, "text") = std::string(task["title"].Text() + task["text"].Text());
-    At(task, "useShowProgressLogic") = true;
-    At(task, "availablePrizesData") = Json::List{KeysPrize(keys++)};
-  }
+  Json::List tasks;
+  for (auto [kind, target] :
+       {std::pair{MissionKind::Spin, std::int64_t(10)}, {MissionKind::Win, 30 * bet}, {MissionKind::Bet, 60 * bet}})
+    tasks.push_back(NewTaskInWords(
+        player, kind, target,
+        {{"useShowProgressLogic", true}, {"availablePrizesData", Json::List{KeysPrize(2 + int(tasks.size()))}}}));
   game["challenges"] = Json::Object{{"day", Now() / Day}, {"tasksList", tasks}};
 }
 
@@ -316,18 +294,14 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
 }
 
 Json Booster(Player& player) {
+  if (Now() >= player["keyBoosterEnds"].Int()) return {};
   return Json::Object{{"miniGameBoosterEndDate", DateText(player["keyBoosterEnds"].Int())},
                       {"miniGameBoosterMultiple", 2}};
 }
 
-void BookPrize(Casino& casino, Json& message, Player& player) {
-  if (message["giftType"].Int() == BoosterGift) {
-    player["keyBoosterEnds"] = std::max(Now(), player["keyBoosterEnds"].Int()) + Hour;
-    At(message, "miniGameBoosterData") = Booster(player);
-  }
-  if (message["giftType"].Int() != KeysGift) return;
-  Json added = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
-  At(message, "addKeysResponse") = added;
+void BookBooster(Json& message, Player& player) {
+  player["keyBoosterEnds"] = std::max(Now(), player["keyBoosterEnds"].Int()) + Hour;
+  At(message, "miniGameBoosterData") = Booster(player);
 }
 
 void AddFirstMaze(Casino& casino, Json& answer, Player& player) {
@@ -360,46 +334,47 @@ void AddWeeklyGame(Casino& casino, Json& answer, Player& player) {
 
 void AddToLogin(Casino& casino, Json& answer, Player& player) {
   At(answer, "user/enableBySwitch/miniGameBetsWeight") = true;
-  if (Now() < player["keyBoosterEnds"].Int()) At(answer, "user/miniGameBoosterData") = Booster(player);
+  At(answer, "user/miniGameBoosterData") = Booster(player);
   player["playsKeyGame"] = false;
   AddFirstMaze(casino, answer, player);
   if (!GameInPlay(casino)) AddWeeklyGame(casino, answer, player);
 }
 
 void AnswerPlay(Casino& casino, const std::string& family, std::function<KeyGame()> game) {
-  casino.On(family + "get_state", [=](const Request&, Player&) { return game().State(); });
-  casino.On(family + "advance_next_stage",
-            [=](const Request& request, Player&) { return game().Advance(request.Record()); });
+  casino.On(family + "get_state", [=] { return game().State(); });
+  casino.On(family + "advance_next_stage", [=](const Json& question, Player&) { return game().Advance(question); });
   casino.On(family + "unlock_item",
-            [=](const Request& request, Player&) { return game().Unlock(request.Record()["itemIndex"].Int()); });
+            [=](const Json& question, Player&) { return game().Unlock(question["itemIndex"].Int()); });
 }
 
 }  // namespace
 
 void AnswerKeyGames(Casino& casino) {
-  casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
+  casino.OnLogin(AddToLogin);
   casino.AtTheEnd(
       "firstMaze", [&casino](Player&) { KeyGame(casino, FirstMaze).Settle(); }, TimeToCollect);
   casino.AtTheEnd(
       "keyGame", [&casino](Player&) { WeeklyGame(casino).Settle(); }, TimeToCollect);
-  casino.OnWin(std::bind_front(CountForChallenges, std::ref(casino)));
-  casino.OnSpin(std::bind_front(FindKeys, std::ref(casino)));
+  casino.OnWin(CountForChallenges);
+  casino.OnSpin(FindKeys);
   if (casino.IsOn("maze ftue")) LockUntil(casino, "ftueMiniGames", FromLevel);
-  casino.OnDocument("prize message", std::bind_front(BookPrize, std::ref(casino)));
+  OnPrize(casino, KeyBoosterGift, BookBooster);
+  OnPrize(casino, KeysGift, [](Casino& casino, Json& message) {
+    Json added = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
+    At(message, "addKeysResponse") = added;
+  });
   casino.OnDocument("game data", [](Json& data, Player& player) {
     std::int64_t usual = UsualBet(LevelOf(player));
     At(data, "qualifiedForMiniGamesKeys") = Json::List{0, usual / 2, 4 * usual};
     for (int round = 0; round < Map.rounds; ++round)
       Append(At(data, "miniGameBetsByRange"),
              Json::Object{{"roundIndex", round}, {"betsByRange", BetRanges(usual / 2, 4 * usual)}});
-    if (Now() < player["keyBoosterEnds"].Int()) At(data, "miniGameBoosterData") = Booster(player);
+    At(data, "miniGameBoosterData") = Booster(player);
   });
   AnswerPlay(casino, "lounge/mini_game_", [&casino] { return WeeklyGame(casino); });
   AnswerPlay(casino, "lounge/mini_game_ftue_", [&casino] { return KeyGame(casino, FirstMaze); });
-  casino.On("lounge/mini_game_get_not_finished_rounds",
-            [&casino](const Request&, Player&) { return LatestGame(casino).RoundsAhead(); });
-  casino.On("challenges/get_minigame_challenges_data",
-            [&casino](const Request&, Player&) { return Json(WeeklyGame(casino)["challenges"]); });
+  casino.On("lounge/mini_game_get_not_finished_rounds", [&casino] { return LatestGame(casino).RoundsAhead(); });
+  casino.On("challenges/get_minigame_challenges_data", [&casino] { return Json(WeeklyGame(casino)["challenges"]); });
   auto showBalls = [&casino](const char* poster) {
     return [&casino, balls = ServePicture(casino, poster)](Json& record, Player&) {
       if (LatestGame(casino).IsMap()) At(record, "popupDesign/image/src") = balls();
@@ -407,10 +382,7 @@ void AnswerKeyGames(Casino& casino) {
   };
   // The map's merchant has to load again after each sale.
   AddSale(casino, {.key = "keys_sale",
-                   .title = "MORE TRIES",
-                   .promise = "Coins, and 10 more tries",
-                   .colour = "blue",
-                   .thing = "keys",
+                   .poster = {"MORE TRIES", "Coins, and 10 more tries", "blue", "keys"},
                    .cents = {299},
                    .isOffered =
                        [&casino](Player& player) {
@@ -421,15 +393,13 @@ void AnswerKeyGames(Casino& casino) {
     std::string sale = purchase.item["pupupID"].Text();
     if (sale == "keys_sale") player["keysSoldOutUntil"] = Now() + Hour / 2;
     if (sale != "keys_sale" && sale != "keys_stage_sale") return;
-    Append(At(purchase.answer, "availablePrizesData"),
-           Json::Object{{"giftType", LatestGame(casino).IsMap() ? KeysGift : BoughtKeys}, {"amountOfMapParts", 10}});
+    Append(
+        At(purchase.answer, "availablePrizesData"),
+        Json::Object{{"giftType", LatestGame(casino).IsMap() ? KeysGift : BoughtKeysGift}, {"amountOfMapParts", 10}});
     SendPrizes(casino, {KeysPrize(10)}, "salePurchase");
   });
   AddSale(casino, {.key = "keys_stage_sale",
-                   .title = "MERCHANT'S DEAL",
-                   .promise = "Coins, and 10 more tries",
-                   .colour = "green",
-                   .thing = "keys",
+                   .poster = {"MERCHANT'S DEAL", "Coins, and 10 more tries", "green", "keys"},
                    .cents = {499},
                    .adjust = showBalls("Desk/sale_green_balls")});
 }

@@ -2,7 +2,6 @@
 #include "desk/game/Lobby.h"
 
 #include "desk/game/Rewards.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -71,10 +70,9 @@ constexpr Lock FooterLocks[] = {{"GIFTINBOX", "NEW_INBOX", 3},
 Json UnlockedBetween(Casino& casino, int level, int laterLevel) {
   Json locks = Json::List{};
   casino.AddTo("locks", locks);
-  Json::List features;
-  for (auto& lock : locks.Elements())
-    if (level < lock["level"].Int() && lock["level"].Int() <= laterLevel) features.push_back(lock["name"]);
-  return features;
+  return ListOf(locks.Elements(), [=](const Json& lock) {
+    return level < lock["level"].Int() && lock["level"].Int() <= laterLevel ? lock["name"] : Json();
+  });
 }
 
 void LockFeatures(Casino& casino) {
@@ -95,11 +93,6 @@ void LockFeatures(Casino& casino) {
 Json Button(const std::string& feature, bool isEnabled = true) {
   return Json::Object{
       {"featureID", feature}, {"enabled", isEnabled}, {"enableTimer", true}, {"enableNotification", true}};
-}
-
-bool HasColumn(Casino& casino) {
-  Player& player = casino.GetPlayer();
-  return casino.MayInterrupt("lobby column") && LevelOf(player) >= ColumnLevel && !player.Has("welcomeMissions");
 }
 
 int OrderInLobby(const std::string& feature, int usual) {
@@ -166,7 +159,7 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
   casino.OnDesign([&casino, feature](Json& design) {
     Json& lobby = At(design, "managerDesignUnity/lobbyDesign");
     if (Column.contains(feature))
-      Append(At(lobby, "leftButtons"), Button(feature, HasColumn(casino)));
+      Append(At(lobby, "leftButtons"), Button(feature, casino.IsOpen("lobby column", ColumnLevel)));
     else
       Append(At(lobby, "footerButtons"), Button(feature));
   });
@@ -176,8 +169,8 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
 
 void SendUnasked(Casino& casino, const std::string& package) {
   casino.OnDesign([package](Json& design) {
-    for (Json& each : At(design, "managerAssetsBundle/bundles").MakeList())
-      if (each["bundleName"].Text() == package) At(each, "isLoadOnDemand") = false;
+    if (Json* bundle = Find(At(design, "managerAssetsBundle/bundles"), "bundleName", package))
+      At(*bundle, "isLoadOnDemand") = false;
   });
 }
 
@@ -191,7 +184,7 @@ void AnswerLobby(Casino& casino) {
   });
   LockFeatures(casino);
   FurnishLobby(casino);
-  casino.On("get_lobby_announcement", [](const Request&, Player&) {
+  casino.On("get_lobby_announcement", [] {
     return Json::Object{{"announcementList", Json::List{"Welcome to <color=gold>Vora Casino</color>!",
                                                         "Your free bonus is waiting below: collect it every hour",
                                                         "Level up to unlock new machines and higher bets"}}};

@@ -1,7 +1,5 @@
 #include "desk/game/Login.h"
 
-#include <fmt/format.h>
-
 #include "desk/game/Casino.h"
 
 namespace desk {
@@ -165,21 +163,18 @@ Json::List FeaturePackages(const Server& server) {
 
 Json DesignDocument(const Server& server) {
   Json::Object looks{{"showBackgroundObjectsImages", true}, {"showLogoImage", true}};
-  return Json::Object{
-      {"error", ""},
-      {"managerDesignUnity",
-       Json::Object{{"newUserDays", 7}, {"userLobbyDesign", Json::Object{{"oldUser", looks}, {"newUser", looks}}}}},
-      {"managerAssetsBundle", Json::Object{{"bundles", FeaturePackages(server)}}},
-      {"managerSettingsUnity",
-       Json::Object{
-           {"disconnectSocket", true},
-           {"timeoutSettings",
-            Json::Object{{"storeTimeoutConfig", Json::Object{{"storeInitTimeout", 2}, {"bypassAfterTimeout", true}}}}},
-           {"CacheManagerSettings", Json::Object{{"maxParallelDownloads", 2}}},
-           {"sideButtonWidgetSettings", Json::Object{{"widgetOpenPercentageInterval", 25}}},
-           {"AutoSpinTimeouts", Json::Object{}}}},
-      {"managerSideButtons", Json::Object{{"sideButtons", Json::List{}}}},
-      {"managerIAP", Json::Object{}}};
+  return With({}, {{"error", ""},
+                   {"managerDesignUnity/newUserDays", 7},
+                   {"managerDesignUnity/userLobbyDesign", Json::Object{{"oldUser", looks}, {"newUser", looks}}},
+                   {"managerAssetsBundle/bundles", FeaturePackages(server)},
+                   {"managerSettingsUnity/disconnectSocket", true},
+                   {"managerSettingsUnity/timeoutSettings/storeTimeoutConfig",
+                    Json::Object{{"storeInitTimeout", 2}, {"bypassAfterTimeout", true}}},
+                   {"managerSettingsUnity/CacheManagerSettings/maxParallelDownloads", 2},
+                   {"managerSettingsUnity/sideButtonWidgetSettings/widgetOpenPercentageInterval", 25},
+                   {"managerSettingsUnity/AutoSpinTimeouts", Json::Object{}},
+                   {"managerSideButtons/sideButtons", Json::List{}},
+                   {"managerIAP", Json::Object{}}});
 }
 
 }  // namespace
@@ -242,12 +237,7 @@ void AnswerLogins(Casino& casino) {
     return NoError();
   });
   server.On("notification/get_player_notification_settings", [](const Request&, Player& player) {
-    const Json& told = player["notifications"];
-    return Json::Object{{"error", ""},
-                        {"subscribed", told["subscribed"].Bool()},
-                        {"pushToken", told["pushToken"].Text()},
-                        {"userId", told["userId"].Text()},
-                        {"OSexternalUserId", std::to_string(player["guid"].Int())}};
+    return With(player["notifications"], {{"error", ""}, {"OSexternalUserId", player["guid"].Text()}});
   });
   for (const char* endpoint :
        {"login/save_session_for_http", "player/client_events", "notification/send_remote_notification"})

@@ -1,12 +1,9 @@
 // The lounge, open for six days at a time: spins find the items of five rooms, twice over; its own machines count for
 // twelve extra challenges, which are played twice, too; and free coins come every three hours.
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Catalogue.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 
 namespace desk {
@@ -15,7 +12,7 @@ namespace {
 constexpr int FromLevel = 20, Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
 constexpr int UsualSpinsForItem = 30;
 constexpr std::int64_t Length = 6 * Day, BonusEvery = 3 * Hour, AllPoints = 50'000;
-const std::set<std::string> Machines{"1121", "1124", "1129", "1132", "1136"};
+const Json::List Machines{"1121", "1124", "1129", "1132", "1136"};
 
 struct Plan {
   MissionKind kind;
@@ -72,7 +69,7 @@ void BeginRoundTwoIfDue(Json& lounge) {
   At(lounge, "items") = 0;
 }
 
-Json GetRooms(const Request&, Player& player) {
+Json GetRooms(Player& player) {
   BeginRoundTwoIfDue(player["lounge"]);
   return Models(player, "modelCollectionsItems", player["lounge"]["items"].Int());
 }
@@ -98,16 +95,8 @@ Json NextTask(Player& player) {
   Add(At(player["lounge"], "tasksGiven"), 1);
   auto [kind, target, points] = Challenges[number];
   bool countsCoins = kind == MissionKind::Win || kind == MissionKind::Bet;
-  Json task = NewTask(player, kind, countsCoins ? Bets(player, target) : target);
-  At(task, "text") = task["title"].Text() + task["text"].Text();
-  At(task, "UniqueTaskId") = number + 1;
-  At(task, "RewardPoints") = points;
-  At(task, "Reward") = Bets(player, 2 + number);
-  return task;
-}
-
-bool HasTaskToGive(Player& player) {
-  return player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges);
+  return NewTaskInWords(player, kind, countsCoins ? Bets(player, target) : target,
+                        {{"UniqueTaskId", number + 1}, {"RewardPoints", points}, {"Reward", Bets(player, 2 + number)}});
 }
 
 void BeginChallenges(Player& player) {
@@ -142,7 +131,7 @@ void Settle(Casino& casino, Player& player) {
 }
 
 // A task is paid and replaced when the player comes to look.
-Json GetChallenges(const Request&, Player& player) {
+Json GetChallenges(Player& player) {
   if (player["lounge"]["tasks"].Elements().empty() && !player["lounge"]["repeats"].Bool()) {
     At(player["lounge"], "repeats") = true;
     BeginChallenges(player);
@@ -153,7 +142,7 @@ Json GetChallenges(const Request&, Player& player) {
     if (isDone) Pay(player, CountTask(task, player));
     if (!isDone)
       kept.push_back(task);
-    else if (HasTaskToGive(player))
+    else if (player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges))
       kept.push_back(replacements.emplace_back(NextTask(player)));
   }
   At(player["lounge"], "tasks") = kept;
@@ -170,8 +159,7 @@ Json GetChallenges(const Request&, Player& player) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!IsOpen(player)) return;
   if (!spin.isFree) FindItem(casino, spin, player);
-  if (spin.question["slotsFeatureKey"].Text() != "loungeRoom" || !Machines.contains(std::to_string(spin.machine)))
-    return;
+  if (spin.question["slotsFeatureKey"].Text() != "loungeRoom" || !Holds(Machines, std::to_string(spin.machine))) return;
   for (Json& task : At(player["lounge"], "tasks").MakeList()) Advance(task, spin);
 }
 
@@ -184,7 +172,7 @@ Json RoomBonus(Player& player) {
                       {"TotalWin", Promised(player, Bonus, [&] { return Json(6 * UsualBet(LevelOf(player))); })}};
 }
 
-Json CollectRoomBonus(const Request&, Player& player) {
+Json CollectRoomBonus(Player& player) {
   if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second)
     return Refusal("the bonus is not ready");
   player["loungeBonusAt"] = Now() + BonusEvery;
@@ -195,7 +183,7 @@ Json CollectRoomBonus(const Request&, Player& player) {
 // ---- The event
 
 void AddToLogin(Casino& casino, Json& answer, Player& player) {
-  bool hasRooms = LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("lounge");
+  bool hasRooms = casino.IsOpen("lounge", FromLevel);
   player["playsLounge"] = hasRooms;
   if (!hasRooms && !player["playsInfinite"].Bool()) return;
   if (Now() >= player["lounge"]["ends"].Int()) {
@@ -212,16 +200,6 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
                                           {"lobbySlotIconURL", casino.server.Address() + "pictures/lounge.svg"}};
 }
 
-void AddBetWeights(Json& gameData, Player& player) {
-  if (IsOpen(player)) At(gameData, "collectionModelBetsByRange") = BetRanges(0, Bets(player, 4), 8);
-}
-
-Json GetMachines(Casino& casino, const Request&, Player& player) {
-  Json::List tiles = MachineCatalogue(casino, player)["slots"].Elements();
-  std::erase_if(tiles, [&](const Json& tile) { return !IsOpen(player) || !Machines.contains(tile["id"].Text()); });
-  return Json::Object{{"slots", tiles}};
-}
-
 }  // namespace
 
 // Items bring up pop-ups, so a quiet casino has the rooms only with the switch "lounge". With "lounge puzzles" they are
@@ -232,15 +210,17 @@ void AnswerLounge(Casino& casino) {
     At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge");
     At(design, "managerDesignUnity/loungeDesign/isCollectableItemClickable") = true;
   });
-  casino.AtTheEnd("lounge", std::bind_front(Settle, std::ref(casino)), Minute);
-  casino.OnLogin(std::bind_front(AddToLogin, std::ref(casino)));
-  casino.OnDocument("game data", AddBetWeights);
-  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
-  casino.On("pictures/lounge.svg", [](const Request&, Player&) {
-    return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or("");
+  casino.AtTheEnd("lounge", Settle, Minute);
+  casino.OnLogin(AddToLogin);
+  casino.OnDocument("game data", [](Json& data, Player& player) {
+    if (IsOpen(player)) At(data, "collectionModelBetsByRange") = BetRanges(0, Bets(player, 4), 8);
   });
+  casino.OnWin(CountSpin);
+  casino.On("pictures/lounge.svg", [] { return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or(""); });
   casino.On("lounge/get_model_collections_items", GetRooms);
-  casino.On("get_lounge_lobby_data", std::bind_front(GetMachines, std::ref(casino)));
+  casino.On("get_lounge_lobby_data", [](Casino& casino, Player& player) {
+    return MachinesOf(casino, player, IsOpen(player) ? Machines : Json::List{});
+  });
   casino.On("challenges/get_extra_challenges_data", GetChallenges);
   casino.On("challenges/collect_extra_challenges_room_bonus", CollectRoomBonus);
 }

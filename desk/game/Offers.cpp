@@ -1,19 +1,13 @@
 // The mystery box, the weekly reward, the news feed's own sale and bonus, the rapid sale, the video and the carousel.
 // Switches at a quiet casino: "mystery box", "reward", "news feed", "rapid sale", "video", "carousel".
-#include <fmt/format.h>
 
 #include "desk/game/Popups.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
-#include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wheels.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -75,15 +69,13 @@ void AnswerMysteryBox(Casino& casino) {
     if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box"))
       Append(At(answer, "user/mystBox"), DescribeBox(player));
   });
-  casino.On("vorastore/open_mysterious_box",
-            [&casino](const Request&, Player& player) { return OpenBox(casino, player); });
+  casino.On("vorastore/open_mysterious_box", OpenBox);
   OnPurchase(casino, "buyMystBox", [](Purchase& purchase, Player& player) {
     Add(player["mysteryBoxes"], 1);
     At(purchase.answer, "mystBox") = DescribeBox(player);
   });
-  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    if (player["mysteryBoxes"].Int() < 1) answer.MakeObject().erase("mystBox");
-  });
+  TellAgain(casino, "mystBox",
+            [](Player& player) { return player["mysteryBoxes"].Int() > 0 ? DescribeBox(player) : Json(); });
 }
 
 // ---- A reward in every week
@@ -99,9 +91,8 @@ Json::List RewardPrizes(Player& player) {
 void AnswerReward(Casino& casino) {
   auto describe = [](Player& player) {
     player["rewardBet"] = UsualBet(LevelOf(player));  // what it promises is paid
-    Json reward = Json::Object{{"automaticAvailablePrizes", RewardPrizes(player)}};
-    At(reward, "popupDesign/description/text") = "A thank-you for playing with us this week";
-    return reward;
+    return With({}, {{"automaticAvailablePrizes", RewardPrizes(player)},
+                     {"popupDesign/description/text", "A thank-you for playing with us this week"}});
   };
   AddPopup(casino, {.key = "weekly_reward",
                     .type = "rewardPopup",
@@ -111,17 +102,13 @@ void AnswerReward(Casino& casino) {
                     .describe = describe});
   for (bool isForInbox : {false, true}) {
     casino.On(isForInbox ? "popup/collect_reward_popup_inbox" : "popup/collect_reward_popup_automatic",
-              [&casino, isForInbox](const Request&, Player& player) {
+              [&casino, isForInbox](Player& player) {
                 if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
                 player["nextReward"] = Now() + 7 * Day;
-                for (const Json& prize : RewardPrizes(player)) {
-                  if (isForInbox)
-                    casino.TellNews("prize for the inbox", prize);
-                  else if (prize["voraCoins"].Int() > 0)
-                    Pay(player, prize["voraCoins"].Int());  // the pop-up adds these by itself
-                  else
-                    SendPrizes(casino, {prize}, "rewardPopup");
-                }
+                if (isForInbox)
+                  for (const Json& prize : RewardPrizes(player)) casino.TellNews("prize for the inbox", prize);
+                else
+                  GivePrizes(casino, RewardPrizes(player), "rewardPopup");  // the pop-up adds the coins by itself
                 return Json::Object{{"isSuccess", true}};
               });
   }
@@ -132,38 +119,32 @@ void AnswerReward(Casino& casino) {
 void AnswerNewsFeed(Casino& casino) {
   AddSale(casino, {.key = "reader_deal",
                    .lists = {"salesFeed"},
-                   .title = "READER'S DEAL",
-                   .promise = "Only for those who read the news",
-                   .colour = "green",
+                   .poster = {"READER'S DEAL", "Only for those who read the news", "green"},
                    .cents = {299, 799, 1999},
                    .percentMore = 130,
                    .isOffered = Offered(casino, "news feed"),
-                   .adjust = [](Json& record, Player&) { At(record, "popupClientTitle") = "Reader's Deal"; }});
+                   .more = {{"popupClientTitle", "Reader's Deal"}}});
   auto reward = [](Player& player) {
     return Promised(player, "feed bonus", [&] { return Json(20 * UsualBet(LevelOf(player))); }).Int();
   };
   auto prizes = [](Player& player) {  // with every third bonus
     return player["feedBonuses"].Int() % 3 == 2 ? Json::List{ScratchCardPrize()} : Json::List();
   };
-  casino.On("vorastore/check_user_bonus_salesfeed", [=](const Request&, Player& player) {
+  casino.On("vorastore/check_user_bonus_salesfeed", [=](Player& player) {
     auto next = player["nextFeedBonus"].Int();
     return Json::Object{{"isAvailable", next <= Now()},
                         {"reward", reward(player)},
                         {"availablePrizes", prizes(player)},
                         {"dateToCollectNextTime", DateText(next)}};
   });
-  casino.On("vorastore/collect_user_bonus_salesfeed", [=, &casino](const Request&, Player& player) {
+  casino.On("vorastore/collect_user_bonus_salesfeed", [=, &casino](Player& player) -> Json {
     if (player["nextFeedBonus"].Int() > Now()) return Json::Object{{"isSucceeded", false}};
     player["nextFeedBonus"] = Now() + 8 * Hour;
     if (auto extra = prizes(player); !extra.empty()) SendPrizes(casino, extra, "salesFeed");
     Add(player["feedBonuses"], 1);
     std::int64_t bonus = reward(player);
     TakePromised(player, "feed bonus");
-    return Json::Object{{"isSucceeded", true},
-                        {"totalWin", bonus},
-                        {"voraCoins", Pay(player, bonus)},
-                        {"voraCoinsStr", CoinsText(player)},
-                        {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}};
+    return Won(player, bonus, {{"isSucceeded", true}, {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}});
   });
 }
 
@@ -182,7 +163,7 @@ void AnswerRapidSale(Casino& casino) {
   };
   AddSale(casino, {.key = Key,
                    .lists = {"rapidSales"},
-                   .title = "FLASH SALE",
+                   .poster = {"FLASH SALE"},
                    .cents = {199},
                    .percentMore = PercentMore,
                    .isOffered = Offered(casino, "rapid sale"),

@@ -1,9 +1,6 @@
 #include "desk/game/People.h"
 
-#include <fmt/format.h>
-
-#include <map>
-#include <vector>
+#include "desk/server/Player.h"
 
 namespace desk {
 namespace {
@@ -33,6 +30,42 @@ std::string NameOf(std::int64_t person) {
 
 std::string FaceOf(std::int64_t person) {
   return fmt::format("avatars/{}.png", person % 8);
+}
+
+PaidRanks PaidAt(std::span<const PaidRanks> table, std::int64_t rank) {
+  for (auto& paid : table)
+    if (paid.from <= rank && rank <= paid.to) return paid;
+  return {};
+}
+
+std::int64_t BetsInAll(std::span<const PaidRanks> table) {
+  std::int64_t bets = 0;
+  for (auto& paid : table) bets += (paid.to - paid.from + 1) * paid.bets;
+  return bets;
+}
+
+int RankAmong(std::int64_t ownPoints, int rivals, const std::function<std::int64_t(int)>& pointsOf) {
+  int rank = 1;
+  while (rank <= rivals && pointsOf(rank - 1) > ownPoints) ++rank;
+  return rank;
+}
+
+Json::List Ranked(Json::List rows, const char* points, const char* rank) {
+  std::ranges::stable_sort(rows, std::greater(), [=](const Json& row) { return row[points].Int(); });
+  for (int number = 0; Json & row : rows) At(row, rank) = ++number;
+  return rows;
+}
+
+Json::List Standings(Player& player, std::int64_t ownPoints, std::int64_t first, int rivals,
+                     const std::function<std::int64_t(int)>& pointsOf, const char* points, const char* rank) {
+  Json::List rows{
+      Json::Object{{"name", "Lucky"}, {"guid", player["guid"]}, {"isCurrentPlayer", true}, {points, ownPoints}}};
+  for (int rival = 0; rival < rivals; ++rival)
+    rows.push_back(Json::Object{{"name", NameOf(first + rival)},
+                                {"guid", first + rival},
+                                {"img", FaceOf(first + rival)},
+                                {points, pointsOf(rival)}});
+  return Ranked(rows, points, rank);
 }
 
 }  // namespace desk

@@ -1,8 +1,7 @@
 // The other players. Wherever one of them is met, and on their card, they have the same name and face.
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include "desk/game/Documents.h"
 
 namespace desk {
 
@@ -15,5 +14,21 @@ std::string NameOf(std::int64_t person);
 std::string FaceOf(std::int64_t person);
 
 int CountFriends(Player& player);  // those who exchange gifts with this player
+
+// ---- Where they are compared
+
+struct PaidRanks {
+  int from, to, bets, envelope = 0;
+};
+PaidRanks PaidAt(std::span<const PaidRanks> table, std::int64_t rank);  // no bets: it wins nothing
+std::int64_t BetsInAll(std::span<const PaidRanks> table);               // for everybody together
+// From 1. The rivals' points fall from the first one, 0, to the last.
+int RankAmong(std::int64_t ownPoints, int rivals, const std::function<std::int64_t(int rival)>& pointsOf);
+// The best first, each row with its rank.
+Json::List Ranked(Json::List rows, const char* points, const char* rank);
+// The same, of the player and so many rivals, who begin with this person.
+Json::List Standings(Player& player, std::int64_t ownPoints, std::int64_t first, int rivals,
+                     const std::function<std::int64_t(int rival)>& pointsOf, const char* points = "points",
+                     const char* rank = "rank");
 
 }  // namespace desk

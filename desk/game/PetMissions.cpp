@@ -1,9 +1,6 @@
 // The missions of a new pet's owner. They begin when they are first asked for, and only the first open one counts.
 #include "desk/game/Pets.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -13,12 +10,10 @@ constexpr const char* Key = "petMissions";
 void Begin(Player& player) {
   Json::List tasks;
   for (int id : {int(PetTrick), int(PetPerk), int(PetLevelUp), int(MissionKind::Spin)}) {
-    Json task = NewTask(player, static_cast<MissionKind>(id), id == int(MissionKind::Spin) ? 5 : 1);
     auto number = static_cast<std::int64_t>(tasks.size());
-    At(task, "uniqueId") = number;
-    At(task, "availablePrizesData") =
-        Json::List{id == PetPerk ? CookiesPrize(5) : CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number))};
-    tasks.push_back(task);
+    Json prize = id == PetPerk ? ItemsPrize(CookiesGift, 5) : CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number));
+    tasks.push_back(NewTask(player, static_cast<MissionKind>(id), id == int(MissionKind::Spin) ? 5 : 1,
+                            {{"uniqueId", number}, {"availablePrizesData", Json::List{prize}}}));
   }
   player[Key] = Json::Object{{"ends", Now() + 2 * Day}, {"tasks", tasks}, {"isTipDue", true}};
 }
@@ -57,9 +52,9 @@ void TellProgress(Casino& casino, Json task) {
   casino.Push("update_pet_challenges_data", missions);
 }
 
-Json Complete(Casino& casino, const std::string& id, Player& player) {
+Json Complete(Casino& casino, const Json& question, Player& player) {
   Json* current = Current(player);
-  if (!current || (*current)["activityLogID"].Text() != id || !(*current)["isComplete"].Bool())
+  if (!current || (*current)["activityLogID"] != question["activityLogID"] || !(*current)["isComplete"].Bool())
     return Refusal("task is not complete");
   Json task = *current;
   auto& tasks = At(player[Key], "tasks").MakeList();
@@ -98,17 +93,12 @@ void AnswerPetMissions(Casino& casino) {
     At(task, "isComplete") = true;
     TellProgress(casino, task);
   });
-  casino.On("pet_challenges/get_pet_challenges", [](const Request&, Player& player) {
+  casino.On("pet_challenges/get_pet_challenges", [](Player& player) {
     if (!player.Has(Key)) Begin(player);
     return Missions(player);
   });
-  casino.On("pet_challenges/complete_pet_task", [&casino](const Request& request, Player& player) {
-    return Complete(casino, request.Record()["activityLogID"].Text(), player);
-  });
-  casino.On("pet_challenges/update_is_show_ftue_event", [](const Request&, Player& player) {
-    At(player[Key], "isTipDue") = false;
-    return Json::Object{};
-  });
+  casino.On("pet_challenges/complete_pet_task", Complete);
+  casino.On("pet_challenges/update_is_show_ftue_event", [](Player& player) { At(player[Key], "isTipDue") = false; });
 }
 
 }  // namespace desk

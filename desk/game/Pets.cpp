@@ -3,16 +3,11 @@
 #include "desk/game/Pets.h"
 
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "engine/basics/Format.h"
 
 namespace desk {
 namespace {
-
-enum GiftType { Juice = 21, Cookie = 22 };
 
 constexpr int UnlockLevel = 15, MaxLevel = 50, EvolutionLevels[] = {10, 25};
 constexpr int ExperiencePerJuice = 100, DailyCookies = 3;
@@ -21,50 +16,37 @@ constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = 17;
 
 struct Offer {
   int id;
-  GiftType type;
+  int type;
   int count, cents, previousId = 0;
 };
-constexpr Offer Offers[] = {{401, Cookie, 10, 199}, {402, Cookie, 30, 499}, {403, Cookie, 75, 999, 407},
-                            {404, Juice, 5, 199},   {405, Juice, 15, 499},  {406, Juice, 40, 999}};
-constexpr Offer EarlierOffer{407, Cookie, 60, 1499};
+constexpr Offer Offers[] = {{401, CookiesGift, 10, 199}, {402, CookiesGift, 30, 499}, {403, CookiesGift, 75, 999, 407},
+                            {404, JuiceGift, 5, 199},    {405, JuiceGift, 15, 499},   {406, JuiceGift, 40, 999}};
+constexpr Offer EarlierOffer{407, CookiesGift, 60, 1499};
 constexpr int PercentMore = 100 * Offers[2].count / EarlierOffer.count - 100;
-
-Json TreatPrize(GiftType type, int count) {
-  return Json::Object{{"giftType", int(type)}, {"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}};
-}
-
-int EvolutionAt(int level) {
-  return 1 + (level >= EvolutionLevels[0]) + (level >= EvolutionLevels[1]);
-}
-int ExperienceFor(int level) {
-  return ExperiencePerJuice * (1 + level / 2);
-}
-int TrickPercent(int level) {
-  return 8 + 2 * level;
-}
-
-double PerkPercent(int level) {
-  return 4.5 + level / 2.0;
-}
 
 // The envelopes that a perk brings.
 struct Rarity {
   int envelope;
   const char *best, *next;
 };
-const Rarity& RarityAt(int level) {
-  static constexpr Rarity Rarities[] = {{3, "Best stamp: Silver", "At level 10: Gold"},
-                                        {4, "Best stamp: Gold", "At level 50: Black / Pink"},
-                                        {5, "Best stamp: Black / Pink", ""}};
-  return Rarities[(level >= EvolutionLevels[0]) + (level >= MaxLevel)];
-}
+constexpr Rarity Rarities[] = {{3, "Best stamp: Silver", "At level 10: Gold"},
+                               {4, "Best stamp: Gold", "At level 50: Black / Pink"},
+                               {5, "Best stamp: Black / Pink", ""}};
 
-Json Powers(int level) {
-  return Json::Object{{"trick", TrickPercent(level)},
-                      {"perk", PerkPercent(level)},
-                      {"bestStamp", RarityAt(level).best},
-                      {"nextStamp", RarityAt(level).next}};
-}
+// What a pet is worth at a level.
+struct Level {
+  int number;
+
+  int Evolution() const { return 1 + (number >= EvolutionLevels[0]) + (number >= EvolutionLevels[1]); }
+  int Experience() const { return ExperiencePerJuice * (1 + number / 2); }
+  int TrickPercent() const { return 8 + 2 * number; }
+  double PerkPercent() const { return 4.5 + number / 2.0; }
+  const Rarity& Stamps() const { return Rarities[(number >= EvolutionLevels[0]) + (number >= MaxLevel)]; }
+  Json Powers() const {
+    return Json::Object{
+        {"trick", TrickPercent()}, {"perk", PerkPercent()}, {"bestStamp", Stamps().best}, {"nextStamp", Stamps().next}};
+  }
+};
 
 // The player's "pets", which older players get when it is first asked for.
 class Owner {
@@ -75,7 +57,7 @@ class Owner {
     if (!casino.IsVeteran() || casino.IsOn("pet egg")) return;
     Set("name", "Ember");
     Set("level", EvolutionLevels[0] - 1);
-    Set("experience", ExperienceFor(Level()) - 2 * ExperiencePerJuice);
+    Set("experience", Level().Experience() - 2 * ExperiencePerJuice);
   }
 
   const Json& operator[](const char* key) const { return _player["pets"][key]; }
@@ -86,18 +68,18 @@ class Owner {
   }
 
   bool HasPet() const { return !(*this)["name"].IsNull(); }
-  int Level() const { return static_cast<int>((*this)["level"].Int()); }
-  int MinutesPerCookie() const { return 15 + 5 * EvolutionAt(Level()); }
-  int MaxMinutes() const { return 30 + 30 * EvolutionAt(Level()); }
-  std::int64_t Energy() const { return std::max<std::int64_t>((*this)["awakeUntil"].Int() - Now(), 0); }
+  desk::Level Level() const { return {static_cast<int>((*this)["level"].Int())}; }
+  int MinutesPerCookie() const { return 15 + 5 * Level().Evolution(); }
+  int MaxMinutes() const { return 30 + 30 * Level().Evolution(); }
+  std::int64_t Energy() const { return TimeTo((*this)["awakeUntil"]); }
   bool IsPortionReady() const { return (*this)["nextPortion"].Int() <= Now(); }
 
   bool HasRoomFor(int minutes) const { return Energy() <= (MaxMinutes() - minutes) * Minute; }
   void Feed() { Set("awakeUntil", Now() + std::min(Energy() + MinutesPerCookie() * Minute, MaxMinutes() * Minute)); }
 
   bool Drink() {  // true at a new level
-    if (Change("experience", ExperiencePerJuice) < ExperienceFor(Level())) return false;
-    Change("experience", -ExperienceFor(Level()));
+    if (Change("experience", ExperiencePerJuice) < Level().Experience()) return false;
+    Change("experience", -Level().Experience());
     Change("level", 1);
     return true;
   }
@@ -105,7 +87,7 @@ class Owner {
   // Each spin with an awake pet brings the next perk nearer, and the more so the higher its level.
   bool ComesToPerk() {
     constexpr int Needed = 1000 * SpinsPerPerk;
-    if (Change("towardsPerk", 1000 + std::lround(10 * PerkPercent(Level()))) < Needed) return false;
+    if (Change("towardsPerk", 1000 + std::lround(10 * Level().PerkPercent())) < Needed) return false;
     Change("towardsPerk", -Needed);
     return true;
   }
@@ -114,28 +96,26 @@ class Owner {
     return Json::Object{{"petId", "dragon"},
                         {"isSelected", HasPet()},
                         {"petName", HasPet() ? (*this)["name"].Text() : ""},
-                        {"level", Level()},
-                        {"evolution", EvolutionAt(Level())},
-                        {"isMaxLevel", Level() >= MaxLevel},
+                        {"level", Level().number},
+                        {"evolution", Level().Evolution()},
+                        {"isMaxLevel", Level().number >= MaxLevel},
                         {"experience", (*this)["experience"]},
-                        {"maxExperience", ExperienceFor(Level())},
-                        {"expPerJuice", ExperiencePerJuice},
+                        {"maxExperience", Level().Experience()},
                         {"activeTillDate", DateText((*this)["awakeUntil"].Int())},
-                        {"minutesPerCookie", MinutesPerCookie()},
                         {"maxMinutesPerk", PerkMinutes},
                         {"maxMinutesTrick", TrickMinutes},
                         {"maxMinutes", MaxMinutes()}};
   }
 
   Json State() const {
-    return Json::Object{{"cookies", (*this)["cookies"]},
-                        {"juice", (*this)["juice"]},
-                        {"selectedPet", Dragon()},
-                        {"clientData", Powers(Level())},
-                        {"clientDataNextLevel", Level() < MaxLevel ? Powers(Level() + 1) : Json()},
-                        {"dailyCookiesReward", DailyCookies},
-                        {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())},
-                        {"isCollectedDailyReward", !IsPortionReady()}};
+    return Json::Object{
+        {"cookies", (*this)["cookies"]},
+        {"juice", (*this)["juice"]},
+        {"selectedPet", Dragon()},
+        {"clientData", Level().Powers()},
+        {"clientDataNextLevel", Level().number < MaxLevel ? desk::Level{Level().number + 1}.Powers() : Json()},
+        {"dailyCookiesReward", DailyCookies},
+        {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())}};
   }
 
  private:
@@ -174,7 +154,7 @@ Json UseCookie(Owner owner) {
 
 Json UseJuice(Casino& casino) {
   Owner owner(casino);
-  if (!owner.HasPet() || owner["juice"].Int() < 1 || owner.Level() >= MaxLevel) return Refusal("no juice");
+  if (!owner.HasPet() || owner["juice"].Int() < 1 || owner.Level().number >= MaxLevel) return Refusal("no juice");
   owner.Change("juice", -1);
   if (owner.Drink()) Tell(casino, PetLevelUp);
   return owner.State();
@@ -184,7 +164,7 @@ Json TakePortion(Casino& casino) {
   Owner owner(casino);
   if (!owner.IsPortionReady()) return Refusal("already collected");
   owner.Set("nextPortion", Now() + Day);
-  SendPrizes(casino, {CookiesPrize(DailyCookies)}, "petsDailyCookieReward");
+  SendPrizes(casino, {ItemsPrize(CookiesGift, DailyCookies)}, "petsDailyCookieReward");
   return owner.State();
 }
 
@@ -213,7 +193,7 @@ Json CollectPerk(Casino& casino) {
   bool isDue = owner["perks"].Int() > 0;
   if (isDue) {
     owner.Change("perks", -1);
-    SendPrizes(casino, {EnvelopePrize(RarityAt(owner.Level()).envelope)}, "petsPerk");
+    SendPrizes(casino, {EnvelopePrize(owner.Level().Stamps().envelope)}, "petsPerk");
     Tell(casino, PetPerk);
   }
   return Json::Object{{"isSuccess", isDue}};
@@ -221,7 +201,7 @@ Json CollectPerk(Casino& casino) {
 
 // The game that was told of them has gone.
 void SendUncollected(Casino& casino, Owner owner) {
-  Json::List left(owner["perks"].Int(), EnvelopePrize(RarityAt(owner.Level()).envelope));
+  Json::List left(owner["perks"].Int(), EnvelopePrize(owner.Level().Stamps().envelope));
   if (auto coins = owner["trickCoins"].Int(); coins > 0) left.insert(left.begin(), CoinsPrize(coins));
   for (const char* key : {"perks", "trickCoins"}) owner.Set(key, 0);
   SendLetters(casino, left, "From your pet", "It did this for you on your last visit.");
@@ -231,43 +211,35 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   Owner owner(casino);
   if (!owner.HasPet() || spin.isFree) return;
   auto spins = owner.Change("spins", 1);
-  if (spins % SpinsPerCookie == 0) SendPrizes(casino, {CookiesPrize(1)}, "petSpin");
-  if (spins % SpinsPerJuice == 0) SendPrizes(casino, {JuicePrize(1)}, "petSpin");
+  if (spins % SpinsPerCookie == 0) SendPrizes(casino, {ItemsPrize(CookiesGift, 1)}, "petSpin");
+  if (spins % SpinsPerJuice == 0) SendPrizes(casino, {ItemsPrize(JuiceGift, 1)}, "petSpin");
 
   // While the trick's mission is up every spin is a big win: a sleeping pet must not make that last.
   bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
   bool isPerk = owner.Energy() > 0 && (owner.ComesToPerk() || IsPetMissionUp(player, PetPerk));
-  if (isTrick) owner.Change("trickCoins", spin.win / 100 * TrickPercent(owner.Level()));
+  if (isTrick) owner.Change("trickCoins", spin.win / 100 * owner.Level().TrickPercent());
   if (isPerk) owner.Change("perks", 1);
   if (isTrick || isPerk)
     casino.Push("pet_rewards_notification", Json::Object{{"trickWin", isTrick}, {"perkWin", isPerk}});
 }
 
+template <int Type>
 void BookTreat(Casino& casino, Json& message) {
-  auto type = message["giftType"].Int();
-  if (type != Cookie && type != Juice) return;
-  const char* stock = type == Cookie ? "cookies" : "juice";
+  const char* stock = Type == CookiesGift ? "cookies" : "juice";
   auto total = Owner(casino).Change(stock, std::max<std::int64_t>(message["amountOfItems"].Int(), 1));
   At(message, stock) = total;
 }
 
 void Sell(Casino& casino, const Offer& offer) {
   SellStoreItem(casino, {.id = offer.id,
-                         .name = offer.type == Cookie ? "cookies" : "juice",
+                         .name = offer.type == CookiesGift ? "cookies" : "juice",
                          .cents = offer.cents,
-                         .prizes = [offer](Player&) { return Json::List{TreatPrize(offer.type, offer.count)}; },
+                         .prizes = {ItemsPrize(offer.type, offer.count)},
                          .clientData = offer.previousId ? Json(Json::Object{{"previousStoreItemId", offer.previousId}})
                                                         : Json()});
 }
 
 }  // namespace
-
-Json CookiesPrize(int count) {
-  return TreatPrize(Cookie, count);
-}
-Json JuicePrize(int count) {
-  return TreatPrize(Juice, count);
-}
 
 // The podium stands in front of the machines, so a quiet casino has none.
 bool ArePetsOn(Casino& casino) {
@@ -275,7 +247,8 @@ bool ArePetsOn(Casino& casino) {
 }
 
 void AnswerPets(Casino& casino) {
-  casino.OnDocument("prize message", [&casino](Json& message, Player&) { BookTreat(casino, message); });
+  OnPrize(casino, CookiesGift, BookTreat<CookiesGift>);
+  OnPrize(casino, JuiceGift, BookTreat<JuiceGift>);
   if (!ArePetsOn(casino)) return;
   LockUntil(casino, "pets", UnlockLevel);
   casino.OnLogin([&casino](Json& answer, Player&) {
@@ -290,18 +263,18 @@ void AnswerPets(Casino& casino) {
     At(design, "managerDesignUnity/PetsFeatureDesign") =
         Json::Object{{"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", store}};
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) { HearSpin(casino, spin, player); });
+  casino.OnSpin(HearSpin);
   for (auto& offer : Offers) Sell(casino, offer);
   Sell(casino, EarlierOffer);
 
-  casino.On("pets/get_all_pets", [&casino](const Request&, Player&) { return AllPets(casino); });
-  casino.On("pets/select_pet", [&casino](const Request& request, Player&) { return Select(casino, request.Record()); });
-  casino.On("pets/use_cookie", [&casino](const Request&, Player&) { return UseCookie(casino); });
-  casino.On("pets/use_juice", [&casino](const Request&, Player&) { return UseJuice(casino); });
-  casino.On("pets/use_pet_daily_reward", [&casino](const Request&, Player&) { return EatPortion(casino); });
-  casino.On("pets/collect_pet_daily_reward", [&casino](const Request&, Player&) { return TakePortion(casino); });
-  casino.On("pets/collect_trick", [&casino](const Request&, Player&) { return CollectTrick(casino); });
-  casino.On("pets/collect_perk", [&casino](const Request&, Player&) { return CollectPerk(casino); });
+  casino.On("pets/get_all_pets", AllPets);
+  casino.On("pets/select_pet", Select);
+  casino.On("pets/use_cookie", UseCookie);
+  casino.On("pets/use_juice", UseJuice);
+  casino.On("pets/use_pet_daily_reward", EatPortion);
+  casino.On("pets/collect_pet_daily_reward", TakePortion);
+  casino.On("pets/collect_trick", CollectTrick);
+  casino.On("pets/collect_perk", CollectPerk);
 }
 
 }  // namespace desk

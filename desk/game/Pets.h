@@ -1,14 +1,10 @@
-// What other features of the stand-in server may give to a pet, by GrantPrize or SendPrizes.
+// Between the pets and their first missions. The news "pet deed" {id} names what the pet has just done.
 #pragma once
 
 #include "desk/game/Casino.h"
 
 namespace desk {
 
-Json CookiesPrize(int count);
-Json JuicePrize(int count);
-
-// Between the pets and their first missions. The news "pet deed" {id} names what the pet has just done.
 enum PetDeed { PetLevelUp = 58, PetPerk = 59, PetTrick = 60 };
 bool ArePetsOn(Casino& casino);
 bool IsPetMissionUp(Player& player, PetDeed deed);

@@ -1,7 +1,6 @@
 // Each spin puts as much aside as it has bet. A full bank keeps its savings for three days.
 // Switches: "piggy coupon", and "piggy" at a quiet casino, where a full one would not say so.
 #include "desk/game/Lobby.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
 
@@ -48,10 +47,8 @@ void Save(Casino& casino, Spin& spin, Player& player) {
 }  // namespace
 
 void AnswerPiggyBank(Casino& casino) {
-  casino.OnNewPlayer([](Player& player) {
-    std::int64_t amount = player["isVeteran"].Bool() ? Capacity(player) * 3 / 5 : 0;
-    player["piggy"] = amount;
-  });
+  casino.OnNewPlayer(
+      [](Player& player) { player["piggy"] = player["isVeteran"].Bool() ? Capacity(player) * 3 / 5 : 0; });
   // The store's banner leads there, and a first tap should not be spent on a download.
   SendUnasked(casino, "PIGGYBANK");
   casino.OnLogin([&casino](Json& answer, Player& player) {
@@ -61,8 +58,8 @@ void AnswerPiggyBank(Casino& casino) {
                                                   {"startDate", DateText(Now() - Day)},
                                                   {"endDate", DateText(Now() + 2 * Day)}};
   });
-  casino.OnSpin(std::bind_front(Save, std::ref(casino)));
-  casino.On("piggy/get_piggy_data", [](const Request&, Player& player) { return Describe(player); });
+  casino.OnSpin(Save);
+  casino.On("piggy/get_piggy_data", Describe);
   OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
     engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
     auto paying = [&](const char* savings) { return (rate * player[savings].Int()).ToInt64(); };

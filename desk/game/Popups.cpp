@@ -67,12 +67,9 @@ std::string KeyWithoutTurn(const std::string& popupKey) {
 }
 
 void AnswerPopups(Casino& casino) {
-  casino.On("popup/get_multi_popup", [&casino](const Request& request, Player&) {
-    Json::List popups;
-    Json question = request.Record();
-    for (const Json& key : question["popupKeys"].Elements())
-      if (Json record = DescribePopup(casino, key.Text()); !record.IsNull()) popups.push_back(record);
-    return Json::Object{{"popups", popups}};
+  casino.On("popup/get_multi_popup", [&casino](const Json& question) {
+    auto describe = [&](const Json& key) { return DescribePopup(casino, key.Text()); };
+    return Json::Object{{"popups", ListOf(question["popupKeys"].Elements(), describe)}};
   });
 }
 

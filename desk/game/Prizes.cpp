@@ -5,10 +5,48 @@
 namespace desk {
 namespace {
 
+void BookCoins(Json& message, Player& player) {
+  bool isPiggy = message["giftType"].Int() == PiggyGift;
+  std::int64_t total = Pay(player, message["voraCoins"].Int());
+  At(message, isPiggy ? "newVoraCoins" : "totalVoraCoins") = total;
+  At(message, "voraCoinsStr") = CoinsText(player);
+}
+
+// One after the other, the highest first, each with the end of its turn.
+Json::List Boosts(Player& player) {
+  const Json held = player["multiXP"];
+  return held["boosts"].IsNull() ? Json::List{held} : held["boosts"].Elements();  // an older file has one
+}
+
+// The game counts down to the end of the last one.
+Json RunningBoost(Player& player) {
+  return Json::Object{{"multiplier", XPMultiplier(player)},
+                      {"expirationDate", DateText(player["multiXP"]["ends"].Int())}};
+}
+
+// A boost takes no minute from those that the player has: the lower ones wait.
+void BookBoost(Json& message, Player& player) {
+  std::map<std::int64_t, std::int64_t, std::greater<>> left;  // time, by what it multiplies with
+  std::int64_t now = Now(), begins = now;
+  for (const Json& boost : Boosts(player)) {
+    if (boost["ends"].Int() <= begins) continue;
+    left[boost["multiplier"].Int()] += boost["ends"].Int() - begins;
+    begins = boost["ends"].Int();
+  }
+  left[std::max<std::int64_t>(At(message, "multiXP/multiplier").Int(), 2)] += message["hours"].Int() * Hour;
+  Json boosts;
+  std::int64_t ends = now;
+  for (auto [multiplier, time] : left) Append(boosts, Json::Object{{"multiplier", multiplier}, {"ends", ends += time}});
+  player["multiXP"] = Json::Object{{"ends", ends}, {"boosts", boosts}};
+  At(message, "multiXP") = RunningBoost(player);
+}
+
+// ---- How they look
+
 Json Envelopes() {
   Json::List envelopes;
   for (int type = 1; type <= 24; ++type)
-    if (type != 9) envelopes.push_back(Json::Object{{"envelopeId", type}, {"evelopeIcon", type}, {"typeId", type}});
+    if (type != 9) envelopes.push_back(Json::Object{{"envelopeId", type}, {"typeId", type}});
   return Json::Object{{"envelopes", envelopes}};
 }
 
@@ -30,20 +68,115 @@ Json MissionIcons() {
 }  // namespace
 
 Json CoinsPrize(std::int64_t coins) {
-  return Json::Object{{"giftType", 1}, {"voraCoins", coins}};
+  return Json::Object{{"giftType", CoinsGift}, {"voraCoins", coins}};
+}
+
+Json BagPrize(std::int64_t coins) {
+  return Json::Object{{"giftType", BagGift}, {"voraCoins", coins}};
+}
+
+Json ItemsPrize(int type, std::int64_t count, const Json::Object& more) {
+  return With(Json::Object{{"giftType", type}, {"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}},
+              more);
 }
 
 Json EnvelopePrize(int type, int count) {
-  return Json::Object{{"giftType", 6},
-                      {"envelopeId", type},
-                      {"envelopeTypeId", type},
-                      {"amountOfItems", count},
-                      {"clientInfo", "x" + std::to_string(count)}};
+  return ItemsPrize(EnvelopeGift, count, {{"envelopeId", type}, {"envelopeTypeId", type}});
+}
+
+Json ScratchCardPrize(int count) {
+  return ItemsPrize(ScratchCardGift, count, {{"scratchCardId", 1}});
+}
+
+Json WheelPrize(int kind, int spins) {
+  return ItemsPrize(WheelGift, spins, {{"clientWheelId", kind}});
+}
+
+Json GeniePrize(int genieType, int hours) {
+  return ItemsPrize(GenieGift, 1, {{"genieType", genieType}, {"hours", hours}});
+}
+
+Json ClawPrize(int claw) {
+  return ItemsPrize(ClawGift, 1, {{"clawId", claw}});
+}
+
+std::int64_t CoinsIn(const Json& prizes) {
+  std::int64_t coins = 0;
+  for (const Json& prize : prizes.Elements()) coins += prize["voraCoins"].Int();
+  return coins;
+}
+
+std::int64_t XPMultiplier(Player& player) {
+  if (!player.Has("multiXP")) return 1;
+  for (const Json& boost : Boosts(player))
+    if (Now() < boost["ends"].Int()) return boost["multiplier"].Int();
+  return 1;
+}
+
+Json MultiXPPrize(int multiplier, int hours) {
+  return Json::Object{{"giftType", MultiXPGift},
+                      {"hours", hours},
+                      {"multiXPHours", hours},
+                      {"clientInfo", std::to_string(hours) + "h"},
+                      {"multiXP", Json::Object{{"multiplier", multiplier}}}};
+}
+
+Json FreeSpinsPrize(int machine, int spins) {
+  return Json::Object{{"giftType", FreeSpinsGift}, {"freeSpins", Json::Object{{"gameId", machine}, {"num", spins}}}};
+}
+
+Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {
+  Player& player = casino.GetPlayer();
+  Add(player["prizesGranted"], 1);
+  At(prize, "id") = "prize-" + std::to_string(player["prizesGranted"].Int());
+  At(prize, "couponSource") = couponSource;
+  At(prize, "read") = true;
+  casino.AddTo("prize message", prize);
+  return prize;
+}
+
+Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
+  Json::List messages;
+  if (prizes.empty()) return messages;
+  for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
+  auto tell = [&casino, messages] {
+    casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
+    for (const Json& message : messages) casino.TellNews("prize sent", message);
+  };
+  casino.Tell(tell, seconds);
+  return messages;
+}
+
+void SendLetters(Casino& casino, const Json::List& prizes, const std::string& title, const std::string& text) {
+  for (Json letter : prizes) {
+    At(letter, "title") = title;
+    At(letter, "description") = text;
+    casino.TellNews("letter", letter);
+  }
+}
+
+Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
+  std::int64_t coins = 0;
+  Json::List others;
+  for (const Json& prize : prizes) {
+    auto type = prize["giftType"].Int();
+    if (type == CoinsGift || type == BagGift)
+      coins += prize["voraCoins"].Int();
+    else
+      others.push_back(prize);
+  }
+  SendPrizes(casino, others, couponSource, seconds);
+  return Collected(casino.GetPlayer(), coins);
 }
 
 void AnswerPrizes(Casino& casino) {
-  casino.On("economy_resource", [](const Request&, Player&) { return Envelopes(); });
+  casino.On("economy_resource", Envelopes);
   casino.OnManager("managerUnityTaskIcons", MissionIcons);
+  for (auto type : {CoinsGift, BagGift, PiggyGift}) OnPrize(casino, type, BookCoins);
+  OnPrize(casino, MultiXPGift, BookBoost);
+  casino.OnLogin([](Json& answer, Player& player) {
+    if (player.Has("multiXP")) At(answer, "user/multiXP") = RunningBoost(player);
+  });
 }
 
 }  // namespace desk

@@ -2,7 +2,6 @@
 #include "desk/game/People.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Vip.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 
 namespace desk {
@@ -77,19 +76,18 @@ void AnswerProfile(Casino& casino) {
     At(answer, "user/avatar") = player["avatar"].Text();
   });
   casino.OnWin(CountWin);
-  casino.On("get_user_profile_by_id", [](const Request& request, Player& player) {
-    std::int64_t id = request.Record()["guid"].Int();
+  casino.On("get_user_profile_by_id", [](const Json& question, Player& player) {
+    std::int64_t id = question["guid"].Int();
     return id == player["guid"].Int() ? OwnCard(player) : OtherCard(std::abs(id));
   });
-  casino.On("player/change_player_status", [](const Request& request, Player& player) {
-    return Json::Object{{"userStatus", player["customStatus"] = request.Record()["userStatus"]}};
+  casino.On("player/change_player_status", [](const Json& question, Player& player) {
+    return Json::Object{{"userStatus", player["customStatus"] = question["userStatus"]}};
   });
   // The social network's picture of the desk's account there.
-  casino.On("desk-friend/picture",
-            [](const Request&, Player&) { return engine::Resources::LoadText("pictures/Avatars/5.svg").value_or(""); });
-  casino.On("player/get_avatars", [](const Request&, Player&) { return Catalogue(); });
-  casino.On("player/change_avatar", [](const Request& request, Player& player) {
-    return Json::Object{{"avatarId", player["avatar"] = request.Record()["avatarId"]}};
+  casino.On("desk-friend/picture", [] { return engine::Resources::LoadText("pictures/Avatars/5.svg").value_or(""); });
+  casino.On("player/get_avatars", Catalogue);
+  casino.On("player/change_avatar", [](const Json& question, Player& player) {
+    return Json::Object{{"avatarId", player["avatar"] = question["avatarId"]}};
   });
 }
 

@@ -1,10 +1,5 @@
 #include "desk/game/Promises.h"
 
-#include <fmt/format.h>
-
-#include "desk/game/Prizes.h"
-#include "desk/game/slots/Levels.h"
-
 namespace desk {
 
 std::int64_t BetOf(Json& record, Player& player) {
@@ -37,9 +32,7 @@ Json::List Owed(Player& player, const std::string& kind) {
   std::map<std::int64_t, Json> results;
   for (const auto& [id, owed] : player["promisedPrizes"].Members())
     if (owed["kind"].Text() == kind) results[owed["number"].Int()] = owed["result"];
-  Json::List inOrder;
-  for (auto& [number, result] : results) inOrder.push_back(result);
-  return inOrder;
+  return ListOf(results, [](auto& each) { return each.second; });
 }
 
 Json::List TakeOwed(Player& player, const std::string& id) {
@@ -47,6 +40,20 @@ Json::List TakeOwed(Player& player, const std::string& id) {
   player["promisedPrizes"].MakeObject().erase(id);
   if (!owed.IsObject()) return owed.Int() > 0 ? Json::List{CoinsPrize(owed.Int())} : Json::List{};  // of an older file
   return owed["prizes"].Elements();
+}
+
+void PayOwed(Casino& casino, const std::string& endpoint, const std::string& couponSource) {
+  casino.On(endpoint, [=](Casino& casino, const Json& question, Player& player) -> Json {
+    const Json::List prizes = TakeOwed(player, question["uniqID"].Text());
+    return prizes.empty() ? Refusal("there is no such prize") : GivePrizes(casino, prizes, couponSource);
+  });
+}
+
+void BringOwed(Casino& casino, const std::string& kind, int popupType) {
+  casino.OnLogin([=](Json& answer, Player& player) {
+    for (const Json& result : Owed(player, kind))
+      Append(At(answer, "dynamicPopup/rewardsPopups"), Json::Object{{"PopupType", popupType}, {"object", result}});
+  });
 }
 
 }  // namespace desk

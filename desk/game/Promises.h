@@ -12,15 +12,13 @@
 //   // What was won is owed until it is collected: each login tells of it again.
 //   casino.Push("send_chase_result", Owe(player, "chase", Json::Object{{"rank", 3}}, {CoinsPrize(5000)}));
 //   casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/chaseResults") = Owed(player, "chase"); });
-//   casino.On("chase/collect", [&](const Request& request, Player& player) {
-//     return GivePrizes(casino, TakeOwed(player, request.Record()["uniqID"].Text()), "chase");
-//   });
+//   PayOwed(casino, "chase/collect", "chase");
 //
 //   // Whatever ends is settled by whoever sees it first: the next question, a login, or the clock.
 //   casino.AtTheEnd("chase", [&casino](Player& player) { ... });
 #pragma once
 
-#include "desk/game/Casino.h"
+#include "desk/game/Prizes.h"
 
 namespace desk {
 
@@ -34,5 +32,9 @@ Json TakePromised(Player& player, const std::string& name);  // null: nothing wa
 Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes);
 Json::List Owed(Player& player, const std::string& kind);    // the results, oldest first
 Json::List TakeOwed(Player& player, const std::string& id);  // the prizes; none: they are not owed, or no longer
+// The endpoint gives what the question's "uniqID" names, and answers as most collects do.
+void PayOwed(Casino& casino, const std::string& endpoint, const std::string& couponSource);
+// Each login brings it up as the game's pop-up of this type.
+void BringOwed(Casino& casino, const std::string& kind, int popupType);
 
 }  // namespace desk

@@ -10,10 +10,7 @@
 
 #include "desk/game/Albums.h"
 #include "desk/game/Login.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/slots/Dealer.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Random.h"
 
@@ -113,12 +110,6 @@ class Guest {
   std::string _file;
   std::int64_t _questions = 0;
 };
-
-std::int64_t CoinsIn(const Json& prizes) {
-  std::int64_t coins = 0;
-  for (const Json& prize : prizes.Elements()) coins += prize["voraCoins"].Int();
-  return coins;
-}
 
 // What the player has won, bought or half done, how much a screen says that it brings, and how it is collected.
 struct Promise {

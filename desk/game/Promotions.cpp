@@ -1,6 +1,5 @@
 #include "desk/game/Promotions.h"
 
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Store.h"
 #include "engine/basics/Random.h"
@@ -55,10 +54,11 @@ ExtraDelivery CountTowardsGift(Casino& casino) {
   };
 }
 
-void ShowGiftMarks(Json& record, Player&) {
-  At(record, "promo") = Json::Object{{"type", int(BuySomeGetMore)}, {"id", "gift"}, {"name", "Three of a Kind"}};
-  for (int purchase = 0; purchase < PurchasesForGift; ++purchase)
-    Append(At(record, "BuyXGetY"), Json::Object{{"vPos", Json::List{-480 + 120 * purchase, -330}}});
+Json::Object GiftMarks() {
+  return {{"promo", Json::Object{{"type", int(BuySomeGetMore)}, {"id", "gift"}, {"name", "Three of a Kind"}}},
+          {"BuyXGetY", ListOf(0, PurchasesForGift, [](int purchase) {
+             return Json::Object{{"vPos", Json::List{-480 + 120 * purchase, -330}}};
+           })}};
 }
 
 ExtraDelivery EnterRaffle(Casino& casino) {
@@ -66,14 +66,9 @@ ExtraDelivery EnterRaffle(Casino& casino) {
 }
 
 void AnswerPromotions(Casino& casino) {
-  casino.OnLogin([](Json& answer, Player& player) {
-    Settle(player);
-    for (const Json& result : Owed(player, Promotion))
-      Append(At(answer, "dynamicPopup/rewardsPopups"), Json::Object{{"PopupType", PromoScore}, {"object", result}});
-  });
-  casino.On("get_promo_data", [](const Request&, Player& player) {
-    return Json::Object{{"length", player["towardsGift"].Int()}};
-  });
+  casino.OnLogin(Settle);
+  BringOwed(casino, Promotion, PromoScore);
+  casino.On("get_promo_data", [](Player& player) { return Json::Object{{"length", player["towardsGift"].Int()}}; });
 }
 
 }  // namespace desk

@@ -1,6 +1,6 @@
 // What some sales bring beside their coins. Its result comes as a pop-up of its own, which pays it.
 //
-//   AddSale(casino, {.key = "weekend", ..., .adjust = &ShowGiftMarks, .deliverExtra = CountTowardsGift(casino)});
+//   AddSale(casino, {.key = "weekend", ..., .more = GiftMarks(), .deliverExtra = CountTowardsGift(casino)});
 #pragma once
 
 #include "desk/game/Purchases.h"
@@ -11,7 +11,7 @@ using ExtraDelivery = std::function<void(Purchase&, Player&)>;
 
 // Every third purchase is followed by a gift; the older look marks those that have been made.
 ExtraDelivery CountTowardsGift(Casino& casino);
-void ShowGiftMarks(Json& record, Player& player);
+Json::Object GiftMarks();
 
 // Each purchase takes part in a draw, which multiplies a prize.
 ExtraDelivery EnterRaffle(Casino& casino);

@@ -1,9 +1,5 @@
 #include "desk/game/Purchases.h"
 
-#include <fmt/format.h>
-
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Refusal.h"
 #include "engine/platform/OutsideServices.h"
 
 namespace desk {
@@ -107,10 +103,12 @@ Json Product(int cents) {
                       {"appleID", id},   {"price", cents / 100.0}, {"priceUSD", cents / 100.0}};
 }
 
-void OnPurchase(Casino& casino, const std::string& kind, std::function<void(Purchase&, Player&)> deliver) {
-  casino.OnDocument("purchase " + kind, [deliver](Json& document, Player& player) {
-    Purchase purchase{document["item"], static_cast<int>(document["cents"].Int()), At(document, "answer")};
-    deliver(purchase, player);
+void TellAgain(Casino& casino, const std::string& member, std::function<Json(Player&)> describe) {
+  casino.OnDocument("repeated purchase", [=](Json& answer, Player& player) {
+    if (answer[member].IsNull()) return;
+    Json told = describe(player);
+    answer.MakeObject().erase(member);
+    if (!told.IsNull()) At(answer, member) = told;
   });
 }
 
@@ -136,10 +134,10 @@ void SellStoreItem(Casino& casino, StoreItem item) {
     Append(At(answer, "IAPManager/buyStorePrize"),
            Json::Object{{"id", item.id}, {"storeItemName", item.name}, {"IAP", Product(item.cents)}});
   });
-  casino.OnDocument(fmt::format("store item {}", item.id), [item](Json& offer, Player& player) {
+  casino.OnDocument(fmt::format("store item {}", item.id), [item](Json& offer) {
     offer = Json::Object{{"storeItemId", item.id},
                          {"storeItemName", item.name},
-                         {"availablePrizes", item.prizes ? item.prizes(player) : Json::List{}},
+                         {"availablePrizes", item.prizes},
                          {"priceAtCurrency", item.cents / 100.0},
                          {"currency", "USD"},
                          {"currencySymbol", "$"},
@@ -147,7 +145,7 @@ void SellStoreItem(Casino& casino, StoreItem item) {
   });
   OnPurchase(casino, "buyStorePrize", [&casino, item](Purchase& purchase, Player& player) {
     if (purchase.item["id"].Int() != item.id) return;
-    if (item.prizes) DeliverPrizes(casino, purchase, item.prizes(player), "buyStorePrize");
+    DeliverPrizes(casino, purchase, item.prizes, "buyStorePrize");
     if (item.deliver) item.deliver(purchase, player);
   });
 }
@@ -172,22 +170,16 @@ void AnswerPurchases(Casino& casino) {
   });
 
   casino.On("payment/verify_purchase_request",
-            [](const Request& request, Player& player) { return PreCheck(request.Record()["store_object"], player); });
-  casino.On("unity_verify_purchase_request",
-            [](const Request& request, Player& player) { return PreCheck(request.Record(), player); });
+            [](const Json& question, Player& player) { return PreCheck(question["store_object"], player); });
+  casino.On("unity_verify_purchase_request", PreCheck);
   for (std::string way : {"payment/", ""}) {
-    casino.On(way + "excute_recipt", [&casino](const Request& request, Player& player) {
-      return TakeReceipt(casino, request.Record(), player);
-    });
-    casino.On(way + "user_cancel_payment", [](const Request&, Player&) { return Json::Object{}; });
+    casino.On(way + "excute_recipt", TakeReceipt);
+    casino.On(way + "user_cancel_payment", [] {});
   }
 
-  casino.On("vorastore/get_store_items", [&casino](const Request& request, Player&) {
-    const Json question = request.Record();
-    Json::List items;
-    for (const Json& id : question["storeItemIds"].Elements())
-      if (Json item = StoreObject(casino, static_cast<int>(id.Int())); !item.IsNull()) items.push_back(item);
-    return Json::Object{{"storeItems", items}};
+  casino.On("vorastore/get_store_items", [&casino](const Json& question, Player&) {
+    auto describe = [&](const Json& id) { return StoreObject(casino, static_cast<int>(id.Int())); };
+    return Json::Object{{"storeItems", ListOf(question["storeItemIds"].Elements(), describe)}};
   });
 }
 

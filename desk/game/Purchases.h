@@ -15,7 +15,7 @@
 // receipt comes, and is the news "purchase" {type, cents, id}.
 #pragma once
 
-#include "desk/game/Casino.h"
+#include "desk/game/Prizes.h"
 
 namespace desk {
 
@@ -33,13 +33,15 @@ struct Purchase {
 };
 
 // The kind is the item's `type`, such as "buyPiggy"; "*" hears every purchase, after the one who delivers it.
-void OnPurchase(Casino& casino, const std::string& kind, std::function<void(Purchase&, Player&)> deliver);
+void OnPurchase(Casino& casino, const std::string& kind, auto deliver) {
+  casino.OnDocument("purchase " + kind, [deliver](Casino& casino, Json& document, Player& player) mutable {
+    Purchase purchase{document["item"], static_cast<int>(document["cents"].Int()), At(document, "answer")};
+    CallWith(deliver, casino, purchase, player);
+  });
+}
 void DeliverCoins(Purchase& purchase, Player& player, std::int64_t coins);
-// An answer that got lost is told again, and then says what the player has now:
-//
-//   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-//     if (!player.Has("wheel")) answer.MakeObject().erase("wheel");
-//   });
+// An answer that got lost is told again. Then this member says what the player has now; null: nothing of it any more.
+void TellAgain(Casino& casino, const std::string& member, std::function<Json(Player&)> describe);
 
 // The summary lists them, and they go down the game's prize chain once it is left.
 void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes, const std::string& couponSource);
@@ -48,7 +50,7 @@ struct StoreItem {
   int id = 0;  // no other feature's
   std::string name;
   int cents = 0;
-  std::function<Json::List(Player&)> prizes;
+  Json::List prizes;
   std::function<void(Purchase&, Player&)> deliver;  // what else it changes; may be left out
   Json clientData;
 };

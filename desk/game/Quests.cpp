@@ -1,12 +1,9 @@
 // The quest: a week of three rounds, each a path of machines and chests, and a market for the points. Every spin in a
 // machine that was entered from the path moves its missions on.
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Store.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -17,21 +14,15 @@ constexpr int StagesToAdvance = 6;  // the last two may be left behind
 constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
 constexpr int Machines[Rounds][StagesPerRound / 2] = {
     {1128, 1117, 1101, 1126}, {1127, 1134, 1129, 1141}, {1133, 1147, 1152, 1138}};
-constexpr int QuestPoints = 23, CoinBag = 8;  // gift types
 
 struct PointsOnSale {
   int id, points, cents;
 };
 constexpr PointsOnSale ForSale[] = {{1701, 150, 199}, {1702, 450, 499}, {1703, 1000, 999}};
 
-Json PointsPrize(int points) {
-  return Json::Object{
-      {"giftType", QuestPoints}, {"amountOfItems", points}, {"clientInfo", "x" + std::to_string(points)}};
-}
-
 Json BagPrize(Player& player, int bets) {
   std::int64_t coins = bets * BetOf(player["quest"], player);
-  return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}, {"voraCoinsMulti", coins}};
+  return With(desk::BagPrize(coins), {{"voraCoinsMulti", coins}});
 }
 
 // ---- The path
@@ -41,12 +32,8 @@ Json MachineStage(Player& player, int round, int number) {
   Json::List missions;
   for (auto [kind, target] : {std::pair{MissionKind::Spin, 5 + 5 * effort},
                               {MissionKind::Win, 8 * effort * bet},
-                              {MissionKind::Bet, 15 * effort * bet}}) {
-    Json mission = NewTask(player, kind, target);
-    At(mission, "text") = std::string(mission["title"].Text() + mission["text"].Text());
-    At(mission, "pointsReward") = 10 + 10 * effort;
-    missions.push_back(mission);
-  }
+                              {MissionKind::Bet, 15 * effort * bet}})
+    missions.push_back(NewTaskInWords(player, kind, target, {{"pointsReward", 10 + 10 * effort}}));
   return Json::Object{{"stageType", "slotGame"},
                       {"gameId", Machines[round][number]},
                       {"tasksList", missions},
@@ -56,9 +43,9 @@ Json MachineStage(Player& player, int round, int number) {
 
 Json RewardStage(Player& player, int round, int number) {
   Json::List prizes{CoinsPrize((20 + 20 * round) * BetOf(player["quest"], player))};
-  if (number == 0) prizes = {BagPrize(player, 15 + 15 * round), PointsPrize(40)};
-  if (number == 2) prizes = {PointsPrize(80 + 40 * round)};
-  if (number == 3) prizes = {BagPrize(player, 80 + 80 * round), PointsPrize(120), MultiXPPrize(2, 1)};
+  if (number == 0) prizes = {BagPrize(player, 15 + 15 * round), ItemsPrize(QuestPointsGift, 40)};
+  if (number == 2) prizes = {ItemsPrize(QuestPointsGift, 80 + 40 * round)};
+  if (number == 3) prizes = {BagPrize(player, 80 + 80 * round), ItemsPrize(QuestPointsGift, 120), MultiXPPrize(2, 1)};
   return Json::Object{{"stageType", "reward"}, {"isCollected", false}, {"availablePrizesData", prizes}};
 }
 
@@ -116,13 +103,14 @@ Json::List TradeOffers(Player& player) {
     int price, limit, fromRound;
     Json::List prizes;
   };
-  const Offer offers[] = {{60, 0, 0, {BagPrize(player, 10)}},
-                          {100, 3, 0, {MultiXPPrize(2, 1)}},
-                          {150, 2, 0, {StoreVoucherPrize(25)}},
-                          {300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), SaleVoucherPrize(25)}},
-                          {500, 0, 0, {BagPrize(player, 110)}},
-                          {900, 2, 1, {BagPrize(player, 240)}},
-                          {1800, 1, 2, {BagPrize(player, 500), MultiXPPrize(3, 4), StoreVoucherPrize(100)}}};
+  const Offer offers[] = {
+      {60, 0, 0, {BagPrize(player, 10)}},
+      {100, 3, 0, {MultiXPPrize(2, 1)}},
+      {150, 2, 0, {VoucherPrize(VoucherKind::Store, 25)}},
+      {300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), VoucherPrize(VoucherKind::Sale, 25)}},
+      {500, 0, 0, {BagPrize(player, 110)}},
+      {900, 2, 1, {BagPrize(player, 240)}},
+      {1800, 1, 2, {BagPrize(player, 500), MultiXPPrize(3, 4), VoucherPrize(VoucherKind::Store, 100)}}};
   Json::List list;
   for (auto& [price, limit, fromRound, prizes] : offers) {
     int id = static_cast<int>(list.size()) + 1;
@@ -153,8 +141,7 @@ Json Lobby(Player& player) {
                                     {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}}}});
   }
   for (auto& offer : ForSale) storeItems.push_back(offer.id);
-  return Json::Object{{"isQuestChallenges", true},
-                      {"questCounter", player["questsBegun"].Int()},
+  return Json::Object{{"questCounter", player["questsBegun"].Int()},
                       {"pointsReward", player["quest"]["points"]},
                       {"roundIndex", player["quest"]["round"]},
                       {"amountOfRounds", Rounds},
@@ -166,18 +153,23 @@ Json Lobby(Player& player) {
                       {"store", TradeOffers(player)}};
 }
 
-Json Missions(const Request& request, Player& player) {
+Json Missions(const Json& question, Player& player) {
   for (const Json& stage : Stages(player))
-    if (stage["gameId"].Int() == request.Record()["gameId"].Int() && !stage["isLocked"].Bool())
+    if (stage["gameId"].Int() == question["gameId"].Int() && !stage["isLocked"].Bool())
       return Json::Object{{"currentStageData", stage}};
   return Refusal("this machine is not open in the quest");
 }
 
-Json Unlock(const Request& request, Player& player) {
+Json Unlock(const Json& question, Player& player) {
   Json* stage = CurrentStage(player);
-  if (!stage || (*stage)["gameId"].Int() != request.Record()["gameId"].Int()) return Refusal("this stage is not next");
+  if (!stage || (*stage)["gameId"].Int() != question["gameId"].Int()) return Refusal("this stage is not next");
   At(*stage, "isLocked") = false;
   return Lobby(player);
+}
+
+void Open(Casino& casino, Json& chest) {
+  At(chest, "isCollected") = true;
+  SendPrizes(casino, Json(chest["availablePrizesData"]).Elements(), "questChallengesStage");
 }
 
 // A chest that was reached, but not opened, is sent when its round or the quest is over.
@@ -185,33 +177,29 @@ void SendChest(Casino& casino, Player& player) {
   if (StagesDone(player) >= std::ssize(Stages(player))) return;
   Json& chest = Stages(player)[StagesDone(player)];
   if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;
-  At(chest, "isCollected") = true;
-  Json prizes = chest["availablePrizesData"];
-  SendPrizes(casino, prizes.Elements(), "questChallengesStage");
+  Open(casino, chest);
 }
 
-Json AdvanceRound(Casino& casino, const Request&, Player& player) {
+Json AdvanceRound(Casino& casino, Player& player) {
   if (!IsRunning(player) || !MayAdvance(player)) return Refusal("this round is not done");
   SendChest(casino, player);
   BeginRound(player, static_cast<int>(player["quest"]["round"].Int()) + 1);
   return Lobby(player);
 }
 
-Json CollectReward(Casino& casino, const Request& request, Player& player) {
+Json CollectReward(Casino& casino, const Json& question, Player& player) {
   Json* stage = CurrentStage(player);
-  if (!stage || !(*stage)["gameId"].IsNull() || (*stage)["stageIndex"].Int() != request.Record()["stageIndex"].Int())
+  if (!stage || !(*stage)["gameId"].IsNull() || (*stage)["stageIndex"].Int() != question["stageIndex"].Int())
     return Refusal("there is nothing to collect at this stage");
-  At(*stage, "isCollected") = true;
-  Json prizes = (*stage)["availablePrizesData"];
-  SendPrizes(casino, prizes.Elements(), "questChallengesStage");
+  Open(casino, *stage);
   return Json::Object{{"read", true}};
 }
 
-Json Trade(Casino& casino, const Request& request, Player& player) {
+Json Trade(Casino& casino, const Json& question, Player& player) {
   if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor)
     return Refusal("the market is closed");
   for (const Json& offer : TradeOffers(player)) {
-    if (offer["id"].Int() != request.Record()["id"].Int()) continue;
+    if (offer["id"].Int() != question["id"].Int()) continue;
     Json& quest = player["quest"];
     if (offer["isLocked"].Bool() || quest["round"].Int() < offer["unlockFromRoundIndex"].Int()) break;
     if (quest["points"].Int() < offer["pointsReward"].Int()) return Refusal("too few points");
@@ -228,7 +216,7 @@ Json Trade(Casino& casino, const Request& request, Player& player) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   Json* stage = spin.question["slotsFeatureKey"].Text() == "loungeRoom" ? CurrentStage(player) : nullptr;
   if (!stage || (*stage)["gameId"].Int() != spin.machine || (*stage)["isLocked"].Bool()) return;
-  if (spin.totalBet < player["quest"]["leastLineBet"].Int() * spin.question["lastLine"].Int()) return;
+  if (spin.totalBet < LeastBetForTasks(spin, player)) return;
   std::int64_t earned = 0;
   Json::List missions, news;
   for (Json& mission : At(*stage, "tasksList").MakeList()) {
@@ -252,7 +240,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 }
 
 void BookPoints(Json& message, Player& player) {
-  if (message["giftType"].Int() != QuestPoints || !player.Has("quest")) return;
+  if (!player.Has("quest")) return;
   Add(At(player["quest"], "points"), message["amountOfItems"].Int());
   At(message, "pointsReward") = player["quest"]["points"];
 }
@@ -270,32 +258,27 @@ void OfferQuest(Json& answer, Player& player) {
 
 // The map opens by itself for who has never seen it, so a quiet casino has it only with the switch "quests".
 void AnswerQuests(Casino& casino) {
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/QuestChallengesDesign") =
-        Json::Object{{"currencyName", "Compasses"}, {"confettiStartColor", "#FFD84A"}, {"confettiEndColor", "#3FE0D0"}};
-  });
-  casino.AtTheEnd("quest", std::bind_front(SendChest, std::ref(casino)));
+  casino.OnDesign(
+      "managerDesignUnity/QuestChallengesDesign",
+      Json::Object{{"currencyName", "Compasses"}, {"confettiStartColor", "#FFD84A"}, {"confettiEndColor", "#3FE0D0"}});
+  casino.AtTheEnd("quest", SendChest);
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (LevelOf(player) >= FromLevel && !player.Has("welcomeMissions") && casino.MayInterrupt("quests"))
-      OfferQuest(answer, player);
+    if (casino.IsOpen("quests", FromLevel)) OfferQuest(answer, player);
   });
-  casino.OnDocument("game data", [](Json& data, Player& player) {
-    if (!player.Has("quest")) return;
-    At(player["quest"], "leastLineBet") = LeastLineBetForTasks(data);
-    At(data, "questChallengesQualifiedBet") = player["quest"]["leastLineBet"];
-  });
-  casino.OnWin(std::bind_front(CountSpin, std::ref(casino)));
-  casino.OnDocument("prize message", BookPoints);
-  casino.On("quest_challenges/get_lobby", [](const Request&, Player& player) { return Lobby(player); });
+  NameLeastBet(casino, "questChallengesQualifiedBet", "quest");
+  casino.OnWin(CountSpin);
+  OnPrize(casino, QuestPointsGift, BookPoints);
+  casino.On("quest_challenges/get_lobby", Lobby);
   casino.On("quest_challenges/get_challenges_by_game", Missions);
   casino.On("quest_challenges/unlock_stage", Unlock);
-  casino.On("quest_challenges/advance_round", std::bind_front(AdvanceRound, std::ref(casino)));
-  casino.On("quest_challenges/collect_stage_reward", std::bind_front(CollectReward, std::ref(casino)));
-  casino.On("quest_challenges/purchase", std::bind_front(Trade, std::ref(casino)));
+  casino.On("quest_challenges/advance_round", AdvanceRound);
+  casino.On("quest_challenges/collect_stage_reward", CollectReward);
+  casino.On("quest_challenges/purchase", Trade);
   for (auto offer : ForSale)
-    SellStoreItem(casino, {.id = offer.id, .name = "questPoints", .cents = offer.cents, .prizes = [offer](Player&) {
-                             return Json::List{PointsPrize(offer.points)};
-                           }});
+    SellStoreItem(casino, {.id = offer.id,
+                           .name = "questPoints",
+                           .cents = offer.cents,
+                           .prizes = {ItemsPrize(QuestPointsGift, offer.points)}});
 }
 
 }  // namespace desk

@@ -1,36 +1,17 @@
 #include "desk/game/Rewards.h"
 
-#include <fmt/format.h>
-
 #include "desk/game/Albums.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/slots/Levels.h"
+#include "desk/game/SalePosters.h"
 #include "engine/content/Resources.h"
 
 namespace desk {
 namespace {
 
-Reply PayWaiting(Player& player, std::int64_t coins) {
-  if (coins <= 0) return Refusal("there is no such prize");
-  return Collected(player, coins);
-}
-
 // ---- The designs of the collect-coins pop-up
 
 Json Line(const char* text, int top, int size, const char* color) {
-  return Json::Object{{"text", text},
-                      {"top", top},
-                      {"left", 0},
-                      {"width", 860},
-                      {"height", size * 3 / 2},
-                      {"fontSize", size},
-                      {"autoSize", true},
-                      {"align", "center"},
-                      {"color", color},
-                      {"outline", Json::Object{{"x", size / 16 + 2}, {"y", 0}, {"color", "#2A0944"}}}};
+  return OlderText(text, {0, top, 860, size * 3 / 2}, size, color, size / 16 + 2);
 }
 
 Json Design(const char* kind, const std::string& picture, const char* title, const char* reason) {
@@ -53,8 +34,8 @@ void AnswerPrizePopups(Casino& casino) {
                                   {"lounge/collect_league_score", "league"},
                                   {"lounge/collect_cotd_score", "championsOfTheDay"},
                                   {"popup/collect_promo_win", "promo"}}) {
-    casino.On(endpoint, [&casino, source](const Request& request, Player& player) {
-      const Json::List prizes = TakeOwed(player, request.Record()["uniqID"].Text());
+    casino.On(endpoint, [&casino, source](const Json& question, Player& player) {
+      const Json::List prizes = TakeOwed(player, question["uniqID"].Text());
       if (prizes.empty()) return Reply(Refusal("there is no such prize"));
       if (casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
       return Reply(GivePrizes(casino, prizes, source));
@@ -82,10 +63,11 @@ void AnswerWelcomeBack(Casino& casino) {
     player["lastSeen"] = Now();
     if (days >= 7) player["welcomeBack"] = 100 * UsualBet(LevelOf(player));
     if (player["welcomeBack"].Int() > 0 && casino.MayInterrupt("welcome back"))
-      At(answer, "user/welcomeBackPopup") = Json::Object{{"totalWin", player["welcomeBack"]}, {"daysFromLogin", days}};
+      At(answer, "user/welcomeBackPopup") = Json::Object{{"totalWin", player["welcomeBack"]}};
   });
-  casino.On("popup/collect_welcome_back_popup", [](const Request&, Player& player) {
-    return PayWaiting(player, std::exchange(player["welcomeBack"], 0).Int());
+  casino.On("popup/collect_welcome_back_popup", [](Player& player) -> Json {
+    std::int64_t coins = std::exchange(player["welcomeBack"], 0).Int();
+    return coins > 0 ? Json(Collected(player, coins)) : Refusal("there is no such prize");
   });
 }
 
@@ -98,32 +80,25 @@ void AnswerVersionBonus(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/unityBonus") = casino.IsVeteran() && casino.MayInterrupt("version bonus");
   });
-  casino.On("vorastore/check_user_bonus_unity", [&casino](const Request&, Player& player) {
+  casino.On("vorastore/check_user_bonus_unity", [&casino](Player& player) {
     bool isCollected = player["hasVersionBonus"].Bool();
     return Json::Object{{"reward", reward(player)},
                         {"isCollected", isCollected},
                         {"isAvailable", !isCollected},
                         {"availableForUnityVersion", casino.IsOn("old version") ? "99.0" : "0.9"}};
   });
-  casino.On("vorastore/collect_user_bonus_unity", [](const Request&, Player& player) {
+  casino.On("vorastore/collect_user_bonus_unity", [](Player& player) -> Json {
     if (std::exchange(player["hasVersionBonus"], true).Bool()) return Json::Object{{"isSucceeded", false}};
-    return Json::Object{{"isSucceeded", true},
-                        {"totalWin", reward(player)},
-                        {"voraCoins", Pay(player, reward(player))},
-                        {"voraCoinsStr", CoinsText(player)}};
+    return Won(player, reward(player), {{"isSucceeded", true}});
   });
 }
 
 std::function<std::string()> ServeContent(Casino& casino, const std::string& path) {
-  casino.On(path, [path](const Request&, Player&) { return engine::Resources::LoadText(path).value_or(""); });
+  casino.On(path, [path] { return engine::Resources::LoadText(path).value_or(""); });
   return [&server = casino.server, path] { return server.Address() + path; };
 }
 
 }  // namespace
-
-std::string PromisePrize(Player& player, std::int64_t coins) {
-  return Owe(player, "", {}, {CoinsPrize(coins)})["uniqID"].Text();
-}
 
 std::function<std::string()> ServePicture(Casino& casino, const std::string& name) {
   return ServeContent(casino, "pictures/" + name + ".svg");

@@ -1,15 +1,10 @@
 #include "desk/game/SalePosters.h"
 
-#include <fmt/format.h>
-
 namespace desk {
 namespace {
 
 enum TextType { OldCoins = 1, CoinsAmount = 3, VipPoints = 4 };
 
-struct Area {
-  int left, top, width, height;
-};
 constexpr Area Poster{0, 0, 1400, 900}, Heading{0, 370, 760, 110}, Promise{0, 256, 1100, 64};
 constexpr Area CloseButton{650, 350, 100, 100}, Countdown{0, -385, 340, 80};
 
@@ -77,28 +72,14 @@ Json OneOfThree(int index) {
 
 // All within it count from the card's middle.
 Json Card(int index, int count) {
-  Json card = Block(index, Button("{price}", {0, -240, 320, 116}),
+  return With(Block(index, Button("{price}", {0, -240, 320, 116}),
                     {Typed(OldCoins, Words("Was {OLDVORACOINS}", {0, -22, 340, 44}, 30)),
                      Typed(CoinsAmount, Words("{coins}", {0, -86, 344, 80}, 64, "GOLD")),
-                     Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {0, -150, 340, 44}, 30))});
-  At(card, "left") = 420 * index - 210 * (count - 1);
-  At(card, "top") = -30;
-  return card;
+                     Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {0, -150, 340, 44}, 30))}),
+              {{"left", 420 * index - 210 * (count - 1)}, {"top", -30}});
 }
 
 // ---- Without a design
-
-Json OlderText(const std::string& text, Area area, int size, const char* color) {
-  // Sales read the one colour, notices the other.
-  Json outline = Json::Object{
-      {"x", 4}, {"color", "#2A0944"}, {"colorUnity", Json::Object{{"r", 0.16}, {"g", 0.04}, {"b", 0.27}, {"a", 1}}}};
-  return Placed(area, {{"text", text},
-                       {"fontSize", size},
-                       {"autoSize", true},
-                       {"align", "center"},
-                       {"color", color},
-                       {"outline", outline}});
-}
 
 Json OlderButton(const std::string& caption) {
   return Placed({295, -236, 440, 130},
@@ -112,11 +93,11 @@ Json OlderStructure(const std::string& poster, const std::string& title) {
 }
 
 void LayOutOlder(Json& record, const Sale& sale, const std::string& poster, const Json& voucher) {
-  const Json structure = OlderStructure(poster, sale.title);
+  const Json structure = OlderStructure(poster, sale.poster.title);
   for (const auto& [key, value] : structure.Members()) At(record, key) = value;
-  for (const Json& text :
-       {OlderText(sale.promise, Promise, 44, "#FFFFFF"), OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
-        OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")})
+  for (const Json& text : {OlderText(sale.poster.promise, Promise, 44, "#FFFFFF"),
+                           OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
+                           OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")})
     Append(At(record, "texts"), text);
   At(record, "buttonAction") = Json::List{OlderButton("{price}")};
   if (!voucher.IsNull())
@@ -127,10 +108,23 @@ void LayOutOlder(Json& record, const Sale& sale, const std::string& poster, cons
 
 }  // namespace
 
+Json OlderText(const std::string& text, Area area, int size, const char* color, int outline) {
+  // Sales read the one colour of the outline, notices the other.
+  return Placed(
+      area, {{"text", text},
+             {"fontSize", size},
+             {"autoSize", true},
+             {"align", "center"},
+             {"color", color},
+             {"outline", Json::Object{{"x", outline},
+                                      {"color", "#2A0944"},
+                                      {"colorUnity", Json::Object{{"r", 0.16}, {"g", 0.04}, {"b", 0.27}, {"a", 1}}}}}});
+}
+
 std::string PosterOf(const Sale& sale) {
-  if (sale.look == SaleLook::Blocks) return "Desk/sale_" + sale.colour;
-  if (!sale.thing.empty()) return fmt::format("Desk/sale_{}_{}", sale.colour, sale.thing);
-  return fmt::format("Desk/sale_{}_{}", sale.colour, sale.cents.size());
+  if (sale.look == SaleLook::Blocks) return "Desk/sale_" + sale.poster.colour;
+  if (!sale.poster.thing.empty()) return fmt::format("Desk/sale_{}_{}", sale.poster.colour, sale.poster.thing);
+  return fmt::format("Desk/sale_{}_{}", sale.poster.colour, sale.cents.size());
 }
 
 void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst,
@@ -138,9 +132,9 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
   if (sale.look == SaleLook::Older) return LayOutOlder(record, sale, poster, voucher);
   bool hasCards = sale.look == SaleLook::Blocks;
   int count = static_cast<int>(sale.cents.size());
-  Json design = Structure(poster, sale.title);
+  Json design = Structure(poster, sale.poster.title);
   At(design, "isUsingPrefabs") = !hasCards;
-  Append(At(design, "texts"), Words(sale.promise, Promise, 44));
+  Append(At(design, "texts"), Words(sale.poster.promise, Promise, 44));
   for (int i = 0; i < count; ++i)
     Append(At(design, "buttonBlocks"), hasCards ? Card(i, count) : count == 1 ? OnlyBlock() : OneOfThree(i));
   if (sale.lasts > 0) At(design, "onTimeSale") = TimerOf(sale);

@@ -7,6 +7,11 @@ namespace desk {
 
 using Address = std::function<std::string()>;
 
+struct Area {
+  int left, top, width, height;
+};
+Json OlderText(const std::string& text, Area area, int size, const char* color, int outline = 4);
+
 std::string PosterOf(const Sale& sale);  // the name of its picture
 void DesignSale(Json& record, const Sale& sale, const std::string& poster, const std::string& burst,
                 const Json& voucher);  // the one that it pays more with; null: none

@@ -1,14 +1,10 @@
 #include "desk/game/Sales.h"
 
-#include <fmt/format.h>
-
 #include "desk/game/Lobby.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promotions.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
 #include "desk/game/Store.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Format.h"
 
 namespace desk {
@@ -16,10 +12,6 @@ namespace {
 
 constexpr int FirstLevelOfSales = 5;  // a new player meets the game before any sale
 constexpr int GoToGame = 1, OpenAdvert = 18, OpenVipCharts = 25;
-
-bool IsInStore(const Sale& sale) {
-  return std::ranges::count(sale.lists, "storeSales") > 0;
-}
 
 Json PriceRow(const Sale& sale, const std::vector<int>& prices, Player& player) {
   Json row = Json::Object{{"activePopupVoucher", BestVoucher(player, VoucherKind::Sale)}};
@@ -58,11 +50,6 @@ void AddOwnSale(Casino& casino, Sale sale) {
   AddSale(casino, std::move(sale));
 }
 
-void ShowOnceIn(Json& record, const std::string& key, std::int64_t time) {
-  At(record, "localStorageKey") = key;
-  At(record, "localStorageKeyTTL") = time / Minute;
-}
-
 struct EnvelopeBand {
   int upToCents, envelope;
 };
@@ -78,75 +65,57 @@ ExtraDelivery AddEnvelopes(Casino& casino, int count) {
 void AddSalesOfLobby(Casino& casino) {
   AddOwnSale(casino, {.key = "hot_sale",
                       .lists = {"salePopup"},
-                      .title = "HOT SALE",
-                      .promise = "Double coins while the clock runs!",
+                      .poster = {"HOT SALE", "Double coins while the clock runs!"},
                       .cents = {299, 999, 1999},
                       .lasts = 2 * Day,
                       .isOffered = [&casino](Player&) { return casino.MayInterrupt("hot_sale"); }});  // has a button
-  AddOwnSale(casino, {.key = "daily_deal",
-                      .lists = {"regularSale"},
-                      .title = "DAILY DEAL",
-                      .promise = "Today only: each pack is a raffle ticket!",
-                      .colour = "blue",
-                      .cents = {199, 499, 1499},
-                      .centsForSpenders = {499, 1499, 2999},
-                      .percentMore = 150,
-                      .lasts = Day,
-                      .isOffered = InItsTurn(casino, "daily_deal"),
-                      .adjust =
-                          [](Json& record, Player&) {
-                            ShowOnceIn(record, "daily_deal", 20 * Hour);
-                            At(record, "popupDesign/punchesCard") =
-                                Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}};
-                            At(record, "popupDesign/areYouSureMsg") =
-                                Json::Object{{"active", true},
-                                             {"subText", "Are you sure?\nThis deal ends today."},
-                                             {"closeBtnTxt", "NO, THANKS"},
-                                             {"rightBtnTxt", "SHOW ME"}};
-                          },
-                      .deliverExtra = EnterRaffle(casino)});
+  AddOwnSale(
+      casino,
+      {.key = "daily_deal",
+       .lists = {"regularSale"},
+       .poster = {"DAILY DEAL", "Today only: each pack is a raffle ticket!", "blue"},
+       .cents = {199, 499, 1499},
+       .centsForSpenders = {499, 1499, 2999},
+       .percentMore = 150,
+       .lasts = Day,
+       .isOffered = InItsTurn(casino, "daily_deal"),
+       .more = {{"localStorageKey", "daily_deal"},
+                {"localStorageKeyTTL", 20 * Hour / Minute},
+                {"popupDesign/punchesCard", Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}}},
+                {"popupDesign/areYouSureMsg", Json::Object{{"active", true},
+                                                           {"subText", "Are you sure?\nThis deal ends today."},
+                                                           {"closeBtnTxt", "NO, THANKS"},
+                                                           {"rightBtnTxt", "SHOW ME"}}}},
+       .deliverExtra = EnterRaffle(casino)});
   AddOwnSale(casino, {.key = "lobby_special",
                       .lists = {"backToLobby"},
-                      .title = "LOBBY SPECIAL",
-                      .promise = "Every third pack brings a gift",
-                      .colour = "pink",
+                      .poster = {"LOBBY SPECIAL", "Every third pack brings a gift", "pink"},
                       .look = SaleLook::Older,
                       .cents = {499},
                       .lasts = 6 * Hour,
-                      .adjust = &ShowGiftMarks,
+                      .more = GiftMarks(),
                       .deliverExtra = CountTowardsGift(casino)});
   AddOwnSale(casino, {.key = "happy_hour",
                       .lists = {"backToLobby"},
-                      .title = "HAPPY HOUR",
-                      .promise = "Here for an hour, then gone for three",
-                      .colour = "green",
+                      .poster = {"HAPPY HOUR", "Here for an hour, then gone for three", "green"},
                       .cents = {399},
                       .percentMore = 200,
                       .lasts = Hour,
                       .rests = 3 * Hour});
   AddOwnSale(casino, {.key = "bonus_boost",
                       .lists = {"hourlyBonus"},
-                      .title = "BONUS BOOST",
-                      .promise = "Why wait for the next bonus?",
-                      .colour = "green",
-                      .thing = "clock",
+                      .poster = {"BONUS BOOST", "Why wait for the next bonus?", "green", "clock"},
                       .cents = {99},
                       .percentMore = 300,
                       .isOneTime = true});
   AddOwnSale(casino, {.key = "collector_deal",
                       .lists = {"envelopeExcitementPopup"},
-                      .title = "KEEP GOING",
-                      .promise = "Coins, and 3 more envelopes",
-                      .colour = "pink",
-                      .thing = "envelopes",
+                      .poster = {"KEEP GOING", "Coins, and 3 more envelopes", "pink", "envelopes"},
                       .cents = {399},
                       .deliverExtra = AddEnvelopes(casino, 3)});
   AddOwnSale(casino, {.key = "challenge_deal",
                       .lists = {"loungeSales"},
-                      .title = "CHALLENGE DEAL",
-                      .promise = "Coins for your next challenge",
-                      .colour = "blue",
-                      .thing = "star",
+                      .poster = {"CHALLENGE DEAL", "Coins for your next challenge", "blue", "star"},
                       .cents = {599}});
 }
 
@@ -164,24 +133,20 @@ void AddStairs(Casino& casino) {
     auto isOffered = [=, mayShow = ForWhoKnowsTheGame(casino, "stairs")](Player& player) {
       return mayShow(player) && stepOf(player) == static_cast<std::int64_t>(step);
     };
-    auto adjust = [=](Json& record, Player&) {
-      At(record, "popupClientTitle") = "Step by Step";
-      At(record, "isOneTimeSale") = true;
-      At(record, "shouldGoToNewsFeedIfClosed") = true;
-      if (step + 1 < std::size(Steps)) At(record, "progressiveSale") = keyOf(step + 1);
-    };
+    Json::Object more{
+        {"popupClientTitle", "Step by Step"}, {"isOneTimeSale", true}, {"shouldGoToNewsFeedIfClosed", true}};
+    if (step + 1 < std::size(Steps)) more["progressiveSale"] = keyOf(step + 1);
     auto moveOn = [=](Purchase&, Player& player) {
       player["stairs"] = Json::Object{{"day", Now() / Day}, {"taken", static_cast<std::int64_t>(step + 1)}};
     };
     AddSale(casino, {.key = keyOf(step),
                      .lists = {"salesFeed"},
-                     .title = fmt::format("STEP {} OF {}", step + 1, std::size(Steps)),
-                     .promise = "Each step brings more than the last",
-                     .colour = "blue",
+                     .poster = {fmt::format("STEP {} OF {}", step + 1, std::size(Steps)),
+                                "Each step brings more than the last", "blue"},
                      .cents = {Steps[step].cents},
                      .percentMore = Steps[step].percentMore,
                      .isOffered = isOffered,
-                     .adjust = adjust,
+                     .more = more,
                      .deliverExtra = moveOn});
   }
 }
@@ -206,30 +171,26 @@ void NameEnvelopes(Casino& casino) {
 
 void AddSaleWithEnvelopes(Casino& casino) {
   NameEnvelopes(casino);
-  auto adjust = [](Json& record, Player&) {
-    At(record, "shouldGoToNewsFeedIfClosed") = true;
-    At(record, "popupClientTitle") = "Lucky Streak";
-    for (int block = 1; block <= 3; ++block)
-      Append(At(record, "popupDesign/defaultStyleEnvelopeList"), Json::Object{{"priceIndex", block}});
-  };
-  AddOwnSale(casino, {.key = "lucky_streak",
-                      .lists = {"excitmentPopups"},
-                      .title = "LUCKY STREAK",
-                      .promise = "Every pack comes with extras",
-                      .colour = "green",
-                      .look = SaleLook::Extras,
-                      .cents = {199, 699, 2499},
-                      .percentMore = 120,
-                      .adjust = adjust,
-                      .deliverExtra = AddEnvelopes(casino, 1)});
+  AddOwnSale(casino,
+             {.key = "lucky_streak",
+              .lists = {"excitmentPopups"},
+              .poster = {"LUCKY STREAK", "Every pack comes with extras", "green"},
+              .look = SaleLook::Extras,
+              .cents = {199, 699, 2499},
+              .percentMore = 120,
+              .more = {{"shouldGoToNewsFeedIfClosed", true},
+                       {"popupClientTitle", "Lucky Streak"},
+                       {"popupDesign/defaultStyleEnvelopeList", ListOf(1, 4,
+                                                                       [](int block) {
+                                                                         return Json::Object{{"priceIndex", block}};
+                                                                       })}},
+              .deliverExtra = AddEnvelopes(casino, 1)});
 }
 
 void AddSalesOfMachines(Casino& casino) {
   AddOwnSale(casino, {.key = "top_up",
                       .lists = {"almostOutOfCoins"},
-                      .title = "TOP UP",
-                      .promise = "Running low? Get 80% more",
-                      .colour = "pink",
+                      .poster = {"TOP UP", "Running low? Get 80% more", "pink"},
                       .look = SaleLook::Blocks,
                       .cents = {99, 399, 999},
                       .percentMore = 80,
@@ -238,29 +199,22 @@ void AddSalesOfMachines(Casino& casino) {
   AddOwnSale(casino,
              {.key = "encore",
               .lists = {"almostOutOfCoins"},
-              .title = "ENCORE",
-              .promise = "As often as you like",
-              .colour = "blue",
+              .poster = {"ENCORE", "As often as you like", "blue"},
               .look = SaleLook::Older,
               .cents = {99},
-              .adjust = [](Json& record, Player&) {
-                At(record, "promo") = Json::Object{{"id", "encore"}, {"popupByPromoIndicator", Json::List{"encore"}}};
-              }});
+              .more = {{"promo", Json::Object{{"id", "encore"}, {"popupByPromoIndicator", Json::List{"encore"}}}}}});
   AddOwnSale(casino, {.key = "out_of_coins",
-                      .title = "OUT OF COINS?",
-                      .promise = "Get right back into the game",
+                      .poster = {"OUT OF COINS?", "Get right back into the game"},
                       .cents = {199},
                       .percentMore = 200,
-                      .adjust = [](Json& record, Player&) { At(record, "upSalePopupKey") = "second_helping"; }});
+                      .more = {{"upSalePopupKey", "second_helping"}}});
   // Once a day, whether or not it is taken. Who has lost the answer asks again within the minute.
   auto isNew = [knowsTheGame = ForWhoKnowsTheGame(casino, "second_helping")](Player& player) {
     std::int64_t shown = player["secondHelping"].Int();
     return knowsTheGame(player) && (shown / Day != Now() / Day || shown + Minute > Now());
   };
   AddSale(casino, {.key = "second_helping",
-                   .title = "ONE MORE?",
-                   .promise = "A thank-you, for today only",
-                   .colour = "green",
+                   .poster = {"ONE MORE?", "A thank-you, for today only", "green"},
                    .cents = {499},
                    .percentMore = 400,
                    .isOneTime = true,
@@ -287,10 +241,8 @@ void AddMilestones(Casino& casino) {
     for (int value : kind.values) {
       std::string key = fmt::format(fmt::runtime(kind.key), value);
       AddSale(casino, {.key = key,
-                       .title = fmt::format(fmt::runtime(kind.title), value),
-                       .promise = "A special deal to celebrate",
-                       .colour = kind.colour,
-                       .thing = kind.thing,
+                       .poster = {fmt::format(fmt::runtime(kind.title), value), "A special deal to celebrate",
+                                  kind.colour, kind.thing},
                        .cents = {299},
                        .percentMore = 250});
       if (casino.MayInterrupt("milestones"))
@@ -310,7 +262,7 @@ void AddNews(Casino& casino) {
     std::string key = isInFeed ? "machine_news" : "machine_of_the_week";
     auto describe = [=](Player&) {
       Json record;
-      if (!isInFeed) ShowOnceIn(record, key, 7 * Day);
+      if (!isInFeed) record = Json::Object{{"localStorageKey", key}, {"localStorageKeyTTL", 7 * Day / Minute}};
       At(record, "popupDesign") = DesignNews(lamp(), "TOP MACHINE", "Make a wish in\nSapphire Lamp!", "PLAY",
                                              Json::Object{{"type", GoToGame}, {"gameId", 1101}});
       return record;
@@ -369,6 +321,7 @@ void AddSale(Casino& casino, Sale sale) {
   auto describe = [=](Player& player) {
     Json record = Json::Object{{"isOneTimeSale", sale.isOneTime}, {"coinsMultiplePrice", PriceRows(sale, player)}};
     DesignSale(record, sale, poster(), burst(), BestVoucher(player, VoucherKind::Sale));
+    record = With(record, sale.more);
     if (sale.adjust) sale.adjust(record, player);
     return record;
   };
@@ -380,7 +333,7 @@ void AddSale(Casino& casino, Sale sale) {
     std::int64_t coins = CoinsOfSale(player, purchase.cents, sale.percentMore);
     // The store's sale comes with the login, is shown with the voucher that the player has by now, and takes either
     // kind.
-    auto voucher = IsInStore(sale) ? "vouchers" : "activePopupVoucher";
+    auto voucher = std::ranges::count(sale.lists, "storeSales") ? "vouchers" : "activePopupVoucher";
     DeliverCoins(purchase, player, coins / 100 * (100 + UseVoucher(purchase, player, voucher)));
     if (sale.deliverExtra) sale.deliverExtra(purchase, player);
     At(player["salesBought"], sale.key) = true;
@@ -401,7 +354,7 @@ void AnswerSales(Casino& casino) {
     At(answer, "dynamicPopup/changeOfShowEnvelopeExcitmentSale") = 15;
     for (int cents : PricePoints) Append(At(answer, "dynamicPopup/IAPpriceListArray"), Product(cents));
   });
-  casino.On("monitor_pop_up", [](const Request&, Player&) { return Json::Object{}; });
+  casino.On("monitor_pop_up", [] {});
 }
 
 }  // namespace desk

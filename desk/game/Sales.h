@@ -1,6 +1,6 @@
 // Coins on sale at the stand-in server, with a poster, prices and the delivery. A feature's own sale is one call:
 //
-//   AddSale(casino, {.key = "chase_sale", .title = "CHASE DEAL", .colour = "green", .cents = {499}});
+//   AddSale(casino, {.key = "chase_sale", .poster = {"CHASE DEAL", "For the fastest", "green"}, .cents = {499}});
 #pragma once
 
 #include "desk/game/Popups.h"
@@ -15,13 +15,17 @@ enum class SaleLook {
   Older      // without a design; one price only
 };
 
+struct SalePoster {
+  std::string title, promise;  // the heading, and the line below it
+  std::string colour = "red";  // or blue, green, pink
+  std::string thing;           // what it is about, where it shows that in place of treasure
+};
+
 struct Sale {
   std::string key;
   std::string type = "coinsMultiple";
   std::vector<std::string> lists;  // see ServerPopup
-  std::string title, promise;      // the heading, and the line below it
-  std::string colour = "red";      // or blue, green, pink
-  std::string thing;               // what it is about, where its poster shows that in place of treasure
+  SalePoster poster;
   SaleLook look = SaleLook::Elements;
   std::vector<int> cents;             // one price, or three
   std::vector<int> centsForSpenders;  // in their place, for who is likely to spend more
@@ -30,7 +34,8 @@ struct Sale {
   std::int64_t rests = 0;  // if set, it begins when the player first sees it, and then stays away for this time
   bool isOneTime = false;
   std::function<bool(Player&)> isOffered;                // none: always
-  std::function<void(Json& record, Player&)> adjust;     // whatever else its record says
+  Json::Object more;                                     // whatever else its record says, by its place there
+  std::function<void(Json& record, Player&)> adjust;     // and what depends on the player
   std::function<void(Purchase&, Player&)> deliverExtra;  // whatever it brings beside the coins
 };
 

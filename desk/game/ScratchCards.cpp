@@ -1,13 +1,7 @@
 // Every card wins: one symbol is there three times, no other more than twice. The switch "classic scratch" chooses the
 // older generation.
-#include "desk/game/ScratchCards.h"
-
-#include "desk/game/GivenOnce.h"
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Store.h"
 #include "engine/basics/Random.h"
@@ -16,7 +10,6 @@ namespace desk {
 
 namespace {
 
-enum GiftType { ClassicCard = 10, NewCard = 15 };
 enum State { Fresh, Upgraded, Collected, Displayed };
 enum Item { CardItem = 1, UpgradeItem = 2 };
 constexpr int CardCents = 199, UpgradeCents = 99, UpgradeFactor = 2, Side = 3;
@@ -58,8 +51,6 @@ Json DrawBoard(int winner) {
 }
 
 void BookCards(Json& message, Player& player) {
-  auto type = message["giftType"].Int();
-  if (type != ClassicCard && type != NewCard) return;
   auto count = std::max<std::int64_t>({message["amount"].Int(), message["amountOfItems"].Int(), 1});
   Add(player["scratchCards"], count);
   At(message, "amount") = count;
@@ -105,10 +96,9 @@ Json DescribeLobby(Player& player) {
 }
 
 // A card that is shown without having been collected is paid all the same.
-Json Advance(Casino& casino, const Request& request, State state) {
-  Player& player = casino.GetPlayer();
+Json Advance(State state, Casino& casino, const Json& question, Player& player) {
   const Json card = OpenCard(player);
-  if (card.IsNull() || card["uniqID"] != request.Record()["uniqID"]) return Refusal("this card is not open");
+  if (card.IsNull() || card["uniqID"] != question["uniqID"]) return Refusal("this card is not open");
   if (card["state"].Int() < Collected)
     SendPrizes(casino, PrizesOf(player, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
   At(player["openScratchCard"], "state") = int(state);
@@ -137,12 +127,10 @@ void SellCardOrUpgrade(Casino& casino, Purchase& purchase, Player& player) {
 }
 
 void AnswerRedesignedCards(Casino& casino) {
-  casino.On("scratchcard/get_scratch_card_lobby", [](const Request&, Player& player) { return DescribeLobby(player); });
-  casino.On("scratchcard/collect_scratch_card",
-            [&casino](const Request& request, Player&) { return Advance(casino, request, Collected); });
-  casino.On("scratchcard/scratch_card_displayed",
-            [&casino](const Request& request, Player&) { return Advance(casino, request, Displayed); });
-  OnPurchase(casino, "scratchCardRedesign", std::bind_front(SellCardOrUpgrade, std::ref(casino)));
+  casino.On("scratchcard/get_scratch_card_lobby", DescribeLobby);
+  casino.On("scratchcard/collect_scratch_card", std::bind_front(Advance, Collected));
+  casino.On("scratchcard/scratch_card_displayed", std::bind_front(Advance, Displayed));
+  OnPurchase(casino, "scratchCardRedesign", SellCardOrUpgrade);
 }
 
 // ---- The classic card, which is paid as it is dealt
@@ -172,12 +160,10 @@ Json DealClassicCard(Player& player) {
 }
 
 void AnswerClassicCards(Casino& casino) {
-  OnGivenOnce(casino, "check_for_scratch_card", &DealClassicCard);
-  casino.On("scratchcard/get_scratch_card_data", [](const Request&, Player& player) {
+  casino.OnGivenOnce("check_for_scratch_card", &DealClassicCard);
+  casino.On("scratchcard/get_scratch_card_data", [](Player& player) {
     TellWorth(player);
-    Json::List payTable;
-    for (int row = 0; row < Rows; ++row)
-      payTable.push_back(Json::Object{{"prize", PrizeOf(player, row)}, {"prob", PayTable[row].chance}});
+    Json::List payTable = ListOf(0, Rows, [&](int row) { return Json::Object{{"prize", PrizeOf(player, row)}}; });
     return Json::Object{{"payTable", payTable}};
   });
   OnPurchase(casino, "buyScratchCard", [](Purchase& purchase, Player& player) {
@@ -188,29 +174,15 @@ void AnswerClassicCards(Casino& casino) {
     Add(player["scratchMultipliers"], 1);
     At(purchase.answer, "scratchCardCrossSale") = Multipliers(player);
   });
-  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    for (auto& [name, value] : answer.MakeObject()) {
-      if (name == "scratchCard") value = player["scratchCards"].Int();
-      if (name == "scratchCardCrossSale") value = Multipliers(player);
-    }
-  });
+  TellAgain(casino, "scratchCard", [](Player& player) { return player["scratchCards"]; });
+  TellAgain(casino, "scratchCardCrossSale", Multipliers);
 }
 
 }  // namespace
 
-Json ScratchCardPrize(int count) {
-  return Json::Object{{"giftType", int(NewCard)},
-                      {"scratchCardId", 1},
-                      {"amountOfItems", count},
-                      {"clientInfo", "x" + std::to_string(count)}};
-}
-
 void AnswerScratchCards(Casino& casino) {
   bool isClassic = casino.IsOn("classic scratch");
-  casino.OnNewPlayer([](Player& player) {
-    int cards = player["isVeteran"].Bool() ? 2 : 1;
-    player["scratchCards"] = cards;
-  });
+  casino.OnNewPlayer([](Player& player) { player["scratchCards"] = player["isVeteran"].Bool() ? 2 : 1; });
   auto cover = ServePicture(casino, isClassic ? "Desk/scratch_cell_cover" : "Desk/scratch_cover");
   auto background = ServePicture(casino, isClassic ? "Desk/scratch_classic" : "Desk/scratch_ticket");
   auto symbols = ServePicture(casino, "Desk/scratch_symbols");
@@ -232,7 +204,7 @@ void AnswerScratchCards(Casino& casino) {
                    Json::Object{{"id", int(UpgradeItem)}, {"IAP", Product(UpgradeCents)}}};
   });
   OfferLobbyButton(casino, "SCRATCHCARDS");
-  casino.OnDocument("prize message", BookCards);
+  for (auto type : {OldScratchCardGift, ScratchCardGift}) OnPrize(casino, type, BookCards);
   AnswerRedesignedCards(casino);
   AnswerClassicCards(casino);
 }

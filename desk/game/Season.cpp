@@ -5,29 +5,31 @@
 // machine.
 #include "desk/game/Albums.h"
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/People.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
 
-constexpr int Tiers = 20, CrownsPerTier = 150, CrownsPerBonus = 200;
+constexpr int Rivals = 24, Tiers = 20, CrownsPerTier = 150, CrownsPerBonus = 200;
 constexpr int FirstFreeReward = 1, FirstPassReward = 101;  // ids, of the tiers 0 and 1
 constexpr int PassPrice = 999, TokenPrice = 99, TokensPerPurchase = 3;
-constexpr int CoinBag = 8, SwapToken = 16;  // gift types
 constexpr int Easy = 1, Hard = 2;
 constexpr std::int64_t Length = 28 * Day, Grace = 2 * Day, Week = 7 * Day;
 constexpr const char* Categories[] = {"daily", "missions", "extra"};
 
-Json TokenPrize() {
-  return Json::Object{{"giftType", SwapToken}, {"amountOfItems", 1}, {"clientInfo", "x1"}};
+// The game collects it by the season's number.
+std::string ScoreId(const Json& score) {
+  return "season-" + score["seasonCounter"].Text();
 }
-Json BagPrize(std::int64_t coins) {
-  return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
+
+void OweScore(Player& player, Json score) {
+  Json::List prizes = score["availablePrizesData"].Elements();
+  prizes.push_back(CoinsPrize(score["totalWin"].Int()));
+  Owe(player, "season", With(score, {{"uniqID", ScoreId(score)}}), prizes);
 }
 
 // The player's season, brought up to the present.
@@ -49,13 +51,7 @@ class Season {
   }
 
   Json Describe() const {
-    Json::List free, premium;
-    for (int tier = 0; tier <= Tiers; ++tier) {
-      free.push_back(Reward(FirstFreeReward + tier));
-      if (tier > 0) premium.push_back(Reward(FirstPassReward + tier - 1));
-    }
-    auto waits = [](const Json& reward) { return reward["isUnlocked"].Bool() && !reward["isCollected"].Bool(); };
-    auto unclaimed = std::ranges::count_if(free, waits) + std::ranges::count_if(premium, waits);
+    const Json::List free = Ladder(false), premium = Ladder(true);
     auto inTier = Tier() < Tiers ? Climbed() % CrownsPerTier : CrownsPerTier;
     Json daily = Category("daily", "dailyEnds");
     At(daily, "isPossibleToBuySwapTask") = true;
@@ -69,7 +65,8 @@ class Season {
                         {"tierLevelPercent", inTier * 100 / CrownsPerTier},
                         {"swapEasyDailyTaskAvailable", Get("tokens")},
                         {"isPremiumChallengesUnlocked", HasPass()},
-                        {"notCollectedUnlockedRewardsCounter", unclaimed},
+                        {"notCollectedUnlockedRewardsCounter",
+                         std::ranges::count_if(free, Waits) + std::ranges::count_if(premium, Waits)},
                         {"counterCompletedAndNotCollectedTasks", Completed().size()},
                         {"dailyChallenges", daily},
                         {"liveOpsChallenges", Category("extra", "extraEnds")},
@@ -109,24 +106,21 @@ class Season {
 
   Json CollectMission(const Json& question) {
     for (const char* category : Categories) {
-      Json* found = FindTask(At(State(), category), question["activityLogID"].Text());
+      Json* found = Find(At(State(), category), "activityLogID", question["activityLogID"]);
       if (!found || !(*found)["isComplete"].Bool()) continue;
       At(*found, "isCollectedRewardNow") = true;
       const Json task = *found;
       Add(At(State(), "crowns"), task["pointsReward"].Int());
       Add(At(State(), "tokens"), std::ssize(task["availablePrizesData"].Elements()));
-      Json answer = Json::Object{{"totalWin", task["reward"]},
-                                 {"voraCoins", Pay(_player, task["reward"].Int())},
-                                 {"voraCoinsStr", CoinsText(_player)},
-                                 {"season", Describe()}};
+      const Json season = Describe();
       std::erase(At(State(), category).MakeList(), task);
-      return answer;
+      return Won(_player, task["reward"].Int(), {{"season", season}});
     }
     return Refusal("There is nothing to collect");
   }
 
   Json ReplaceMission(const Json& question) {
-    Json* task = FindTask(At(State(), "daily"), question["activityLogID"].Text());
+    Json* task = Find(At(State(), "daily"), "activityLogID", question["activityLogID"]);
     if (!task || (*task)["difficulty"].Int() != Easy || (*task)["isComplete"].Bool() || Get("tokens") < 1)
       return Refusal("This mission can't be replaced");
     bool wasSpins = (*task)["id"].Int() == static_cast<int>(MissionKind::Spin);
@@ -141,7 +135,7 @@ class Season {
   Json Claim(const Json& question) {
     int id = static_cast<int>(question["rewardId"].Int());
     const Json reward = Reward(id);
-    if (!reward["isUnlocked"].Bool() || reward["isCollected"].Bool()) return Refusal("There is nothing to claim");
+    if (!Waits(reward)) return Refusal("There is nothing to claim");
     Append(At(State(), "claimed"), id);
     const Json::List& prizes = reward["availablePrizesData"].Elements();
     SendPrizes(_casino, prizes, "season_inbox_reward");
@@ -169,25 +163,16 @@ class Season {
 
   // The others gather their crowns evenly over the season. Without any, one has neither rank nor prize.
   Json::List Ranking() const {
-    static constexpr const char* Names[] = {"Ruby",  "Big Al",   "Marisol",   "Kenji",  "Queenie", "Otto",
-                                            "Priya", "Dice Dan", "Noor",      "Felix",  "Goldie",  "Tomas",
-                                            "Ace",   "Wanda",    "Lucky Lou", "Ingrid", "Mateo",   "Pearl",
-                                            "Sam",   "Zuzu",     "Bruno",     "Hattie", "Omar",    "Vic"};
     std::int64_t gone = std::clamp(Now() - (Get("ends") - Length) + Day, Day, Length);
-    std::multimap<std::int64_t, Json, std::greater<>> players{
-        {Get("crowns"), Json::Object{{"name", "Lucky"}, {"isCurrentPlayer", true}}}};
-    for (int i = 0; i < std::ssize(Names); ++i)
-      players.emplace(gone * (38'000 / (5 + i)) / Length,
-                      Json::Object{{"name", Names[i]}, {"img", "avatars/" + std::to_string(i % 8) + ".png"}});
-    Json::List ranking;
-    for (auto [crowns, entry] : players) {
-      auto rank = std::ssize(ranking) + 1;
-      At(entry, "pointsReward") = crowns;
-      At(entry, "playerRank") = crowns > 0 ? rank : -1;
-      At(entry, "voraCoins") = crowns > 0 ? 600 / rank * Stake() : 0;
+    auto crownsOf = [gone](int rival) { return gone * (38'000 / (5 + rival)) / Length; };
+    Json::List ranking = Standings(_player, Get("crowns"), FirstCeleb, Rivals, crownsOf, "pointsReward", "playerRank");
+    for (Json& entry : ranking) {
+      auto rank = entry["playerRank"].Int();
+      bool hasCrowns = entry["pointsReward"].Int() > 0;
+      if (!hasCrowns) At(entry, "playerRank") = -1;
+      At(entry, "voraCoins") = hasCrowns ? 600 / rank * Stake() : 0;
       if (rank <= 3)
         At(entry, "availablePrizesData") = Json::List{EnvelopePrize(5 - static_cast<int>(rank)), MultiXPPrize(2, 3)};
-      ranking.push_back(entry);
     }
     return ranking;
   }
@@ -244,13 +229,9 @@ class Season {
   // What was reached and not claimed is the player's, above all what they have paid for.
   void SendUnclaimed() {
     Json::List prizes;
-    auto take = [&](int id) {
-      const Json reward = Reward(id);
-      if (reward["isUnlocked"].Bool() && !reward["isCollected"].Bool())
-        std::ranges::copy(reward["availablePrizesData"].Elements(), std::back_inserter(prizes));
-    };
-    for (int tier = 0; tier <= Tiers; ++tier) take(FirstFreeReward + tier);
-    for (int tier = 1; tier <= Tiers; ++tier) take(FirstPassReward + tier - 1);
+    for (bool isOfPass : {false, true})
+      for (const Json& reward : Ladder(isOfPass))
+        if (Waits(reward)) std::ranges::copy(reward["availablePrizesData"].Elements(), std::back_inserter(prizes));
     SendPrizes(_casino, prizes, "season_inbox_reward");
     OpenChests("season_infi_reward");
   }
@@ -259,28 +240,25 @@ class Season {
     SendUnclaimed();
     for (const Json& entry : Ranking())
       if (entry["isCurrentPlayer"].Bool() && Get("crowns") > 0)
-        Append(_player["seasonScores"], Json::Object{{"seasonCounter", Get("number")},
-                                                     {"seasonGroupId", 0},
-                                                     {"playerRank", entry["playerRank"]},
-                                                     {"pointsReward", Get("crowns")},
-                                                     {"totalWin", entry["voraCoins"]},
-                                                     {"availablePrizesData", entry["availablePrizesData"].Elements()}});
+        OweScore(_player, Json::Object{{"seasonCounter", Get("number")},
+                                       {"seasonGroupId", 0},
+                                       {"playerRank", entry["playerRank"]},
+                                       {"pointsReward", Get("crowns")},
+                                       {"totalWin", entry["voraCoins"]},
+                                       {"availablePrizesData", entry["availablePrizesData"].Elements()}});
     Begin(Get("number") + 1);
   }
 
   Json Mission(MissionKind kind, std::int64_t target, int crowns, int difficulty = Hard) const {
-    Json task = NewTask(_player, kind, target);
-    At(task, "difficulty") = difficulty;
-    At(task, "pointsReward") = crowns;
-    At(task, "reward") = crowns / 25 * Stake();
-    return task;
+    return NewTask(_player, kind, target,
+                   {{"difficulty", difficulty}, {"pointsReward", crowns}, {"reward", crowns / 25 * Stake()}});
   }
 
   void SetDailyMissions() {
     if (IsRunning()) At(State(), "bet") = UsualBet(LevelOf(_player));
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
-    At(last, "availablePrizesData") = Json::List{TokenPrize()};
+    At(last, "availablePrizesData") = Json::List{ItemsPrize(SwapTokenGift)};
     At(State(), "daily") = WithUncollected(
         "daily", {Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last});
     At(State(), "dailyEnds") = Now() + Day;
@@ -312,8 +290,7 @@ class Season {
   }
 
   Json Category(const char* name, const char* ends) const {
-    Json::List tasks;
-    for (const Json& task : State()[name].Elements()) tasks.push_back(WithLocks(task));
+    Json::List tasks = ListOf(State()[name].Elements(), [&](const Json& task) { return WithLocks(task); });
     return Json::Object{{"tasksList", tasks}, {"endTime", std::max<std::int64_t>(Get(ends) - Now(), -1)}};
   }
 
@@ -328,7 +305,7 @@ class Season {
   Json::List Prizes(int tier, bool isOfPass) const {
     if (!isOfPass)
       return {tier % 8 == 5   ? ClawPrize(1 + tier / 8)
-              : tier % 4 == 2 ? TokenPrize()
+              : tier % 4 == 2 ? ItemsPrize(SwapTokenGift)
               : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8)
                               : CoinsPrize((3 + tier) * Stake())};
     if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
@@ -337,6 +314,13 @@ class Season {
             : tier % 5 == 4 ? MultiXPPrize(2, 2)
                             : BagPrize((20 + 5 * tier) * Stake())};
   }
+
+  Json::List Ladder(bool isOfPass) const {
+    return ListOf(isOfPass, Tiers + 1,
+                  [&](int tier) { return Reward(isOfPass ? FirstPassReward + tier - 1 : FirstFreeReward + tier); });
+  }
+
+  static bool Waits(const Json& reward) { return reward["isUnlocked"].Bool() && !reward["isCollected"].Bool(); }
 
   // Null: there is no such reward.
   Json Reward(int id) const {
@@ -348,7 +332,7 @@ class Season {
                         {"pointsReward", Get("crownsAtStart") + tier * CrownsPerTier},
                         {"isFinalReward", tier == Tiers},
                         {"isUnlocked", tier <= Tier() && (HasPass() || !isOfPass)},
-                        {"isCollected", std::ranges::count(State()["claimed"].Elements(), Json(id)) > 0},
+                        {"isCollected", Holds(State()["claimed"], id)},
                         {"availablePrizesData", Prizes(tier, isOfPass)}};
   }
 
@@ -365,19 +349,12 @@ class Season {
 };
 
 Json CollectScore(Casino& casino, const Json& question, Player& player) {
-  auto& scores = player["seasonScores"].MakeList();
-  auto found = std::ranges::find_if(
-      scores, [&](auto& score) { return score["seasonCounter"].Int() == question["seasonCounter"].Int(); });
-  if (found == scores.end()) return Refusal("There is nothing to collect");
-  const Json score = *found;
-  scores.erase(found);
+  const Json::List prizes = TakeOwed(player, ScoreId(question));
+  if (prizes.empty()) return Refusal("There is nothing to collect");
   Json::List messages;
-  for (const Json& prize : score["availablePrizesData"].Elements())
-    messages.push_back(GrantPrize(casino, prize, "season_ranking_reward"));
-  return Json::Object{{"totalWin", score["totalWin"]},
-                      {"voraCoins", Pay(player, score["totalWin"].Int())},
-                      {"voraCoinsStr", CoinsText(player)},
-                      {"messageResult", messages}};
+  for (const Json& prize : prizes)
+    if (prize["voraCoins"].IsNull()) messages.push_back(GrantPrize(casino, prize, "season_ranking_reward"));
+  return Won(player, CoinsIn(prizes), {{"messageResult", messages}});
 }
 
 void Sell(Casino& casino) {
@@ -386,18 +363,17 @@ void Sell(Casino& casino) {
         Json::Object{{"swapToken", Product(TokenPrice)},
                      {"voraPass", Json::List{Json::Object{{"id", 1}, {"IAP", Product(PassPrice)}}}}};
   });
-  OnPurchase(casino, "voraPass", [&casino](Purchase&, Player& player) { Season(casino, player).OpenPass(); });
-  OnPurchase(casino, "swapChallenges",
-             [](Purchase&, Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
-  casino.OnDocument("prize message", [](Json& message, Player& player) {
-    if (message["giftType"].Int() == SwapToken && player.Has("season")) Add(At(player["season"], "tokens"), 1);
+  OnPurchase(casino, "voraPass", [](Casino& casino, Player& player) { Season(casino, player).OpenPass(); });
+  OnPurchase(casino, "swapChallenges", [](Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
+  OnPrize(casino, SwapTokenGift, [](Player& player) {
+    if (player.Has("season")) Add(At(player["season"], "tokens"), 1);
   });
 }
 
 }  // namespace
 
 void AnswerSeason(Casino& casino) {
-  casino.On("season/is_season_challenges_active", [&casino](const Request&, Player& player) {
+  casino.On("season/is_season_challenges_active", [&casino](Player& player) {
     return casino.MayInterrupt("season") ? Json::Object{{"seasonChallenges", Season(casino, player).Flags()}}
                                          : Json::Object{};
   });
@@ -408,7 +384,9 @@ void AnswerSeason(Casino& casino) {
     At(answer, "user/enableBySwitch/restartVoraPass") = true;
     if (player.Has("welcomeMissions")) return;
     At(answer, "user/seasonChallenges") = Season(casino, player).Flags();
-    At(answer, "user/seasonScore") = player["seasonScores"].Elements();
+    for (const Json& score : player["seasonScores"].Elements()) OweScore(player, score);  // of an older file
+    player.Forget("seasonScores");
+    At(answer, "user/seasonScore") = Owed(player, "season");
   });
   casino.OnWin([&casino](Spin& spin, Player& player) {
     if (player.Has("season")) Season(casino, player).Count(spin);
@@ -417,9 +395,9 @@ void AnswerSeason(Casino& casino) {
   OfferLobbyButton(casino, "MISSIONS_ROYALE");
 
   auto answer = [&casino](const std::string& name, std::function<Json(Season&, const Json&)> write) {
-    casino.On("season/" + name, [&casino, write](const Request& request, Player& player) {
+    casino.On("season/" + name, [&casino, write](const Json& question, Player& player) {
       Season season(casino, player);
-      return write(season, request.Record());
+      return write(season, question);
     });
   };
   answer("get_season_challenges_data",
@@ -436,9 +414,7 @@ void AnswerSeason(Casino& casino) {
   answer("collect_season_inbox_reward", &Season::Claim);
   answer("collect_season_infi_reward", &Season::CollectBonus);
   answer("restart_vora_pass", &Season::Renew);
-  casino.On("season/collect_season_ranking_rewards", [&casino](const Request& request, Player& player) {
-    return CollectScore(casino, request.Record(), player);
-  });
+  casino.On("season/collect_season_ranking_rewards", CollectScore);
 }
 
 }  // namespace desk

@@ -1,11 +1,9 @@
 // What the store, the sales and the daily gifts have told is what the player gets.
 #include <gtest/gtest.h>
 
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
-#include "desk/game/Wheels.h"
+#include "desk/game/teams/Team.h"
 #include "engine/scene/Game.h"
 
 namespace desk {
@@ -146,7 +144,8 @@ TEST_F(Selling, WhatWasToldIsPaidThoughALevelComesInBetween) {
 }
 
 TEST_F(Selling, VouchersLiveSideBySideAndTheBestIsOffered) {
-  for (auto& prize : {StoreVoucherPrize(100), StoreVoucherPrize(25), SaleVoucherPrize(25), SaleVoucherPrize(40)})
+  for (auto& prize : {VoucherPrize(VoucherKind::Store, 100), VoucherPrize(VoucherKind::Store, 25),
+                      VoucherPrize(VoucherKind::Sale, 25), VoucherPrize(VoucherKind::Sale, 40)})
     GrantPrize(casino, prize, "test");
   player["packagesBought"] = 1;  // no coupon any more
   const std::int64_t usual = CoinsFor(player, 199) / 100;
@@ -191,6 +190,16 @@ TEST_F(Selling, APaidScratchOfTheStoresCardKeepsItsPrizeAndComesOnTopOfTheFreeOn
   EXPECT_EQ(Coins(player) - before, told);
   EXPECT_EQ(after["numberOfAvailableScratches"].Int(), 1);
   EXPECT_EQ(next(after), CoinsFor(player, 9));
+}
+
+TEST_F(Selling, AGrandTeamTicketThatIsPaidForWithoutATeamComesWithTheNextOne) {
+  player.Forget("team");
+  Buy("buyStorePrize", 299, Json::Object{{"id", teams::TicketUpgradeItem}});
+  Ask("teams/create_team", {{"teamId", "The Late Ones"}});
+  EXPECT_TRUE(player["teamTicket"]["isPremium"].Bool());
+  At(player["teamTicket"], "ends") = Now();
+  Ask("teams/get_team");
+  EXPECT_FALSE(player["teamTicket"]["isPremium"].Bool()) << "it was one ticket";
 }
 
 TEST_F(Selling, ThePunchCardsPrizeGrowsWithEachPurchase) {

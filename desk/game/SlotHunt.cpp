@@ -1,7 +1,5 @@
 // A hunt for every week, on four machines: three, four or five items in one spin win a gift.
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -62,12 +60,11 @@ void AnswerSlotHunt(Casino& casino) {
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (!spin.isFree && IsHunted(player, spin.machine)) HideItems(casino, spin, player);
   });
-  casino.On("lounge/get_slots_hunt_reward_list", [](const Request& request, Player& player) {
-    Json::List tiers;
-    for (int items = FewestToWin; items <= Reels; ++items)
-      tiers.push_back(Json::Object{{"amountOfHuntItems", items}, {"availablePrizes", PrizesFor(player, items)}});
-    return Json::Object{{"isSlotInSlotsHunt", IsHunted(player, request.Record()["gameId"].Int())},
-                        {"rewardList", tiers}};
+  casino.On("lounge/get_slots_hunt_reward_list", [](const Json& question, Player& player) {
+    Json::List tiers = ListOf(FewestToWin, Reels + 1, [&](int items) {
+      return Json::Object{{"amountOfHuntItems", items}, {"availablePrizes", PrizesFor(player, items)}};
+    });
+    return Json::Object{{"isSlotInSlotsHunt", IsHunted(player, question["gameId"].Int())}, {"rewardList", tiers}};
   });
 }
 

@@ -24,9 +24,8 @@ void TellWhoIsThere(Casino& casino, Player& player) {
 }
 
 void Gesture(Casino& casino, const Json& from, const Json& to, int action) {
-  casino.Push(
-      "send_action_to_user",
-      Json::Object{{"senderId", from}, {"destUsers", Json::List(1, to)}, {"action", action}, {"gameType", "slots"}});
+  casino.Push("send_action_to_user",
+              Json::Object{{"senderId", from}, {"destUsers", Json::List(1, to)}, {"action", action}});
 }
 
 void Announce(Casino& casino, const Json& winner, const char* what) {
@@ -47,18 +46,16 @@ void Live(Casino& casino, Spin& spin, Player& player) {
 
 void AnswerSlotRoom(Casino& casino) {
   bool isOpen = casino.MayInterrupt("slot room");
-  casino.On("join_social_bubbles", [&casino, isOpen](const Request&, Player& player) {
+  casino.On("join_social_bubbles", [&casino, isOpen](Player& player) {
     if (isOpen) TellWhoIsThere(casino, player);
-    return Json::Object{};
   });
   casino.On("send_action_to_user", [&casino](const Request& request, Player& player) {
     Json question = request.Record(), own = player["guid"], other = question["destUsers"][0];
     int action = static_cast<int>(question["action"].Int());
     Gesture(casino, own, other, action);
     if (action == Poke) casino.server.Later(3, [=, &casino] { Gesture(casino, other, own, Poke); });
-    return Json::Object{};
   });
-  if (isOpen) casino.OnSpin([&casino](Spin& spin, Player& player) { Live(casino, spin, player); });
+  if (isOpen) casino.OnSpin(Live);
 }
 
 }  // namespace desk

@@ -1,23 +1,15 @@
 // The squads event, in player["squads"]: it is announced, runs, shows its final ranks, pays, and comes again.
-#include <fmt/format.h>
 
 #include "desk/game/Lobby.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
+#include "desk/game/People.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/ScratchCards.h"
-#include "desk/game/Wallet.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
 
 // At each quarter of a mission the button's widget comes out for 22 seconds.
-constexpr int UnlockLevel = 19, SpinsInAMission = 60, MissionPoints = 600, PointsToQualify = 100;
+constexpr int UnlockLevel = 19, Rivals = 12, SpinsInAMission = 60, MissionPoints = 600, PointsToQualify = 100;
 constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour, FirstAnnouncedTime = 8 * Minute;
-constexpr const char* Rivals[] = {"Sunny", "Viktor", "Mei",  "Rosa", "Hank",  "Ines",
-                                  "Tariq", "Bella",  "Moss", "Juno", "Pavel", "Wren"};
 
 // The event as it stands now.
 class Event {
@@ -27,9 +19,9 @@ class Event {
         _state(player["squads"]),
         _isRewardDue(!Owed(player, "squads").empty()) {}
 
-  std::int64_t ToStart() const { return std::max<std::int64_t>(Ends() - EventTime - Now(), 0); }
-  std::int64_t ToEnd() const { return std::max<std::int64_t>(Ends() - Now(), 0); }
-  std::int64_t ToRanksEnd() const { return ToEnd() > 0 ? 0 : std::max<std::int64_t>(Ends() + RanksTime - Now(), 0); }
+  std::int64_t ToStart() const { return TimeTo(Ends() - EventTime); }
+  std::int64_t ToEnd() const { return TimeTo(Ends()); }
+  std::int64_t ToRanksEnd() const { return ToEnd() > 0 ? 0 : TimeTo(Ends() + RanksTime); }
   bool IsRunning() const { return ToStart() == 0 && ToEnd() > 0; }
   bool IsRewardDue() const { return _isRewardDue; }
   bool IsOver() const { return ToEnd() == 0 && ToRanksEnd() == 0 && !IsRewardDue(); }
@@ -50,17 +42,15 @@ class Event {
   // Rivals earn evenly from the start to the end.
   std::int64_t RivalPoints(int rival) const {
     std::int64_t passed = std::clamp<std::int64_t>(EventTime - ToEnd(), 0, EventTime);
-    return PointsToQualify * (1 + (std::ssize(Rivals) - rival) * (Hour * 8 + passed) / (Hour * 16));
+    return PointsToQualify * (1 + (Rivals - rival) * (Hour * 8 + passed) / (Hour * 16));
   }
   int PlayerRank() const {
     if (Points() < PointsToQualify) return -1;
-    int rank = 1;
-    while (rank <= std::ssize(Rivals) && RivalPoints(rank - 1) > Points()) ++rank;
-    return rank;
+    return RankAmong(Points(), Rivals, [this](int rival) { return RivalPoints(rival); });
   }
   std::int64_t SquadPoints(int squad) const {
     std::int64_t points = 0;
-    for (int rival = 0; rival < std::ssize(Rivals); ++rival) points += RivalPoints(rival);
+    for (int rival = 0; rival < Rivals; ++rival) points += RivalPoints(rival);
     int behind = (squad - OwnSquad() + 4) % 4;
     return behind == 0 ? points + Points() : points * (114 - 9 * behind) / 100;
   }
@@ -110,39 +100,34 @@ class Event {
   bool _isRewardDue;
 };
 
-Json OwnSquadsPlayers(const Event& event) {
-  Json::List players;
-  int own = event.PlayerRank(), squadRank = event.SquadRank(event.OwnSquad());
-  for (int rival = 0; rival < std::ssize(Rivals); ++rival) {
-    int rank = rival + 1 + (own > 0 && own <= rival + 1);
-    players.push_back(Json::Object{{"name", Rivals[rival]},
-                                   {"avatar", fmt::format("avatars/{}.png", (rival + 1) % 8)},
-                                   {"pointsReward", event.RivalPoints(rival)},
-                                   {"playerRank", rank},
-                                   {"voraCoins", event.Prize(rank)},
-                                   {"availablePrizesData", Event::FurtherPrizes(squadRank, rank)},
-                                   {"rankStatus", std::array{"UP", "SAME", "DOWN"}[rival % 3]}});
+Json OwnSquadsPlayers(const Event& event, Player& player) {
+  int squadRank = event.SquadRank(event.OwnSquad());
+  Json::List rows = Standings(
+      player, event.Points(), FirstCeleb, Rivals, [&](int rival) { return event.RivalPoints(rival); }, "pointsReward",
+      "playerRank");
+  for (Json& row : rows) {
+    bool isOwn = row["isCurrentPlayer"].Bool();
+    int rank = isOwn ? event.PlayerRank() : static_cast<int>(row["playerRank"].Int());
+    row =
+        With(row, {{"playerRank", rank},
+                   {"avatar", row["img"]},
+                   {"voraCoins", event.Prize(rank)},
+                   {"availablePrizesData", Event::FurtherPrizes(squadRank, rank)},
+                   {"rankStatus", isOwn && rank > 0 ? "UP" : std::array{"SAME", "UP", "DOWN"}[std::max(rank, 0) % 3]}});
   }
-  players.insert(own > 0 ? players.begin() + own - 1 : players.end(),
-                 Json::Object{{"name", "Lucky"},
-                              {"isCurrentPlayer", true},
-                              {"pointsReward", event.Points()},
-                              {"playerRank", own},
-                              {"voraCoins", event.Prize(own)},
-                              {"availablePrizesData", Event::FurtherPrizes(squadRank, own)},
-                              {"rankStatus", own > 0 ? "UP" : "SAME"}});
-  return players;
+  return rows;
 }
 
-Json Rankings(const Event& event) {
-  Json::List squads;
-  for (int id = 0; id < 4; ++id)
-    squads.push_back(Json::Object{{"squadId", id},
-                                  {"squadRank", event.SquadRank(id)},
-                                  {"squadPoints", event.SquadPoints(id)},
-                                  {"grandPrize", event.GrandPrize(event.SquadRank(id))},
-                                  {"availablePrizesDataForWinner", Event::FurtherPrizes(event.SquadRank(id), 1)},
-                                  {"ranking", id == event.OwnSquad() ? OwnSquadsPlayers(event) : Json(Json::List{})}});
+Json Rankings(Player& player) {
+  const Event event(player);
+  Json::List squads = ListOf(0, 4, [&](int id) {
+    return Json::Object{{"squadId", id},
+                        {"squadRank", event.SquadRank(id)},
+                        {"squadPoints", event.SquadPoints(id)},
+                        {"grandPrize", event.GrandPrize(event.SquadRank(id))},
+                        {"availablePrizesDataForWinner", Event::FurtherPrizes(event.SquadRank(id), 1)},
+                        {"ranking", id == event.OwnSquad() ? OwnSquadsPlayers(event, player) : Json(Json::List{})}};
+  });
   std::ranges::stable_sort(squads, {}, [](const Json& squad) { return squad["squadRank"].Int(); });
   return Json::Object{{"squadChallenges", event.Describe()},
                       {"grandPrize", event.GrandPrize(1)},
@@ -227,15 +212,14 @@ void AnswerSquads(Casino& casino) {
   SendUnasked(casino, "SQUADS");
   casino.AtTheEnd("squads", OweReward);
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (LevelOf(player) >= UnlockLevel && !player.Has("welcomeMissions")) AddLogin(casino, answer, player);
+    if (casino.IsOpen("squads", UnlockLevel)) AddLogin(casino, answer, player);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (!spin.isFree) CountSpin(casino, player);
   });
-  casino.On("squads/get_squad_challenges_data", [](const Request&, Player& player) { return TellState(player); });
-  casino.On("squads/get_squad_rankings", [](const Request&, Player& player) { return Rankings(Event(player)); });
-  casino.On("squads/collect_squad_rewards",
-            [&casino](const Request&, Player& player) { return PayReward(casino, player); });
+  casino.On("squads/get_squad_challenges_data", TellState);
+  casino.On("squads/get_squad_rankings", Rankings);
+  casino.On("squads/collect_squad_rewards", PayReward);
 }
 
 }  // namespace desk

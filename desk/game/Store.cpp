@@ -1,16 +1,10 @@
 // Switches: "classic store" in place of the modular one, "punch card" and "store sale" at a quiet casino.
 #include "desk/game/Store.h"
 
-#include <fmt/format.h>
-
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Vip.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Format.h"
 
 namespace desk {
@@ -152,21 +146,21 @@ void AnswerPackages(Casino& casino) {
                                                            {"announcementImageURL", banner()},
                                                            {"actionData", Json::Object{{"type", 9}}}}}};
   });
-  casino.On("vorastore/request_for_iap_store", [&casino](const Request&, Player& player) {
+  casino.On("vorastore/request_for_iap_store", [&casino](Player& player) {
     return Json::Object{{"coinsPackage", CoinPackages(casino, player)},
                         {"envelopePriceList", player["envelopePackages"]}};
   });
   AddSale(casino, {.key = "store_special",
                    .lists = {"storeSales"},
-                   .title = "STORE SPECIAL",
+                   .poster = {"STORE SPECIAL"},
                    .cents = {699},
                    .percentMore = 150,
                    .lasts = Day,
                    .isOffered = [&casino](Player&) {
                      return casino.IsOn("classic store") && casino.MayInterrupt("store sale");
                    }});
-  OnPurchase(casino, "buyCoins", std::bind_front(DeliverPackage, std::ref(casino)));
-  OnPurchase(casino, "buyEnvelopes", std::bind_front(DeliverEnvelopes, std::ref(casino)));
+  OnPurchase(casino, "buyCoins", DeliverPackage);
+  OnPurchase(casino, "buyEnvelopes", DeliverEnvelopes);
 }
 
 void AnswerVipPoints(Casino& casino) {
@@ -175,9 +169,8 @@ void AnswerVipPoints(Casino& casino) {
     At(purchase.answer, "deltaVIPPoints") = purchase.cents;
     At(purchase.answer, "totalVIPPoints") = player["vipPoints"].Int();
   });
-  casino.OnDocument("repeated purchase",
-                    [](Json& answer, Player& player) { At(answer, "totalVIPPoints") = player["vipPoints"].Int(); });
-  casino.On("get_vip_ranks", [](const Request&, Player& player) {
+  TellAgain(casino, "totalVIPPoints", [](Player& player) { return player["vipPoints"]; });
+  casino.On("get_vip_ranks", [](Player& player) {
     return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
   });
 }
@@ -224,12 +217,9 @@ void AnswerPunchCard(Casino& casino) {
     At(purchase.answer, "punches") = player["punches"].Int();
     At(purchase.answer, "freeAmount") = TellPunchPrize(player);
   });
-  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    if (answer["punches"].IsNull()) return;
-    answer.MakeObject().erase("punches");  // the card may have been collected by then
-    if (player["punches"].Int() > 0) At(answer, "punches") = player["punches"].Int();
-  });
-  casino.On("vorastore/collect_loyalty_card_amount", [](const Request&, Player& player) -> Json {
+  TellAgain(casino, "punches",  // the card may have been collected by then
+            [](Player& player) { return player["punches"].Int() > 0 ? player["punches"] : Json(); });
+  casino.On("vorastore/collect_loyalty_card_amount", [](Player& player) -> Json {
     if (player["punches"].Int() < PunchesNeeded) return Refusal("the card is not full");
     std::int64_t prize = player.Has("punchPrize") ? player["punchPrize"].Int() : TellPunchPrize(player);
     BeginCard(player);
@@ -244,15 +234,14 @@ Json StoreBonus(Player& player) {
   player["storeBonus"] = 2 * count * UsualBet(LevelOf(player));  // what it promises is paid
   return Json::Object{{"count", count},
                       {"totalWin", player["storeBonus"].Int()},
-                      {"collectAfter", DateText(due)},
-                      {"timeLeftInterval", std::max<std::int64_t>(due - Now(), 0)},
+                      {"timeLeftInterval", TimeTo(due)},
                       {"totalVoraCoins", Coins(player)},
                       {"voraCoinsStr", CoinsText(player)}};
 }
 
 void AnswerStoreBonus(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/storeBonus") = StoreBonus(player); });
-  casino.On("vorastore/collect_store_bonus", [](const Request&, Player& player) -> Json {
+  casino.On("vorastore/collect_store_bonus", [](Player& player) -> Json {
     if (player["storeBonusDue"].Int() > Now()) return Refusal("the bonus is not due");
     Pay(player, player["storeBonus"].Int());
     Add(player["storeBonuses"], 1);

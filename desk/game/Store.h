@@ -15,8 +15,7 @@ std::int64_t CoinsWithoutRank(int cents, std::int64_t bet);          // for some
 // A voucher counts once: with the next package of the store, or the next sale. The player has all that were given, each
 // until its own end, and is offered the best.
 enum class VoucherKind { Store, Sale };
-Json StoreVoucherPrize(int percentMore);  // to be given with SendPrizes
-Json SaleVoucherPrize(int percentMore);
+Json VoucherPrize(VoucherKind kind, int percentMore);
 Json BestVoucher(Player& player, VoucherKind kind);  // null: there is none
 // Percent that the one brings with which this was offered, as this member of the item tells; 0: it was used before.
 std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered);

@@ -1,9 +1,6 @@
 // The modular store's card of six tiles. Each day brings a new one with a free scratch; the others cost more and more,
 // and bring more and more. A scratch that was paid for keeps its prize until it is used, on whichever card.
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/Store.h"
 
 namespace desk {
@@ -83,9 +80,9 @@ void SellScratch(Purchase& purchase, Player& player) {
 
 void AnswerStoreBonusCard(Casino& casino) {
   casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/storeScratchBonus") = true; });
-  casino.On("vorastore/get_store_scratch_bonus", [](const Request&, Player& player) { return Describe(player); });
-  casino.On("vorastore/use_store_scratch_bonus", [&casino](const Request& request, Player& player) {
-    return Scratch(casino, player, request.Record()["scratchIndex"].Int());
+  casino.On("vorastore/get_store_scratch_bonus", Describe);
+  casino.On("vorastore/use_store_scratch_bonus", [&casino](const Json& question, Player& player) {
+    return Scratch(casino, player, question["scratchIndex"].Int());
   });
   OnPurchase(casino, "storeScratchBonus", SellScratch);
 }

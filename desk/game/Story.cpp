@@ -1,10 +1,6 @@
 // A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
-#include "desk/game/ScratchCards.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -54,10 +50,8 @@ Json PageWithTasks(Player& player) {
   if (!IsChallenge(CurrentPage(player))) return page;
   if (player["storyTasks"].IsNull()) {
     std::int64_t size = (player["storyDifficulty"].Int() + 1) * (CurrentPage(player) / PagesOfChapter + 2);
-    Json::List tasks{NewTask(player, MissionKind::Spin, 5 * size),
-                     NewTask(player, MissionKind::Win, 3 * size * UsualBet(LevelOf(player)))};
-    for (Json& task : tasks) At(task, "text") = task["title"].Text() + task["text"].Text();
-    player["storyTasks"] = tasks;
+    player["storyTasks"] = Json::List{NewTaskInWords(player, MissionKind::Spin, 5 * size),
+                                      NewTaskInWords(player, MissionKind::Win, 3 * size * UsualBet(LevelOf(player)))};
   }
   At(page, "challenges/tasksList") = player["storyTasks"];
   player["readsOfChallenge"] = true;
@@ -119,7 +113,7 @@ Json Finish(Casino& casino, Player& player) {
     SendThanks(casino, static_cast<int>(player["storyDifficulty"].Int()));
     Add(player["storiesFinished"], 1);
     Json badge = Json::Object{{"badgeId", StoryId}, {"text", "Master Detective"}};
-    if (!std::ranges::count(player["badges"].Elements(), badge)) Append(player["badges"], badge);
+    if (!Holds(player["badges"], badge)) Append(player["badges"], badge);
     At(result, "addedBadge") = badge;
     for (const char* key : {"storyPage", "storyDifficulty", "storyPrize"}) player.Forget(key);
   }
@@ -136,9 +130,9 @@ void AnswerStory(Casino& casino) {
                                                                             {"minimumRequiredLevel", FromLevel},
                                                                             {"imageURL", picture()}});
   });
-  casino.On("get_all_stories", [](const Request&, Player& player) { return Stories(player); });
-  casino.On("select_story_difficulty", [](const Request& request, Player& player) {
-    std::int64_t difficulty = request.Record()["difficulty"].Int();
+  casino.On("get_all_stories", Stories);
+  casino.On("select_story_difficulty", [](const Json& question, Player& player) {
+    std::int64_t difficulty = question["difficulty"].Int();
     bool isTaken = CurrentPage(player) == 0 && difficulty >= 0 && difficulty < Difficulties;
     if (isTaken) {
       player["storyDifficulty"] = difficulty;
@@ -146,19 +140,15 @@ void AnswerStory(Casino& casino) {
     }
     return Json::Object{{"isSelectedSuccessfully", isTaken}};
   });
-  casino.On("get_story", [](const Request&, Player& player) {
-    Json::List pages;
-    for (int id = 0; id <= LastPage; ++id) pages.push_back(Page(player, id));
+  casino.On("get_story", [](Player& player) {
+    Json::List pages = ListOf(0, LastPage + 1, [&](int id) { return Page(player, id); });
     return Json::Object{
         {"storyData", Json::Object{{"storyId", StoryId}, {"pages", pages}, {"currentPage", CurrentPage(player)}}}};
   });
-  casino.On("get_story_page", [](const Request&, Player& player) {
-    return Json::Object{{"currentPage", PageWithTasks(player)}};
-  });
-  casino.On("advance_to_story_page", [](const Request& request, Player& player) {
-    return MoveTo(player, request.Record()["destinationPageId"].Int());
-  });
-  casino.On("collect_story_finish", [&casino](const Request&, Player& player) { return Finish(casino, player); });
+  casino.On("get_story_page", [](Player& player) { return Json::Object{{"currentPage", PageWithTasks(player)}}; });
+  casino.On("advance_to_story_page",
+            [](const Json& question, Player& player) { return MoveTo(player, question["destinationPageId"].Int()); });
+  casino.On("collect_story_finish", Finish);
   casino.OnDocument("game data", [](Json&, Player& player) {  // may be asked for again
     if (std::exchange(player["readsOfChallenge"], false).Bool()) player["playsChallenge"] = true;
   });
@@ -167,7 +157,7 @@ void AnswerStory(Casino& casino) {
     player.Forget("playsChallenge");
     At(answer, "user/badges") = player["badges"].MakeList();
   });
-  casino.OnWin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
+  casino.OnWin(CountSpin);
 }
 
 }  // namespace desk

@@ -1,12 +1,10 @@
 // The survivor tournament. One follows the other: a time to join, four circles that each burn the last, and a short
 // rest. The rivals spin by the second; what the player wins in the tournament's machine is their score.
-#include <fmt/format.h>
 
+#include "desk/game/People.h"
 #include "desk/game/Popups.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
-#include "desk/game/slots/Levels.h"
 #include "desk/server/Rooms.h"
 #include "engine/basics/Random.h"
 
@@ -26,14 +24,11 @@ struct Pace {
 };
 constexpr Pace UsualPace{120, 35, 5, 20, 30}, QuickPace{20, 4, 2, 4, 15};
 
-struct PrizeRange {
-  int from, to, bets;
-};
-constexpr PrizeRange PrizeRanges[] = {{1, 1, 200}, {2, 2, 80}, {3, 3, 40}, {4, 8, 15}};
+constexpr PaidRanks Paid[] = {{1, 1, 200}, {2, 2, 80}, {3, 3, 40}, {4, 8, 15}};
 
 // Coins by the player's level, and a bonus on top for the first three.
-Json::List GiftsOf(const PrizeRange& range, std::int64_t bet) {
-  Json::List gifts{Json::Object{{"giftType", 8}, {"voraCoins", range.bets * bet}}};
+Json::List GiftsOf(const PaidRanks& range, std::int64_t bet) {
+  Json::List gifts{BagPrize(range.bets * bet)};
   if (range.to <= 3) gifts.push_back(CoinsPrize(range.bets * bet / 10));
   return gifts;
 }
@@ -127,9 +122,9 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
     Rank();
     if (second == _pace.Circle() - 1) Burn(circle);
 
-    Json::List ranks;
-    for (const Json& each : Players())
-      ranks.push_back(Json::List{each["guid"], each["rank"], each["score"], each["isBurn"]});
+    Json::List ranks = ListOf(Players(), [&](const Json& each) {
+      return Json::List{each["guid"], each["rank"], each["score"], each["isBurn"]};
+    });
     Tell("tr_players_update", Json::Object{{"players", ranks}});
     if (second == 0) Tell("tr_circle_start", Circle(circle));
   }
@@ -168,13 +163,11 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
 
   void Finish() {
     std::int64_t rank = (*std::ranges::find_if(Players(), [this](auto& each) { return IsOwn(each); }))["rank"].Int();
-    auto range = std::ranges::find_if(PrizeRanges, [rank](auto& each) { return rank <= each.to; });
-    if (range == std::end(PrizeRanges)) return;
-    Json::List gifts = GiftsOf(*range, Round()["bet"].Int());
-    std::int64_t coins = 0;
-    for (const Json& gift : gifts) coins += gift["voraCoins"].Int();
-    Json result =
-        Json::Object{{"isTournamentRoyal", true}, {"rank", rank}, {"prize", coins}, {"availablePrizes", gifts}};
+    PaidRanks range = PaidAt(Paid, rank);
+    if (range.bets == 0) return;
+    Json::List gifts = GiftsOf(range, Round()["bet"].Int());
+    Json result = Json::Object{
+        {"isTournamentRoyal", true}, {"rank", rank}, {"prize", CoinsIn(gifts)}, {"availablePrizes", gifts}};
     result = Owe(Player(), "survivor", result, gifts);
     Player().Save();
     if (!_isAway) _casino.Push("send_tournament_score", result);
@@ -209,7 +202,7 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
                                {"isPlayerActive", HasJoined()},
                                {"playersCount", Json::Object{{"max", GroupSize}}}};
     for (int order = 0; order < Circles; ++order) Append(At(status, "circles"), Circle(order));
-    for (const auto& range : PrizeRanges) {
+    for (const auto& range : Paid) {
       Json::List gifts = GiftsOf(range, Round()["bet"].Int());
       Append(At(status, "prizes"), Json::Object{{"from", range.from}, {"to", range.to}, {"availablePrizes", gifts}});
     }
@@ -228,17 +221,14 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
 // "quick survivor" plays a whole tournament in a minute.
 void AnswerSurvivor(Casino& casino) {
   auto survivor = std::make_shared<Survivor>(casino);
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/tournamentRoyalDesign") =
-        Json::Object{{"positionIndex", 2}, {"tvIdleStateDisplayDuration", 5}, {"maxPrizesToShowInWelcomePopup", 3}};
-  });
+  casino.OnDesign(
+      "managerDesignUnity/tournamentRoyalDesign",
+      Json::Object{{"positionIndex", 2}, {"tvIdleStateDisplayDuration", 5}, {"maxPrizesToShowInWelcomePopup", 3}});
   casino.OnLogin([survivor](Json& answer, Player&) { survivor->OnLogin(answer); });
   casino.OnWin([survivor](Spin& spin, Player&) { survivor->Count(spin); });
-  casino.On("tournaments/tr_status",
-            [survivor](const Request& request, Player&) { return survivor->Status(request.Record()); });
-  casino.On("tournaments/tr_join", [survivor](const Request&, Player&) { return survivor->Join(); });
-  casino.On("join_tr_room",
-            [](const Request& request, Player&) { return ForRoom(request.Record()["io_room"].Text()); });
+  casino.On("tournaments/tr_status", [survivor](const Json& question, Player&) { return survivor->Status(question); });
+  casino.On("tournaments/tr_join", [survivor] { return survivor->Join(); });
+  casino.On("join_tr_room", [](const Json& question, Player&) { return ForRoom(question["io_room"].Text()); });
   AddPopup(casino, {.key = "survivor_result",
                     .type = "TournamentPrize",
                     .lists = {"regularSale"},

@@ -46,18 +46,24 @@ std::int64_t Gain(MissionKind kind, const Spin& spin) {
 
 }  // namespace
 
-Json NewTask(Player& player, MissionKind kind, std::int64_t target) {
+Json NewTask(Player& player, MissionKind kind, std::int64_t target, const Json::Object& more) {
   Add(player["tasksSet"], 1);
   auto [title, text] = Words(kind, target);
-  return Json::Object{{"id", static_cast<int>(kind)},
-                      {"iconVar", 0},
-                      {"enable", true},
-                      {"title", title},
-                      {"text", text},
-                      {"num", target},
-                      {"numLeft", target},
-                      {"isComplete", false},
-                      {"activityLogID", "task-" + player["tasksSet"].Text()}};
+  return With(Json::Object{{"id", static_cast<int>(kind)},
+                           {"iconVar", 0},
+                           {"enable", true},
+                           {"title", title},
+                           {"text", text},
+                           {"num", target},
+                           {"numLeft", target},
+                           {"isComplete", false},
+                           {"activityLogID", "task-" + player["tasksSet"].Text()}},
+              more);
+}
+
+Json NewTaskInWords(Player& player, MissionKind kind, std::int64_t target, const Json::Object& more) {
+  auto [title, text] = Words(kind, target);
+  return With(NewTask(player, kind, target, more), {{"text", title + text}});
 }
 
 bool Advance(Json& task, const Spin& spin) {
@@ -69,10 +75,25 @@ bool Advance(Json& task, const Spin& spin) {
   return true;
 }
 
-Json* FindTask(Json& tasks, const std::string& activityLogID) {
-  for (Json& task : tasks.MakeList())
-    if (task["activityLogID"].Text() == activityLogID) return &task;
-  return nullptr;
+Json AdvanceAnew(Json& task, const Spin& spin) {
+  if (!Advance(task, spin) || !task["isComplete"].Bool()) return {};
+  Json done = task;
+  At(task, "isComplete") = false;
+  At(task, "numLeft") = task["num"].Int();
+  return done;
+}
+
+// Two steps below the usual one.
+void NameLeastBet(Casino& casino, const std::string& name, const std::string& event) {
+  casino.OnDocument("game data", [=](Json& data, Player& player) {
+    auto step = std::max<std::int64_t>(data["defualtBetIndex"].Int() - 2, 0);
+    player["leastLineBet"] = data["betOptions"][step].Int();
+    if (player.Has(event)) At(data, name) = player["leastLineBet"];
+  });
+}
+
+std::int64_t LeastBetForTasks(const Spin& spin, Player& player) {
+  return player["leastLineBet"].Int() * spin.question["lastLine"].Int();
 }
 
 }  // namespace desk

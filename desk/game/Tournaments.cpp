@@ -3,9 +3,7 @@
 // "champion".
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
-#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -49,21 +47,12 @@ int OwnRank(const std::vector<Standing>& standings) {
 
 constexpr const char *TournamentPrize = "tournament", *CotdPrize = "champion of the day";
 
-void BringResults(Json& login, Player& player) {
-  for (auto [kind, popupType] : {std::pair{TournamentPrize, 2}, {CotdPrize, 4}})
-    for (const Json& result : Owed(player, kind))
-      Append(At(login, "dynamicPopup/rewardsPopups"), Json::Object{{"PopupType", popupType}, {"object", result}});
-}
-
 // ---- The slot tournaments. A regular one counts what is won, a wild one what is bet
 
 constexpr const char* Titles[] = {"Golden Cup", "Wild Rush", "Lucky Sprint", "Reel Rally", "Grand Prix", "Star Derby"};
 constexpr int Count = std::ssize(Titles), Wild = 1, UnlockLevel = 7, PointsPerUsualBet = 100;
 constexpr std::int64_t Duration = 10 * Minute, Pause = 20 * Second;
 
-struct PaidRanks {
-  int from, to, bets;
-};
 constexpr PaidRanks PrizeTable[] = {{1, 1, 200}, {2, 2, 120}, {3, 3, 80}, {4, 5, 50}, {6, 10, 25}, {11, 20, 10}};
 
 int TournamentOf(std::int64_t machine) {
@@ -108,13 +97,10 @@ class Tournament {
     for (auto& machine : slots::Machine::All())
       if (auto& about = machine->about; TournamentOf(about.id) == _index)
         machines.push_back(Json::Object{{"gameID", about.id}, {"unlock", about.unlockLevel}});
-    return Json::Object{{"id", std::to_string(_index)},
-                        {"name", Titles[_index]},
-                        {"gameIDs", machines},
-                        {"elapsedTime", Duration - Left()},
-                        {"duration", Duration},
-                        {"players", int(Ranked().size())},
-                        {"prize", Pool()}};
+    return Json::Object{
+        {"id", std::to_string(_index)},          {"name", Titles[_index]}, {"gameIDs", machines},
+        {"elapsedTime", Duration - Left()},      {"duration", Duration},   {"players", int(Ranked().size())},
+        {"prize", BetsInAll(PrizeTable) * Bet()}};
   }
 
  private:
@@ -128,17 +114,7 @@ class Tournament {
     return Standings(contest, _player, OwnScore());
   }
 
-  std::int64_t PrizeOf(int rank) {
-    for (auto& row : PrizeTable)
-      if (row.from <= rank && rank <= row.to) return row.bets * Bet();
-    return 0;
-  }
-
-  std::int64_t Pool() {
-    std::int64_t pool = 0;
-    for (auto& row : PrizeTable) pool += (row.to - row.from + 1) * PrizeOf(row.from);
-    return pool;
-  }
+  std::int64_t PrizeOf(int rank) { return PaidAt(PrizeTable, rank).bets * Bet(); }
 
   Json ForThePanel() {
     auto standings = Ranked();
@@ -157,7 +133,7 @@ class Tournament {
                         {"activePlayerLength", int(players.size())},
                         {"players", players},
                         {"topPlayers", Json::List(players.begin(), players.begin() + 3)},
-                        {"prize", Pool()},
+                        {"prize", BetsInAll(PrizeTable) * Bet()},
                         {"prizes", prizes},
                         {"isWildTournament", _index == Wild},
                         {"T_player_cm_factor", Bet()},
@@ -181,9 +157,9 @@ void AnswerSlotTournaments(Casino& casino) {
     casino.AtTheEnd(std::string("tournaments/") + Titles[index],
                     [&casino, index](Player&) { Tournament(casino, index).End(); });
   casino.OnDocument("game data", [](Json&, Player& player) { player.Forget("tournamentMachine"); });
-  casino.On("tournaments/join_slots_tournament", [&casino, isOpen](const Request& request, Player& player) {
+  casino.On("tournaments/join_slots_tournament", [&casino, isOpen](const Json& question, Player& player) {
     if (!isOpen(player)) return Json::Object{};
-    player["tournamentMachine"] = request.Record()["gameID"].Int();
+    player["tournamentMachine"] = question["gameID"].Int();
     Tournament tournament(casino, TournamentOf(player["tournamentMachine"].Int()));
     tournament.BeginIfDue();
     tournament.PushStandings();
@@ -192,7 +168,7 @@ void AnswerSlotTournaments(Casino& casino) {
   casino.OnWin([&casino](Spin& spin, Player& player) {
     if (player["tournamentMachine"].Int() == spin.machine) Tournament(casino, TournamentOf(spin.machine)).Score(spin);
   });
-  casino.On("tournaments/get_active_tournaments", [&casino, isOpen](const Request&, Player& player) {
+  casino.On("tournaments/get_active_tournaments", [&casino, isOpen](Player& player) {
     Json::List running;
     for (int index = 0; index < Count && isOpen(player); ++index) {
       Tournament tournament(casino, index);
@@ -268,20 +244,19 @@ void CountWinOfTheDay(Casino& casino, const Spin& spin, Player& player) {
   Add(At(today, "win"), spin.win);
   auto standings = StandingsOf(today, player);
   if (int rank = OwnRank(standings); rank != before && casino.MayInterrupt("champion"))
-    casino.Push("send_rank_to_client",
-                Json::Object{{"groupRank", RankUser(standings[rank - 1], rank)}, {"oldUserRank", before}});
+    casino.Push("send_rank_to_client", Json::Object{{"groupRank", RankUser(standings[rank - 1], rank)}});
 }
 
 void AnswerChampionOfTheDay(Casino& casino) {
-  casino.AtTheEnd("championsDay", std::bind_front(EndDay, std::ref(casino)));
+  casino.AtTheEnd("championsDay", EndDay);
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Json& today = player["championsDay"];
     if (today["ends"].IsNull()) At(today, "ends") = (today["day"].Int() + 1) * Day;
     if (today["ends"].Int() <= Now()) EndDay(casino, player);  // the first one begins
     At(answer, "user/group/id") = GroupOf(player);
   });
-  casino.OnWin([&casino](Spin& spin, Player& player) { CountWinOfTheDay(casino, spin, player); });
-  casino.On("get_champions", [](const Request&, Player& player) { return Champions(player); });
+  casino.OnWin(CountWinOfTheDay);
+  casino.On("get_champions", Champions);
 }
 
 }  // namespace
@@ -289,7 +264,8 @@ void AnswerChampionOfTheDay(Casino& casino) {
 void AnswerTournaments(Casino& casino) {
   AnswerSlotTournaments(casino);
   AnswerChampionOfTheDay(casino);
-  casino.OnLogin(BringResults);
+  BringOwed(casino, TournamentPrize, 2);
+  BringOwed(casino, CotdPrize, 4);
 }
 
 }  // namespace desk

@@ -1,6 +1,5 @@
 #include "desk/game/Vip.h"
 
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 
@@ -16,7 +15,7 @@ struct Rank {
 constexpr Rank Ranks[] = {{"Bronze", 0, 1, 0},           {"Silver", 150, 1.5, 0},       {"Gold", 1'000, 2, 5},
                           {"Emerald", 5'000, 2.5, 10},   {"Sapphire", 20'000, 3, 25},   {"Ruby", 75'000, 4, 50},
                           {"Amethyst", 300'000, 5, 100}, {"Diamond", 1'000'000, 7, 250}};
-constexpr int Highest = std::size(Ranks) - 1, ScratchCard = 10;
+constexpr int Highest = std::size(Ranks) - 1;
 constexpr int PointsPerLevel = 10;
 
 int IdOf(std::int64_t points) {
@@ -28,11 +27,7 @@ int IdOf(std::int64_t points) {
 Json WeeklyPrizes(int id) {
   Json::List prizes;
   for (int i = 0; i < (id + 1) / 2 && i < 3; ++i) prizes.push_back(EnvelopePrize(id / 2 + i + 1));
-  if (id >= 3)
-    prizes.push_back(Json::Object{{"giftType", ScratchCard},
-                                  {"scratchCardId", 1},
-                                  {"amountOfItems", id - 2},
-                                  {"clientInfo", "x" + std::to_string(id - 2)}});
+  if (id >= 3) prizes.push_back(ItemsPrize(OldScratchCardGift, id - 2, {{"scratchCardId", 1}}));
   return prizes;
 }
 
@@ -42,7 +37,6 @@ Json Describe(int id) {
                       {"name", rank.name},
                       {"fromVipPoints", rank.from},
                       {"toVipPoints", id == Highest ? 999'999'999 : Ranks[id + 1].from - 1},
-                      {"isVisiable", true},
                       {"benefits", Json::Object{{"coinPackageBonus", rank.multiplier},
                                                 {"economyRewardBonus", 1 + id * 0.25},
                                                 {"oneTimeCurrencyPackageReward", rank.reward},
@@ -51,20 +45,13 @@ Json Describe(int id) {
 }
 
 Json Status(int id, int reward) {
-  const Rank &rank = Ranks[id], &next = Ranks[std::min(id + 1, Highest)];
-  return Json::Object{{"id", id},
-                      {"name", rank.name},
-                      {"multiplier", rank.multiplier},
-                      {"currency", "USD"},
-                      {"CurrencySymbol", "$"},
-                      {"nextName", next.name},
-                      {"nextMultiplier", next.multiplier},
-                      {"oneTimeCurrencyPackageReward", reward}};
+  const Rank& rank = Ranks[id];
+  return Json::Object{{"id", id},          {"name", rank.name},     {"multiplier", rank.multiplier},
+                      {"currency", "USD"}, {"CurrencySymbol", "$"}, {"oneTimeCurrencyPackageReward", reward}};
 }
 
 Json Charts(Player& player) {
-  Json::List ranks;
-  for (int id = 0; id <= Highest; ++id) ranks.push_back(Describe(id));
+  Json::List ranks = ListOf(0, Highest + 1, [&](int id) { return Describe(id); });
   return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
 }
 
@@ -121,7 +108,7 @@ void AnswerVip(Casino& casino) {
     player.Forget("isAtMachine");
     AnnounceRank(casino, player);
   });
-  casino.On("player/get_vip_ranks", [](const Request&, Player& player) { return Charts(player); });
+  casino.On("player/get_vip_ranks", Charts);
 }
 
 }  // namespace desk

@@ -1,5 +1,4 @@
 // Percent more for the next package of the store, or the next sale.
-#include <fmt/format.h>
 
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -13,7 +12,7 @@ struct Kind {
   int giftType;
   const char *member, *action;
 };
-constexpr Kind Kinds[] = {{30, "storeVoucher", "store"}, {31, "popupVoucher", "sale"}};
+constexpr Kind Kinds[] = {{StoreVoucherGift, "storeVoucher", "store"}, {SaleVoucherGift, "popupVoucher", "sale"}};
 
 const Kind& About(VoucherKind kind) {
   return Kinds[static_cast<int>(kind)];
@@ -60,14 +59,6 @@ Json VoucherPrize(VoucherKind kind, int percentMore) {
                                                         {"multipleRate", 1 + percentMore / 100.0}}}};
 }
 
-Json StoreVoucherPrize(int percentMore) {
-  return VoucherPrize(VoucherKind::Store, percentMore);
-}
-
-Json SaleVoucherPrize(int percentMore) {
-  return VoucherPrize(VoucherKind::Sale, percentMore);
-}
-
 Json BestVoucher(Player& player, VoucherKind kind) {
   for (const Json& voucher : RunningVouchers(player))
     if (voucher["action"].Text() == About(kind).action) return voucher;
@@ -90,9 +81,7 @@ std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered)
 }
 
 void AnswerVouchers(Casino& casino) {
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/voucherDesign") = Json::Object{{"storeAction", 5}, {"saleAction", 6}};
-  });
+  casino.OnDesign("managerDesignUnity/voucherDesign", Json::Object{{"storeAction", 5}, {"saleAction", 6}});
   casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/vouchers") = RunningVouchers(player); });
   casino.OnDocument("prize message", BookVoucher);
 }

@@ -41,4 +41,11 @@ engine::Json::Object Collected(Player& player, std::int64_t amount) {
   return {{"totalVoraCoins", Coins(player)}, {"voraCoinsAdded", amount}, {"voraCoinsStr", CoinsText(player)}};
 }
 
+engine::Json Won(Player& player, std::int64_t amount, engine::Json::Object more) {
+  more["totalWin"] = amount;
+  more["voraCoins"] = Pay(player, amount);
+  more["voraCoinsStr"] = CoinsText(player);
+  return more;
+}
+
 }  // namespace desk

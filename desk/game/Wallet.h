@@ -19,5 +19,7 @@ bool Charge(Player& player, engine::Decimal amount);       // false, and nothing
 
 // Pays, and answers as most collects do.
 engine::Json::Object Collected(Player& player, std::int64_t amount);
+// Others read {totalWin, voraCoins, voraCoinsStr}, and what they have asked for beside it.
+engine::Json Won(Player& player, std::int64_t amount, engine::Json::Object more = {});
 
 }  // namespace desk

@@ -1,9 +1,7 @@
 // A new player's first minutes: the greeting, five scripted spins, and a chain of six missions.
 // Switch: "welcome" at a quiet casino, where a new player has all that behind them.
-#include "desk/game/Refusal.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Dealer.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk {
 namespace {
@@ -15,10 +13,8 @@ Json NewChain(Player& player) {
   int number = 0;
   for (auto [kind, target] : std::initializer_list<std::pair<MissionKind, std::int64_t>>{
            {Spin, 3}, {Win, 3 * bet}, {LevelUp, 1}, {Bet, 8 * bet}, {Spin, 10}, {Win, 10 * bet}}) {
-    Json task = NewTask(player, kind, target);
-    At(task, "uniqueId") = ++number;
-    At(task, "reward") = (3 + 2 * number) * bet;
-    Append(chain, task);
+    ++number;
+    Append(chain, NewTask(player, kind, target, {{"uniqueId", number}, {"reward", (3 + 2 * number) * bet}}));
   }
   return chain;
 }
@@ -56,18 +52,13 @@ void Count(Casino& casino, Spin& spin, Player& player) {
   casino.Push("update_ftue_challenges_data", news);
 }
 
-Json Complete(const Request& request, Player& player) {
-  Json* task = player.Has("welcomeMissions")
-                   ? FindTask(player["welcomeMissions"], request.Record()["activityLogID"].Text())
-                   : nullptr;
+Json Complete(const Json& question, Player& player) {
+  bool hasMissions = player.Has("welcomeMissions");
+  Json* task = hasMissions ? Find(player["welcomeMissions"], "activityLogID", question["activityLogID"]) : nullptr;
   if (!task || !(*task)["isComplete"].Bool() || (*task)["isCollectedReward"].Bool())
     return Refusal("There is nothing to collect");
   At(*task, "isCollectedReward") = true;
-  Json reward = (*task)["reward"];
-  Json answer = Json::Object{{"totalWin", reward},
-                             {"voraCoins", Pay(player, reward.Int())},
-                             {"voraCoinsStr", CoinsText(player)},
-                             {"ftueChallenges", Describe(player)}};
+  Json answer = Won(player, (*task)["reward"].Int(), {{"ftueChallenges", Describe(player)}});
   if (answer["ftueChallenges"]["collectedAll"].Bool()) player.Forget("welcomeMissions");
   return answer;
 }
@@ -79,8 +70,7 @@ void AnswerWelcome(Casino& casino) {
     if (player["isVeteran"].Bool() || !casino.MayInterrupt("welcome")) return;
     player["awaitsGreeting"] = true;
     player["awaitsTutorial"] = true;
-    Json chain = NewChain(player);
-    player["welcomeMissions"] = chain;
+    player["welcomeMissions"] = NewChain(player);
     for (const char* outcome : {"win", "nothing", "win", "big win?", "win"}) AskFor(player, outcome);
   });
   casino.OnDesign(
@@ -92,15 +82,12 @@ void AnswerWelcome(Casino& casino) {
   });
   // Who is called away during the greeting gets it again, and is led to the first machine after all.
   casino.OnDocument("game data", [](Json&, Player& player) { player.Forget("awaitsGreeting"); });
-  casino.OnWin(std::bind_front(Count, std::ref(casino)));
-  casino.On("ftue_challenges/get_ftue_challenges", [](const Request&, Player& player) {
+  casino.OnWin(Count);
+  casino.On("ftue_challenges/get_ftue_challenges", [](Player& player) {
     return player.Has("welcomeMissions") ? Describe(player) : Json::Object{{"collectedAll", true}};
   });
   casino.On("ftue_challenges/complete_ftue_task", Complete);
-  casino.On("player/tutorial_complete", [](const Request&, Player& player) {
-    player.Forget("awaitsTutorial");
-    return Json::Object{};
-  });
+  casino.On("player/tutorial_complete", [](Player& player) { player.Forget("awaitsTutorial"); });
 }
 
 }  // namespace desk

@@ -1,20 +1,14 @@
 #include "desk/game/Wheels.h"
 
-#include "desk/game/GivenOnce.h"
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/ScratchCards.h"
 #include "desk/game/Store.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
 namespace {
 
-constexpr int CoinBag = 8, WheelGift = 24, Regular = 1, Premium = 2, FromLevel = 5;
+constexpr int Regular = 1, Premium = 2, FromLevel = 5;
 
 // ---- Rings
 
@@ -33,7 +27,7 @@ Json WedgePrize(int kind, std::int64_t coins) {
   if (kind == Envelope) return EnvelopePrize(13);
   if (kind == Card) return ScratchCardPrize();
   if (kind == Boost) return MultiXPPrize(2, 1);
-  return Json::Object{{"giftType", CoinBag}, {"voraCoins", coins}};
+  return BagPrize(coins);
 }
 
 Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet, int percent = 100) {
@@ -50,9 +44,8 @@ Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet
 }
 
 Json::List Rings(bool isPremium, std::int64_t bet) {
-  Json::List rings;
-  for (auto& wedges : isPremium ? PremiumRings : std::vector(1, FreeRing))
-    rings.push_back(Ring(wedges, isPremium, bet));
+  Json::List rings = ListOf(isPremium ? PremiumRings : std::vector(1, FreeRing),
+                            [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
   return rings;
 }
 
@@ -111,13 +104,11 @@ Json::List DailyRings(Player& player, bool isPremium) {
 }
 
 Json DailyWheel(Player& player, bool isPremium) {
-  Json::List multipliers;
-  for (int percent : DayPercents) multipliers.push_back(percent / 100.0);
   return Json::Object{{"jackpotAmount", JackpotOf(isPremium, BetOfToday(player))},
                       {"dailyWheelOfFortune", Today(player)},
                       {"wheels", DailyRings(player, isPremium)},
                       {"dayMultiplier", PercentOfToday(player, isPremium) / 100.0},
-                      {"allDaysMultipliers", multipliers},
+                      {"allDaysMultipliers", ListOf(DayPercents, [&](int percent) { return percent / 100.0; })},
                       {"allDaysJackpotsAmounts", Json::List(DayJackpots.begin(), DayJackpots.end())}};
 }
 
@@ -128,31 +119,26 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
   At(Today(player), used) = true;
   if (Json& left = At(Today(player), "premiumSpins"); isPremium && left.Int() > 0) Add(left, -1);
   const Json::List won = Draw(DailyRings(player, isPremium));
-  std::int64_t total = 0;
-  for (const Json& prize : won) {
-    total += prize["voraCoins"].Int();
-    if (prize["giftType"].Int() != CoinBag) SendPrizes(casino, Json::List(1, prize), "dailyWheel");
-  }
   player["lastWheelWin"] = won;
+  GivePrizes(casino, won, "dailyWheel");
   return Json::Object{{"prizesData", won},
-                      {"totalWin", total},
-                      {"currentVoracoins", Pay(player, total)},
+                      {"totalWin", CoinsIn(won)},
+                      {"currentVoracoins", Coins(player)},
                       {"dayMultiplier", PercentOfToday(player, isPremium) / 100.0}};
 }
 
 void AnswerDailyWheel(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     BeginDay(player);
-    At(answer, "user/enableBySwitch/dailyWheelOfFortune") =
-        casino.MayInterrupt("daily wheel") && !player.Has("welcomeMissions") && LevelOf(player) >= FromLevel;
+    At(answer, "user/enableBySwitch/dailyWheelOfFortune") = casino.IsOpen("daily wheel", FromLevel);
     At(answer, "user/dailyWheel") = Today(player);
     At(answer, "IAPManager/deilyFortuneWheelPreumium") = Product(499);
   });
   for (bool isPremium : {false, true}) {
     std::string wheel = isPremium ? "premium_daily_wheel" : "daily_wheel";
-    casino.On("vorastore/get_" + wheel, [=](const Request&, Player& player) { return DailyWheel(player, isPremium); });
+    casino.On("vorastore/get_" + wheel, [=](Player& player) { return DailyWheel(player, isPremium); });
     casino.On("vorastore/collect_" + wheel,
-              [=, &casino](const Request&, Player& player) { return CollectDailyWheel(casino, player, isPremium); });
+              [=, &casino](Player& player) { return CollectDailyWheel(casino, player, isPremium); });
   }
   // The game knows of one. Who has paid for more finds the next on another day's wheel.
   OnPurchase(casino, "buyMegaWheel", [](Purchase&, Player& player) {
@@ -180,9 +166,9 @@ std::int64_t BetOfWheel(Player& player, int kind) {
 }
 
 Json NextWheel(Player& player, int kind) {
-  Json::List rings;
-  for (const Json& ring : Rings(kind == Premium, BetOfWheel(player, kind)))
-    rings.push_back(Json::Object{{"availablePrizesData", ring}});
+  Json::List rings = ListOf(Rings(kind == Premium, BetOfWheel(player, kind)), [&](const Json& ring) {
+    return Json::Object{{"availablePrizesData", ring}};
+  });
   Json::Object wheel{{"wheelOfFortuneId", IdOf(kind)},
                      {"clientWheelId", kind},
                      {"spinsAvailable", SpinsOf(player, kind).Int()},
@@ -203,7 +189,8 @@ Json AllWheels(Player& player) {
 }
 
 // After the last regular spin a premium one is on offer.
-Json CollectSpin(Casino& casino, Player& player, int kind) {
+Json CollectSpin(Casino& casino, const Json& question, Player& player) {
+  int kind = question["wheelOfFortuneId"].Text() == IdOf(Premium) ? Premium : Regular;
   if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
   Add(SpinsOf(player, kind), -1);
   const Json::List won = Draw(Rings(kind == Premium, BetOfWheel(player, kind)));
@@ -229,8 +216,7 @@ void AnswerSpinOfFortune(Casino& casino) {
     At(answer, "user/enableBySwitch/spinOfFortune") = true;
     At(answer, "user/wheelsOfFortune") = AllWheels(player)["wheelsOfFortune"];
   });
-  casino.OnDocument("prize message", [](Json& message, Player& player) {
-    if (message["giftType"].Int() != WheelGift) return;
+  OnPrize(casino, WheelGift, [](const Json& message, Player& player) {
     Add(SpinsOf(player, static_cast<int>(message["clientWheelId"].Int())),
         std::max<std::int64_t>(message["amountOfItems"].Int(), 1));
   });
@@ -238,14 +224,9 @@ void AnswerSpinOfFortune(Casino& casino) {
     if (news["level"].Int() % 10 == 0 && casino.MayInterrupt("spin of fortune"))
       SendPrizes(casino, {WheelPrize(Regular)}, "levelUp");
   });
-  SellStoreItem(casino, {.id = PremiumSpinItem, .name = "premium spin", .cents = 499, .prizes = [](Player&) {
-                           return Json::List{WheelPrize(Premium)};
-                         }});
-  casino.On("vorastore/get_all_wheels_of_fortune", [](const Request&, Player& player) { return AllWheels(player); });
-  casino.On("vorastore/collect_wheel_of_fortune", [&casino](const Request& request, Player& player) {
-    return CollectSpin(casino, player,
-                       request.Record()["wheelOfFortuneId"].Text() == IdOf(Premium) ? Premium : Regular);
-  });
+  SellStoreItem(casino, {.id = PremiumSpinItem, .name = "premium spin", .cents = 499, .prizes = {WheelPrize(Premium)}});
+  casino.On("vorastore/get_all_wheels_of_fortune", AllWheels);
+  casino.On("vorastore/collect_wheel_of_fortune", CollectSpin);
 }
 
 // ---- The older wheels: eight wedges each, against the clock from the top
@@ -261,24 +242,21 @@ Json Stop(Player& player, std::int64_t wedge, std::int64_t win) {
 }
 
 Json PaymentsWheel(Player& player) {
+  if (!player.Has("wheelOfPayments")) return {};
   return Json::Object{{"wopPrize", player["wheelOfPayments"]},
                       {"percents", Json::List(Percents.begin(), Percents.end())}};
 }
 
 void AnswerWheelOfPayments(Casino& casino) {
-  casino.OnLogin([](Json& answer, Player& player) {
-    if (player.Has("wheelOfPayments")) At(answer, "user/WOP") = PaymentsWheel(player);
-  });
+  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/WOP") = PaymentsWheel(player); });
   OnPurchase(casino, "*", [&casino](Purchase& purchase, Player& player) {
     bool isSale = purchase.item["type"].Text() == "popup";
     if (!isSale || purchase.cents < 999 || !casino.MayInterrupt("wheel of payments")) return;
     Add(player["wheelOfPayments"], purchase.answer["buycoins"].Int());
     At(purchase.answer, "wheelOfPayment") = PaymentsWheel(player);
   });
-  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    if (!player.Has("wheelOfPayments")) answer.MakeObject().erase("wheelOfPayment");
-  });
-  OnGivenOnce(casino, "spin_wheel_of_payment", [](Player& player) {
+  TellAgain(casino, "wheelOfPayment", PaymentsWheel);
+  casino.OnGivenOnce("spin_wheel_of_payment", [](Player& player) {
     if (!player.Has("wheelOfPayments")) return Refusal("there is no wheel");
     auto wedge = engine::Random::Int(0, std::ssize(Percents));
     Json result = Stop(player, wedge, player["wheelOfPayments"].Int() * Percents[wedge] / 100);
@@ -296,6 +274,10 @@ Json::List& BigWinWheels(Player& player) {
   return wheels;
 }
 
+Json NextBigWinWheel(Player& player) {
+  return BigWinWheels(player).empty() ? Json() : BigWinWheels(player).back();
+}
+
 void AnswerBigWinWheel(Casino& casino) {
   casino.OnSpin([](Spin& spin, Player& player) {
     if (spin.isBigWin) player["lastBigWin"] = spin.win;
@@ -305,40 +287,29 @@ void AnswerBigWinWheel(Casino& casino) {
       Append(
           At(answer, "IAPManager/wheelOfFortune"),
           Json::Object{{"type", "buyWheelOfFortune"}, {"WofType", type}, {"IAP", Product(type == Riches ? 999 : 299)}});
-    if (auto& wheels = BigWinWheels(player); !wheels.empty()) At(answer, "user/wheelOfFortune") = wheels.back();
+    At(answer, "user/wheelOfFortune") = NextBigWinWheel(player);
   });
   OnPurchase(casino, "buyWheelOfFortune", [](Purchase& purchase, Player& player) {
     std::int64_t prize = std::max(player["lastBigWin"].Int(), 10 * UsualBet(LevelOf(player)));
     At(purchase.answer, "wheelOfFortune") = GiveBigWinWheel(player, int(purchase.item["WofType"].Int()), prize);
   });
-  casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
-    if (BigWinWheels(player).empty()) answer.MakeObject().erase("wheelOfFortune");
-  });
-  OnGivenOnce(casino, "spin_wheel_of_fortune", [](Player& player) {
-    if (BigWinWheels(player).empty()) return Refusal("there is no wheel");
-    const Json wheel = BigWinWheels(player).back();
+  TellAgain(casino, "wheelOfFortune", NextBigWinWheel);
+  casino.OnGivenOnce("spin_wheel_of_fortune", [](Player& player) {
+    const Json wheel = NextBigWinWheel(player);
+    if (wheel.IsNull()) return Refusal("there is no wheel");
     BigWinWheels(player).pop_back();
     auto wedge = engine::Random::Int(0, std::ssize(StarFactors));
     int factor = StarFactors[wedge] * (wheel["wheelType"].Int() == Riches ? TimesRicher : 1);
-    Json result = Stop(player, wedge, wheel["wofMaxPrize"].Int() * factor);
-    At(result, "multiplier") = factor;
-    At(result, "vipMultiplier") = 1;
-    return result;
+    return With(Stop(player, wedge, wheel["wofMaxPrize"].Int() * factor),
+                {{"multiplier", factor}, {"vipMultiplier", 1}});
   });
 }
 
 }  // namespace
 
-Json WheelPrize(int kind, int spins) {
-  return Json::Object{{"giftType", WheelGift},
-                      {"clientWheelId", kind},
-                      {"amountOfItems", spins},
-                      {"clientInfo", "x" + std::to_string(spins)}};
-}
-
 Json GiveBigWinWheel(Player& player, int type, std::int64_t prize) {
   BigWinWheels(player).push_back(Json::Object{{"wheelType", type}, {"wofMaxPrize", prize}});
-  return BigWinWheels(player).back();
+  return NextBigWinWheel(player);
 }
 
 void AnswerWheels(Casino& casino) {

@@ -1,4 +1,4 @@
-// The wheels of the stand-in server, as far as other features give them away.
+// The wheel that may follow a big win, for features that give one away.
 #pragma once
 
 #include "desk/game/Documents.h"
@@ -6,7 +6,6 @@
 
 namespace desk {
 
-Json WheelPrize(int kind, int spins = 1);  // of the spin of fortune: kind 1 has one ring, kind 2 three
 Json GiveBigWinWheel(Player& player, int type, std::int64_t prize);  // as the game is told of it
 
 }  // namespace desk

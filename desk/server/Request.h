@@ -19,6 +19,7 @@ struct Request {
 
   bool IsEvent() const { return method.empty(); }
   Json Record() const;  // the body as JSON; null when it is none
+  operator Json() const { return Record(); }
 };
 
 // Made from JSON, or from a text that stands as it is. Empty, it is an empty body, and no answer to an event.

@@ -171,7 +171,7 @@ TEST_P(CoinGames, AFailedReSpinInFreeSpinsGoesOnAtTheNextVisitAndThenTheyDo) {
   Provoke("there is no such step to take");
   EnterFreeSpins();
   desk::AskFor(Player(), "bonus");
-  desk::RefuseNextBonusStep(Player());
+  Player()["refusesBonusStep"] = true;
   PlayUntil("the machine to go", [] { return !Slot::instance; });
   WaitForLobby();
   EnterMachine(machine);

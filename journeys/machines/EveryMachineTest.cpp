@@ -496,7 +496,7 @@ TEST_P(EveryFreeSpins, StandStillBehindTheLoadingScreen) {
 TEST_P(EveryBonusGame, OutlivesARefusedStep) {
   Provoke("there is no such step to take");
   for (const auto& complaint : MachineGuide::Of(machine).complaints) Provoke(complaint);
-  desk::RefuseNextBonusStep(Player());
+  Player()["refusesBonusStep"] = true;
   ReachFeature();
   PlayUntil(
       "the refusal", [&] { return BonusSteps() > 0; }, 60);

@@ -1,7 +1,7 @@
 // What the machines that link and collect coins have in common.
 #include "core/Names.h"
 #include "desk/game/Documents.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "engine/text/Text.h"
@@ -84,7 +84,7 @@ TEST_P(ReSpinsUnderAPrize, GoOnOnceItIsClaimed) {
   Spin("bonus");
   auto spins = [this] { return server.Asked("slot/spin_bonus_selector_reel").size(); };
   PlayUntil("a re-spin", [&] { return spins() > 0; });
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "gift");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "gift");
   WaitForPopup("VOUCHER");
   Run(1);
   auto before = spins();
@@ -105,7 +105,7 @@ TEST_P(LinkEnd, IsReachedThoughAVoucherClearsItsPopupAway) {
   Spin("bonus");
   PlayUntil("the last re-spin", [this] { return Seat()["bonus"].IsNull(); });
   WaitForPopup("BONUS_JACKPOT_START_POPUP", 60);
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "gift");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "gift");
   WaitForPopup("VOUCHER");
   Tap("_claimButton");
   PlayUntil("the store", [] { return PopupManager::IsPopupDisplaying("OPEN_STORE"); });

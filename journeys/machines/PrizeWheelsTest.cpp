@@ -1,4 +1,4 @@
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
@@ -34,7 +34,7 @@ INSTANTIATE_TEST_SUITE_P(Slots, PrizeWheel, testing::Values(1158, 1162, 1168), t
 TEST_P(PrizeWheel, DoesNotSpinByItselfUnderAPrize) {
   Spin("bonus");
   WaitUntil("the wheel", [] { return Slot::instance->IsInBonusMode(); });
-  desk::SendPrizes(*casino, {desk::StoreVoucherPrize(25)}, "gift");
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "gift");
   WaitForPopup("VOUCHER");
   Run(40);
   EXPECT_TRUE(server.Asked(WheelRequest).empty());

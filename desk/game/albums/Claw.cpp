@@ -1,8 +1,5 @@
 // Duplicates buy a grab of the claw, which then rests for a while.
-#include "desk/game/Documents.h"
-#include "desk/game/PrizeMessages.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/Refusal.h"
 #include "desk/game/albums/Stamps.h"
 #include "engine/basics/Random.h"
 
@@ -11,19 +8,13 @@ namespace {
 
 using namespace albums;
 
-constexpr int Costs[] = {15, 40, 100}, CoinBag = 8, LuckyClaw = 20;
+constexpr int Costs[] = {15, 40, 100};
 constexpr std::int64_t Rest = 10 * Minute;
 
 // One for each ball, from the first.
 Json::List PrizesOf(int claw, Player& player) {
-  auto bag = [&](int percent) {
-    return Json::Object{{"giftType", CoinBag}, {"voraCoins", Bets(player, Costs[claw]) * percent / 100}};
-  };
-  auto envelope = [](int type) {
-    Json prize = EnvelopePrize(type);
-    At(prize, "title") = "Stamp Envelope";
-    return prize;
-  };
+  auto bag = [&](int percent) { return BagPrize(Bets(player, Costs[claw]) * percent / 100); };
+  auto envelope = [](int type) { return With(EnvelopePrize(type), {{"title", "Stamp Envelope"}}); };
   Json::List prizes{bag(25), bag(50), envelope(12 + claw), envelope(15 + 2 * claw), envelope(20 + 2 * claw)};
   if (claw > 0) prizes.push_back(GeniePrize(claw));
   return prizes;
@@ -66,11 +57,9 @@ Json Convert(Casino& casino, const Json& order, Player& player) {
 
 // One that was won elsewhere holds coins, which are granted in its place.
 void GrabFor(Casino& casino, Json& message, Player& player) {
-  if (message["giftType"].Int() != LuckyClaw) return;
   int claw = static_cast<int>(std::clamp<std::int64_t>(message["clawId"].Int(), 1, std::size(Costs)));
   int ball = engine::Random::Int(0, 2);
-  const Json prize = PrizesOf(claw - 1, player)[ball];
-  for (const auto& [key, value] : prize.Members()) At(message, key) = value;
+  message = With(message, PrizesOf(claw - 1, player)[ball].Members());
   casino.AddTo("prize message", message);
   At(message, "clawId") = claw;
   At(message, "packageId") = ball + 1;
@@ -79,10 +68,9 @@ void GrabFor(Casino& casino, Json& message, Player& player) {
 }  // namespace
 
 void AnswerClaw(Casino& casino) {
-  casino.OnDocument("prize message", std::bind_front(GrabFor, std::ref(casino)));
-  casino.On("album/get_claw_machine", [&casino](const Request&, Player& player) { return Machine(casino, player); });
-  casino.On("album/convert_stamps_to_random_prize",
-            [&casino](const Request& request, Player& player) { return Convert(casino, request.Record(), player); });
+  OnPrize(casino, ClawGift, GrabFor);
+  casino.On("album/get_claw_machine", Machine);
+  casino.On("album/convert_stamps_to_random_prize", Convert);
 }
 
 }  // namespace desk

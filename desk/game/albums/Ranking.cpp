@@ -1,7 +1,6 @@
 // The album's collectors. The others gather a few points each hour of the day.
-#include <algorithm>
 
-#include "desk/game/Documents.h"
+#include "desk/game/People.h"
 #include "desk/game/albums/Stamps.h"
 
 namespace desk {
@@ -9,10 +8,7 @@ namespace {
 
 using namespace albums;
 
-constexpr int PointsForCollection = 250, PointsForAlbum = 2500;
-constexpr const char* Rivals[] = {"Marguerite", "Big Otto", "Penny Black", "Yusuf", "Lady Fortune", "Kenji", "Rosalind",
-                                  "Tiago",      "Old Perf", "Ingrid",      "Amara", "Postmaster",   "Wendy", "Dmitri",
-                                  "Noor",       "Felix",    "Clementine",  "Bo",    "Hazel"};
+constexpr int PointsForCollection = 250, PointsForAlbum = 2500, Rivals = 19;
 
 int PointsOfType(int stampType) {
   return 5 * TicketsOfType(stampType);
@@ -27,16 +23,9 @@ std::int64_t PointsOf(Player& player) {
 }
 
 Json Ranking(Player& player) {
-  auto own = PointsOf(player);
-  Json::List rows{Json::Object{{"name", "Lucky"}, {"isCurrentPlayer", true}, {"pointsReward", own}}};
-  for (int place = 0; auto* name : Rivals) {
-    ++place;
-    rows.push_back(Json::Object{{"name", name},
-                                {"img", "avatars/" + std::to_string(place % 8 + 1) + ".png"},
-                                {"pointsReward", 9000 / (place + 1) - 300 + Now() % Day / Hour * (place % 4 + 1)}});
-  }
-  std::ranges::stable_sort(rows, std::greater(), [](const Json& row) { return row["pointsReward"].Int(); });
-  for (int rank = 0; Json & row : rows) At(row, "playerRank") = row["pointsReward"].Int() > 0 ? ++rank : -1;
+  auto pointsOf = [](int rival) { return 9000 / (rival + 2) - 300 + Now() % Day / Hour * ((rival + 1) % 4 + 1); };
+  Json::List rows = Standings(player, PointsOf(player), FirstRival, Rivals, pointsOf, "pointsReward", "playerRank");
+  if (Json& last = rows.back(); last["pointsReward"].Int() == 0) At(last, "playerRank") = -1;
 
   Json table =
       Json::Object{{"pointsToCompleteAlbum", PointsForAlbum}, {"pointsToCompleteCollection", PointsForCollection}};
@@ -49,7 +38,7 @@ Json Ranking(Player& player) {
 }  // namespace
 
 void AnswerAlbumRanking(Casino& casino) {
-  casino.On("album/get_album_rankings", [](const Request&, Player& player) { return Ranking(player); });
+  casino.On("album/get_album_rankings", Ranking);
 }
 
 }  // namespace desk

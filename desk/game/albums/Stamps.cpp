@@ -1,9 +1,5 @@
 #include "desk/game/albums/Stamps.h"
 
-#include <algorithm>
-
-#include "desk/game/Documents.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/basics/Random.h"
 
 namespace desk {

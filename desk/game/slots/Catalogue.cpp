@@ -1,6 +1,5 @@
 #include "desk/game/slots/Catalogue.h"
 
-#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -66,9 +65,15 @@ Json MachineCatalogue(Casino& casino, Player& player) {
   return catalogue;
 }
 
+Json MachinesOf(Casino& casino, Player& player, const Json& ids) {
+  Json::List tiles = MachineCatalogue(casino, player)["slots"].Elements();
+  std::erase_if(tiles, [&](const Json& tile) { return !Holds(ids, tile["id"]); });
+  return Json::Object{{"slots", tiles}};
+}
+
 void AnswerMachineCatalogue(Casino& casino) {
   for (const char* name : {"slot/request_for_manager_slots", "request_for_manager_slots"})
-    casino.On(name, [&casino](const Request&, Player& player) { return MachineCatalogue(casino, player); });
+    casino.On(name, MachineCatalogue);
 }
 
 }  // namespace desk

@@ -5,6 +5,7 @@
 
 namespace desk {
 
-Json MachineCatalogue(Casino& casino, Player& player);  // their tiles are in "slots"
+Json MachineCatalogue(Casino& casino, Player& player);             // their tiles are in "slots"
+Json MachinesOf(Casino& casino, Player& player, const Json& ids);  // of these alone
 
 }  // namespace desk

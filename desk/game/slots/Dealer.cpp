@@ -1,9 +1,6 @@
 #include "desk/game/slots/Dealer.h"
 
-#include "desk/game/Casino.h"
 #include "desk/game/Pets.h"
-#include "desk/game/Refusal.h"
-#include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Random.h"
 
@@ -123,7 +120,7 @@ class Dealer {
 
   Json TakeBonusStep(Json (Machine::*step)(const Json&, Seat&) const, const Machine& machine, const Json& question,
                      Seat& seat) {
-    if (std::exchange((*seat.player)["refusesBonusStep"], {}).Bool()) return {};
+    if (std::exchange((*seat.player)["refusesBonusStep"], {}).Bool()) return {};  // as a journey wishes
     Json answer = (machine.*step)(question, seat);
     if (seat.paid > 0) {
       const Json wonBy = (*seat.player)["lastSpins"][std::to_string(machine.about.id)];
@@ -179,20 +176,15 @@ void AskFor(Player& player, const std::string& outcome) {
   Append(player["wishes"], outcome);
 }
 
-void RefuseNextBonusStep(Player& player) {
-  player["refusesBonusStep"] = true;
-}
-
 void AnswerSlots(Casino& casino) {
   auto dealer = std::make_shared<Dealer>(casino);
   auto answer = [&](const std::string& name, Dealer::Step step) {
-    casino.On(name, [dealer, step](const Request& request, Player& player) {
-      return dealer->Serve(request.Record(), player, step);
-    });
+    casino.On(name,
+              [dealer, step](const Json& question, Player& player) { return dealer->Serve(question, player, step); });
   };
-  casino.On("slot/get_slots_game_data", [dealer](const Request& request, Player& player) {
+  casino.On("slot/get_slots_game_data", [dealer](const Json& question, Player& player) {
     player["levelOnArrival"] = LevelOf(player);
-    return dealer->Serve(request.Record(), player, std::bind_front(&Dealer::GameData, dealer));
+    return dealer->Serve(question, player, std::bind_front(&Dealer::GameData, dealer));
   });
   answer("slot/spin", std::bind_front(&Dealer::Spin, dealer));
   for (auto [name, step] : {std::pair{"slot/slots_bonus_game", &Machine::Pick},
@@ -212,18 +204,14 @@ void AnswerSlots(Casino& casino) {
     });
   });
 
-  casino.OnDesign([](Json& design) {
-    At(design, "managerDesignUnity/bigWinPopupDesign") =
-        Json::Object{{"totalAnimationDuration", 9}, {"megaWinPercentage", 0.3}, {"dovededoWinPercentage", 0.62}};
-  });
-  casino.On("admin_scripted_spin", [dealer](const Request& request, Player& player) {
-    dealer->TakeScriptedSpin(request.Record(), player);
+  casino.OnDesign(
+      "managerDesignUnity/bigWinPopupDesign",
+      Json::Object{{"totalAnimationDuration", 9}, {"megaWinPercentage", 0.3}, {"dovededoWinPercentage", 0.62}});
+  casino.On("admin_scripted_spin", [dealer](const Json& question, Player& player) {
+    dealer->TakeScriptedSpin(question, player);
     return Reply();
   });
-  casino.On("slot_game_unload", [&casino](const Request&, Player&) {
-    casino.TellNews("machine left");
-    return Json::Object{};
-  });
+  casino.On("slot_game_unload", [&casino] { casino.TellNews("machine left"); });
   casino.OnLogin([](Json& login, Player&) {
     At(login, "user/enableBySwitch/EnableBetMemory") = true;
     At(login, "user/enableBySwitch/bets_groups") = true;

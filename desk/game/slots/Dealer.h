@@ -4,8 +4,6 @@
 // Machines add to the documents "machines" (the catalogue) and "game data" through Casino::OnDocument.
 #pragma once
 
-#include <string>
-
 namespace desk {
 
 class Player;
@@ -15,7 +13,5 @@ class Player;
 // spins come without a feature, unless its switch "slotFeatures" is on. With a "?" at its end, an outcome that can't
 // come just now is no fault.
 void AskFor(Player& player, const std::string& outcome);
-// The next step of a bonus round is answered with an error text, and not taken.
-void RefuseNextBonusStep(Player& player);
 
 }  // namespace desk

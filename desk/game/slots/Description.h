@@ -1,10 +1,6 @@
 // What a machine is, as far as a table can say it.
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <vector>
-
 namespace desk::slots {
 
 enum class SymbolKind {

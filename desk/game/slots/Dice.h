@@ -1,10 +1,6 @@
 // The dealer's chance. The same seed throws the same numbers on every machine, and throws them fast.
 #pragma once
 
-#include <cstdint>
-#include <utility>
-#include <vector>
-
 namespace desk::slots {
 
 class Dice {

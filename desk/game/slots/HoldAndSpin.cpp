@@ -22,27 +22,22 @@ bool IsJackpot(const Coin& coin) {
   return coin.symbol >= HoldAndSpin::MiniCoin && coin.symbol <= HoldAndSpin::MajorCoin;
 }
 
-bool IsUnderHugeSymbol(Cell cell) {
-  return cell.reel >= 1 && cell.reel <= 3;
-}
-
 bool IsTaken(const Coins& coins, Cell cell) {
   for (const Coin& coin : coins)
-    if (coin.symbol == HoldAndSpin::HugeCoin ? IsUnderHugeSymbol(cell)
+    if (coin.symbol == HoldAndSpin::HugeCoin ? cell.reel >= 1 && cell.reel <= 3
                                              : coin.cell.row == cell.row && coin.cell.reel == cell.reel)
       return true;
   return false;
 }
 
 Json LooseValues(const Seat& seat) {
-  Json::List values;
-  for (int halves : HalfBets) values.push_back(halves * seat.totalBet / 2);
-  return values;
+  return ListOf(HalfBets, [&](int halves) { return halves * seat.totalBet / 2; });
 }
 
 }  // namespace
 
-HoldAndSpin::HoldAndSpin(Description description) : Machine(WithJackpots(std::move(description))) {}
+HoldAndSpin::HoldAndSpin(Description description, int inFreeSpins)
+    : Machine(WithJackpots(std::move(description))), _inFreeSpins(inFreeSpins) {}
 
 std::vector<std::string> HoldAndSpin::Features() const {
   return {BIG_WIN, FREE_SPINS, BONUS};
@@ -51,7 +46,6 @@ std::vector<std::string> HoldAndSpin::Features() const {
 // ---- A spin
 
 void HoldAndSpin::DropHugeSymbol(Round& round) const {
-  if (!round.isFree) return;
   for (Cell cell : round.window.CellsOf(scatter)) round.window.at[cell.row][cell.reel] = wild;
   int chance = round.dice.Below(40);
   if (chance > 2) return;
@@ -59,11 +53,12 @@ void HoldAndSpin::DropHugeSymbol(Round& round) const {
   round.window.at[0][1] = chance == 0 ? HugeScatter : HugeCoin;
 }
 
-void HoldAndSpin::AddCoins(Round& round, int oneIn) const {
-  if (!round.isFree) return;
+void HoldAndSpin::Arrange(Round& round) const {
+  if (!round.isFree || _inFreeSpins == Nothing) return;
+  if (_inFreeSpins == HugeSymbols) return DropHugeSymbol(round);
   for (int row = 0; row < about.rows; ++row)
     for (int reel = 0; reel < about.reels; ++reel)
-      if (round.dice.OneIn(oneIn)) round.window.at[row][reel] = PlainCoin;
+      if (round.dice.OneIn(_inFreeSpins)) round.window.at[row][reel] = PlainCoin;
 }
 
 bool HoldAndSpin::WinsReSpins(const Round& round) const {
@@ -146,12 +141,11 @@ Coins HoldAndSpin::Held(const Seat& seat) {
 
 // The protocol has the reel in "row" here.
 Json HoldAndSpin::WinTable(const Coins& coins) {
-  Json::List table;
-  for (const Coin& coin : coins)
-    table.push_back(Json::Object{{"position", Json::Object{{"row", coin.cell.reel}, {"col", coin.cell.row}}},
-                                 {"symbolNumber", coin.symbol},
-                                 {"totalWin", coin.amount}});
-  return table;
+  return ListOf(coins, [&](const Coin& coin) {
+    return Json::Object{{"position", Position({coin.cell.reel, coin.cell.row})},
+                        {"symbolNumber", coin.symbol},
+                        {"totalWin", coin.amount}};
+  });
 }
 
 void HoldAndSpin::BeginReSpins(Round& round, const Coins& coins) const {
@@ -218,14 +212,10 @@ Json HoldAndSpin::SpinSelector(const Json&, Seat& seat) const {
   for (const Coin& coin : coins) won += coin.amount;
   won *= seat.bonus["multiplier"].Int();
   ResetJackpotsOf(coins, seat);
-  seat.bonus = {};
   answer["grandJackpotWin"] = grand;
   answer["totalWin"] = won;
   if (!seat.CoinsText().empty()) answer["totalWinStr"] = engine::ToText(won, "N0");  // as a rich player's balance
-  answer["deltaVoraCoins"] = won;
-  answer["totalVoraCoins"] = seat.Pay(won);
-  answer["voraCoinsStr"] = seat.CoinsText();
-  answer["resetJackpot"] = Meters(seat);
+  PayBonus(answer, seat, won);
   return answer;
 }
 

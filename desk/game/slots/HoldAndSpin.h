@@ -20,9 +20,12 @@ class HoldAndSpin : public Machine {
   };
   using Coins = std::vector<Coin>;
 
-  explicit HoldAndSpin(Description description);  // without jackpots of its own, it gets four
+  // What free spins bring beside: a coin in so many cells, or now and then a huge symbol.
+  static constexpr int Nothing = 0, HugeSymbols = -1;
+  explicit HoldAndSpin(Description description, int inFreeSpins = Nothing);  // without jackpots, it gets four
 
   std::vector<std::string> Features() const override;
+  void Arrange(Round& round) const override;
   void PayLines(Round& round) const override;
   void AwardFeatures(Round& round) const override;
   Json SpinSelector(const Json& question, Seat& seat) const override;
@@ -31,10 +34,6 @@ class HoldAndSpin : public Machine {
  protected:
   static constexpr std::size_t CoinsForTheBonus = 6;
   static constexpr int Grand = 3;  // the meter of a full window
-
-  // For Arrange: now and then a huge symbol in free spins; more coins in them.
-  void DropHugeSymbol(Round& round) const;
-  void AddCoins(Round& round, int oneIn) const;
 
   virtual bool WinsReSpins(const Round& round) const;
   Coin Mint(Seat& seat, Cell cell, int symbol) const;
@@ -50,6 +49,11 @@ class HoldAndSpin : public Machine {
   static bool HasJackpot(const Coins& coins);
   void ResetJackpotsOf(const Coins& coins, Seat& seat) const;
   Window WindowOf(const Coins& coins, const Dice& dice) const;
+
+ private:
+  void DropHugeSymbol(Round& round) const;
+
+  int _inFreeSpins;
 };
 
 }  // namespace desk::slots

@@ -1,9 +1,6 @@
 #include "desk/game/slots/Levels.h"
 
-#include <cmath>
-
-#include "desk/game/Casino.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -119,9 +116,7 @@ Json UserLevel(Player& player) {
 
 Json LevelInfo(Player& player, int level) {
   return Json::Object{{"levelNum", level},
-                      {"nextLevelNum", level + 1},
                       {"defaultBet", UsualLineBet(level)},
-                      {"nextDefaultBet", UsualLineBet(level + 1)},
                       {"minBet", LineBetAt(0, UsualLines) * UsualLines},
                       {"maxBet", MaxBet(level)},
                       {"nextMaxBet", MaxBet(level)},  // the banner's "new" one
@@ -130,9 +125,7 @@ Json LevelInfo(Player& player, int level) {
                       {"xpToNextLevel", ExperienceToReach(level + 1)},
                       {"levelUpBonus", BonusForReaching(player, level)},
                       {"vipMultiplier", 1},
-                      {"HourlyBonus", WithClub(player, 50, 10 * UsualBet(level))},
-                      {"nextHourlyBonus", WithClub(player, 50, 10 * UsualBet(level + 1))},
-                      {"friendGift", UsualBet(level)}};
+                      {"HourlyBonus", WithClub(player, 50, 10 * UsualBet(level))}};
 }
 
 std::int64_t UsualLineBet(int level, int lines) {
@@ -152,8 +145,7 @@ std::int64_t UsualBetOnArrival(Player& player) {
 }
 
 void OfferBets(Json& answer, int level, int lines) {
-  Json::List bets;
-  for (int step = 0; step <= UsualStep(level) + StepsAboveUsual; ++step) bets.push_back(LineBetAt(step, lines));
+  Json::List bets = ListOf(0, UsualStep(level) + StepsAboveUsual + 1, [&](int step) { return LineBetAt(step, lines); });
   At(answer, "betOptions") = bets;
   At(answer, "defualtBetIndex") = UsualStep(level);
 }
@@ -162,11 +154,6 @@ std::int64_t BetReaching(std::int64_t total, int lines) {
   int step = 0;
   while (LineBetAt(step, lines) * lines < total) ++step;
   return LineBetAt(step, lines) * lines;
-}
-
-std::int64_t LeastLineBetForTasks(const Json& gameData) {
-  return gameData["betOptions"][static_cast<size_t>(std::max<std::int64_t>(gameData["defualtBetIndex"].Int() - 2, 0))]
-      .Int();
 }
 
 Json::List BetRanges(std::int64_t from, std::int64_t full, int emptyMeter, int fullMeter) {
@@ -193,13 +180,12 @@ void NameBalance(Json& spinAnswer, Player& player) {
 
 void AnswerLevels(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
-    for (const Json level = UserLevel(player); const auto& [key, value] : level.Members())
-      At(answer, "user/level/" + key) = value;
+    At(answer, "user/level") = With(answer["user"]["level"], UserLevel(player).Members());
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
     At(answer, "dynamicPopup/managerBoosters/maxBetRush") =
         Json::Object{{"enabled", true}, {"fromLevel", MaxBetCountsMoreFrom}, {"multiplier", MaxBetBonus}};
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) { GainExperience(casino, spin, player); });
+  casino.OnSpin(GainExperience);
 }
 
 }  // namespace desk

@@ -19,8 +19,6 @@ int LevelOnArrival(Player& player);
 std::int64_t UsualBetOnArrival(Player& player);  // at the open machine: its meters keep to it, whatever level follows
 void OfferBets(Json& answer, int level, int lines);
 std::int64_t BetReaching(std::int64_t total, int lines);  // the lowest of them
-// Tasks count bets from two steps below the usual one.
-std::int64_t LeastLineBetForTasks(const Json& gameData);
 // A feature's meter fills between these two bets, and stays full above.
 Json::List BetRanges(std::int64_t from, std::int64_t full, int emptyMeter = 0, int fullMeter = 100);
 

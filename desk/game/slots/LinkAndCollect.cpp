@@ -16,7 +16,8 @@ Description WithSymbols(Description description) {
 
 }  // namespace
 
-LinkAndCollect::LinkAndCollect(Description description) : HoldAndSpin(WithSymbols(std::move(description))) {}
+LinkAndCollect::LinkAndCollect(Description description)
+    : HoldAndSpin(WithSymbols(std::move(description)), CellsForAFreeCoin) {}
 
 std::vector<std::string> LinkAndCollect::Features() const {
   return {BIG_WIN, FREE_SPINS, BONUS, COLLECT, JACKPOT};
@@ -30,7 +31,7 @@ void LinkAndCollect::AddToGameData(Json& data, Seat& seat) const {
 // ---- A spin
 
 void LinkAndCollect::Arrange(Round& round) const {
-  AddCoins(round, CellsForAFreeCoin);
+  HoldAndSpin::Arrange(round);
   KeepAtMost(round, Collector, WinsReSpins(round) ? 0 : 1);
 }
 

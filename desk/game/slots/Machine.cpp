@@ -220,6 +220,14 @@ Json Machine::Pick(const Json& question, Seat& seat) const {
   return answer;
 }
 
+void Machine::PayBonus(Json::Object& answer, Seat& seat, std::int64_t won) const {
+  seat.bonus = {};
+  answer["deltaVoraCoins"] = won;
+  answer["totalVoraCoins"] = seat.Pay(won);
+  answer["voraCoinsStr"] = seat.CoinsText();
+  if (!about.jackpotBets.empty()) answer["resetJackpot"] = Meters(seat);
+}
+
 void Machine::PlayBonusStep(Seat& seat) const {
   if (about.boxes.empty())
     SpinSelector(Json::Object{{"selectedId", -1}}, seat);

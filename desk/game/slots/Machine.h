@@ -2,17 +2,18 @@
 // is one file in machines/, with its description and the steps in which it differs:
 //
 //   struct HoneyHollow : Machine {
-//     HoneyHollow() : Machine({.id = 1117, .title = "Honey Hollow", .unlockLevel = 8}) {}
+//     using Machine::Machine;
 //     void Arrange(Round& round) const override { if (round.isFree) round.window.FillReel(2, wild); }
 //   };
-//   REGISTER_MACHINE(HoneyHollow);
+//   REGISTER_MACHINE(HoneyHollow, {.id = 1117, .title = "Honey Hollow", .unlockLevel = 8});
+//
+// One that differs in nothing is its description alone:
+//
+//   REGISTER_MACHINE(Machine, {.id = 1126, .title = "Pumpkin Manor", .unlockLevel = 9});
 //
 // Rules keep nothing themselves: what lasts is in the Seat, and all chance comes from its dice. A spin may be dealt
 // many times over, on copies of the seat, until it is the outcome that somebody has asked for.
 #pragma once
-
-#include <memory>
-#include <string_view>
 
 #include "desk/game/Documents.h"
 #include "desk/game/slots/Description.h"
@@ -93,6 +94,8 @@ class Machine {
   std::int64_t JackpotAmount(const Seat& seat, int meter) const;
   std::int64_t TakeJackpot(Seat& seat, int meter) const;  // the meter begins again; nothing is paid yet
   Json Meters(const Seat& seat) const;                    // a "personalJackpot"
+  void PayBonus(Json::Object& answer, Seat& seat, std::int64_t won) const;  // and ends it
+  Json Series(const Seat& seat) const;                                      // of free spins, as "isFreeSpins"
   std::int64_t LeastJackpotBet(const Seat& seat) const;
   bool IsJackpotLocked(const Round& round) const { return round.totalBet < LeastJackpotBet(round.seat); }
   static void KeepAtMost(Round& round, int symbol, int most);  // cards take the place of the others
@@ -119,7 +122,18 @@ class Machine {
   SymbolKind _kinds[MostSymbols] = {};
 };
 
-#define REGISTER_MACHINE(Rules) \
-  [[maybe_unused]] static const bool is##Rules##Registered = ::desk::slots::Machine::Register(std::make_unique<Rules>())
+template <class Rules>
+bool Add() {
+  return Machine::Register(std::make_unique<Rules>());
+}
+template <class Rules, class... More>
+bool Add(Description about, More... more) {
+  return Machine::Register(std::make_unique<Rules>(std::move(about), more...));
+}
+
+#define JOINED(left, right) left##right
+#define NAMED_BY_LINE(name, line) JOINED(name, line)
+#define REGISTER_MACHINE(Rules, ...) \
+  [[maybe_unused]] static const bool NAMED_BY_LINE(isRegistered, __LINE__) = ::desk::slots::Add<Rules>(__VA_ARGS__)
 
 }  // namespace desk::slots

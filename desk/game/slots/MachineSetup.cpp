@@ -127,8 +127,7 @@ Json Machine::PayTable(int multiplier) const {
 Json Machine::LineShapes() const {
   Json::List lines(about.lines);
   for (int line = 0; line < about.lines; ++line)
-    for (int reel = 0; reel < about.reels; ++reel)
-      Append(lines[line], Json::Object{{"row", _shapes[line][reel]}, {"col", reel}});
+    for (int reel = 0; reel < about.reels; ++reel) Append(lines[line], Position({_shapes[line][reel], reel}));
   return lines;
 }
 
@@ -146,9 +145,7 @@ Json Machine::GameData(Seat& seat) const {
     At(data, "payTableListFS") = PayTable(multiplier);
 
   if (const FreeSpins& series = seat.freeSpins; series.left > 0) {
-    At(data, "isFreeSpins") = Json::Object{
-        {"bet", seat.totalBet / about.lines}, {"lines", about.lines},   {"number", series.left},
-        {"freeSpinsNumber", series.granted},  {"totalWin", series.won}, {"totalWinCounter", series.played}};
+    At(data, "isFreeSpins") = Series(seat);
     if (about.freeSpins.size() > 1 && series.offer >= 0)
       At(data, "isFreeSpins/special") = Json::Object{{"optionID", series.offer}, {"multiplier", series.multiplier}};
   }
@@ -158,6 +155,13 @@ Json Machine::GameData(Seat& seat) const {
   }
   AddToGameData(data, seat);
   return data;
+}
+
+Json Machine::Series(const Seat& seat) const {
+  const FreeSpins& series = seat.freeSpins;
+  return Json::Object{
+      {"bet", seat.totalBet / about.lines}, {"lines", about.lines},   {"number", series.left},
+      {"freeSpinsNumber", series.granted},  {"totalWin", series.won}, {"totalWinCounter", series.played}};
 }
 
 std::vector<std::string> Machine::Features() const {

@@ -2,10 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "desk/game/Casino.h"
-#include "desk/game/PrizeMessages.h"
+#include "desk/game/Prizes.h"
 #include "desk/game/slots/Dealer.h"
-#include "desk/game/slots/Levels.h"
 #include "engine/scene/Game.h"
 
 namespace desk::slots {

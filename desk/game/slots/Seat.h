@@ -1,9 +1,6 @@
 // Where one player stands at one machine. It is kept between spins and between visits.
 #pragma once
 
-#include <cstdint>
-#include <string>
-
 #include "desk/game/slots/Dice.h"
 #include "engine/records/Json.h"
 

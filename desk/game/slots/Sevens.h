@@ -1,4 +1,4 @@
-// Machines on which five sevens or more, wherever they stand, win one of five jackpots.
+// Machines on which five sevens or more (or pearls), wherever they stand, win one of five jackpots.
 #pragma once
 
 #include "desk/game/slots/Machine.h"

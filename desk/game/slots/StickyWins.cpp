@@ -12,32 +12,20 @@ std::vector<Symbol> StickyWins::Symbols() {
       {{1, SymbolKind::Wild, 4, {}, {1, 2, 3, 4}}, {10, SymbolKind::Jackpot, 2}, {11, SymbolKind::Scatter, 2}});
 }
 
-Json StickyWins::Series(const Seat& seat) const {
-  const FreeSpins& series = seat.freeSpins;
-  return Json::Object{
-      {"bet", seat.totalBet / about.lines}, {"lines", about.lines},   {"number", series.left},
-      {"freeSpinsNumber", series.left},     {"totalWin", series.won}, {"totalWinCounter", series.played}};
-}
-
 void StickyWins::AddToGameData(Json& data, Seat& seat) const {
   if (seat.bonus.IsNull()) return;
-  At(data, "isFreeSpins") = Series(seat);
+  At(data, "isFreeSpins") = With(Series(seat), {{"freeSpinsNumber", seat.freeSpins.left}});
   // The bonus will tell its whole win. A series that was given since has nothing of it yet.
   At(data, "isFreeSpins/totalWin") = std::max<std::int64_t>(0, seat.freeSpins.won - seat.bonus["paid"].Int());
   At(data, "isBonusGame/winningSymbols") = seat.bonus["held"];
   At(data, "isBonusGame/scattersCounter") = seat.bonus["scatters"].Int() % ScattersInBar;
 }
 
-void StickyWins::Clear(Round& round, int symbol, int mostKept) const {
-  for (Cell cell : round.window.CellsOf(symbol))
-    if (mostKept-- <= 0) round.window.at[cell.row][cell.reel] = 2 + round.dice.Below(4);
-}
-
 // Free spins bring no feature but their own, and the first of them always wins.
 void StickyWins::Arrange(Round& round) const {
   if (!round.isFree) return;
-  Clear(round, jackpot, 0);
-  Clear(round, scatter, ScattersInBar - 1);
+  KeepAtMost(round, jackpot, 0);
+  KeepAtMost(round, scatter, ScattersInBar - 1);
   if (round.seat.freeSpins.played == 1) std::fill_n(round.window.at[1], 3, 2 + round.dice.Below(8));
 }
 
@@ -76,8 +64,8 @@ Json StickyWins::SpinSelector(const Json&, Seat& seat) const {
   Window held = Window::FromJson(seat.bonus["held"]);
   Round turn{seat, *seat.dice};
   StopReels(turn);
-  Clear(turn, jackpot, 0);
-  Clear(turn, scatter, 0);
+  KeepAtMost(turn, jackpot, 0);
+  KeepAtMost(turn, scatter, 0);
   if (seat.dice->OneIn(ReSpinsForAScatter))
     turn.window.at[seat.dice->Below(about.rows)][seat.dice->Below(about.reels)] = scatter;
   for (int row = 0; row < about.rows; ++row)
@@ -100,12 +88,10 @@ Json StickyWins::SpinSelector(const Json&, Seat& seat) const {
 
   std::int64_t growth = round.win - seat.bonus["paid"].Int();  // the spin that began it has paid its own win
   seat.freeSpins.won += growth;
-  seat.bonus = {};
-  answer["totalVoraCoins"] = seat.Pay(growth);
-  answer["voraCoinsStr"] = seat.CoinsText();
+  PayBonus(answer, seat, growth);
   answer["deltaVoraCoins"] = round.win;
   answer["deltaVoraCoinsSum"] = round.win;
-  answer["isFreeSpins"] = Series(seat);
+  answer["isFreeSpins"] = With(Series(seat), {{"freeSpinsNumber", seat.freeSpins.left}});
   return answer;
 }
 

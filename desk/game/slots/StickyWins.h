@@ -21,10 +21,8 @@ class StickyWins : public Machine {
   Json SpinSelector(const Json& question, Seat& seat) const override;
 
  private:
-  void Clear(Round& round, int symbol, int mostKept) const;
   Round PayAgain(Seat& seat, const Window& window, Window& held) const;  // adds the paying cells to those held
   int FillBar(Seat& seat, int scatters) const;                           // the spins that it wins
-  Json Series(const Seat& seat) const;
 
   std::vector<int> _awards;
 };

@@ -1,6 +1,12 @@
 #include "desk/game/slots/Window.h"
 
+#include "desk/game/Documents.h"
+
 namespace desk::slots {
+
+Json Position(Cell cell) {
+  return Json::Object{{"row", cell.row}, {"col", cell.reel}};
+}
 
 int Window::Count(int symbol) const {
   int count = 0;
@@ -22,9 +28,7 @@ void Window::FillReel(int reel, int symbol) {
 }
 
 Json Window::ToJson() const {
-  Json::List all;
-  for (int row = 0; row < rows; ++row) all.push_back(Json::List(at[row], at[row] + reels));
-  return all;
+  return ListOf(0, rows, [&](int row) { return Json::List(at[row], at[row] + reels); });
 }
 
 Window Window::FromJson(const Json& rows) {

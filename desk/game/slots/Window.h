@@ -1,8 +1,6 @@
 // The symbols that the reels have stopped on. Plain arrays: the test of the odds fills millions of them.
 #pragma once
 
-#include <vector>
-
 #include "engine/records/Json.h"
 
 namespace desk::slots {
@@ -12,6 +10,8 @@ using engine::Json;
 struct Cell {
   int row = 0, reel = 0;  // from the top left, from 0
 };
+
+Json Position(Cell cell);
 
 struct Window {
   static constexpr int MostRows = 8, MostReels = 7;

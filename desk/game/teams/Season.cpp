@@ -1,15 +1,13 @@
 // The teams' season, in player["teamSeason"]: the pass, the arena, and the results that wait until they are collected.
-#include "desk/game/PrizeMessages.h"
-#include "desk/game/Prizes.h"
+#include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
 
 namespace desk::teams {
 namespace {
 
-constexpr int PassLevels = 15, PremiumPassGift = 26;
+constexpr int PassLevels = 15;
 constexpr std::int64_t SeasonTime = 14 * Day;
 
 std::int64_t Bet(Player& player) {
@@ -29,16 +27,16 @@ Json PassLevel(int id, Player& player) {
                       {"pointsReward", 50 * id * (id + 3)},
                       {"availablePrizes", Json::List(1, prize)},
                       {"isLocked", !IsQualified(player) || (isPremium && !season["isPremium"].Bool())},
-                      {"isCollected", std::ranges::count(season["levels"].Elements(), Json(id)) > 0}};
+                      {"isCollected", Holds(season["levels"], id)}};
 }
 
 // Best first, each with its rank and prizes.
-Json::List Ranked(Json::List rows, std::int64_t topPrize) {
-  std::ranges::stable_sort(rows, std::greater(), [](const Json& row) { return row["points"].Int(); });
-  for (int rank = 0; Json & row : rows) {
-    At(row, "rank") = ++rank;
+Json::List WithPrizes(Json::List rows, std::int64_t topPrize) {
+  rows = Ranked(rows, "points", "rank");
+  for (Json& row : rows) {
+    auto rank = row["rank"].Int();
     Append(At(row, "availablePrizes"), CoinsPrize(topPrize / (rank + 1) / 1000 * 1000));
-    if (rank <= 3) Append(At(row, "availablePrizes"), EnvelopePrize(5 - rank));
+    if (rank <= 3) Append(At(row, "availablePrizes"), EnvelopePrize(5 - int(rank)));
   }
   return rows;
 }
@@ -54,8 +52,8 @@ Json::List TakePassLevel(int id, Player& player) {
   return level["availablePrizes"].Elements();
 }
 
-Json CollectPassLevel(Casino& casino, int id, Player& player) {
-  const Json::List prizes = TakePassLevel(id, player);
+Json CollectPassLevel(Casino& casino, const Json& question, Player& player) {
+  const Json::List prizes = TakePassLevel(static_cast<int>(question["id"].Int()), player);
   if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass");
   return TeamAnswer(casino, "isSuccess", !prizes.empty());
 }
@@ -121,8 +119,8 @@ Json Ranking(Player& player) {
         Json::Object{{"teamId", team["name"]}, {"teamLogoId", team["teamLogoId"]}, {"points", team["totalPoints"]}});
   for (auto& member : own["members"].Elements())
     playerRows.push_back(Json::Object{{"userId", member["guid"]}, {"points", member["points"]}});
-  teamRows = Ranked(teamRows, 600 * Bet(player));
-  playerRows = Ranked(playerRows, 300 * Bet(player));
+  teamRows = WithPrizes(teamRows, 600 * Bet(player));
+  playerRows = WithPrizes(playerRows, 300 * Bet(player));
   // Whoever has helped also wins the prizes of the team's rank.
   auto ownRow = std::ranges::find(teamRows, own["name"], [](const Json& row) -> Json { return row["teamId"]; });
   for (Json& row : playerRows)
@@ -139,29 +137,21 @@ Json SeasonResults(Player& player) {
 Json Standing(Casino& casino) {
   Player& player = casino.GetPlayer();
   if (!IsInTeam(player)) return Json::Object{};
-  Json::List levels;
-  for (int id = 1; id <= PassLevels; ++id) levels.push_back(PassLevel(id, player));
   return Json::Object{{"teamId", player["team"]["name"]},
                       {"isPremium", Season(player)["isPremium"].Bool()},
-                      {"passRewards", levels},
+                      {"passRewards", ListOf(1, PassLevels + 1, [&](int id) { return PassLevel(id, player); })},
                       {"premiumPassStoreItem", StoreObject(casino, PremiumPassItem)}};
 }
 
 void AnswerSeason(Casino& casino) {
   casino.AtTheEnd("teamSeason", OweResults);
-  casino.On("teams/collect_pass_reward", [&casino](const Request& asked, Player& player) {
-    return CollectPassLevel(casino, static_cast<int>(asked.Record()["id"].Int()), player);
-  });
-  casino.On("teams/check_season_reward", [](const Request&, Player& player) { return SeasonResults(player); });
-  casino.On("teams/collect_season_reward",
-            [&casino](const Request&, Player& player) { return CollectResults(casino, player); });
+  casino.On("teams/collect_pass_reward", CollectPassLevel);
+  casino.On("teams/check_season_reward", SeasonResults);
+  casino.On("teams/collect_season_reward", CollectResults);
   SellStoreItem(casino, {.id = PremiumPassItem,
                          .name = "premium team-work pass",
                          .cents = 999,
-                         .prizes =
-                             [](Player&) {
-                               return Json::List(1, Json::Object{{"giftType", PremiumPassGift}});
-                             },
+                         .prizes = {Json::Object{{"giftType", PremiumPassGift}}},
                          .deliver = [](Purchase&, Player& player) { At(Season(player), "isPremium") = true; }});
 }
 

@@ -3,11 +3,8 @@
 // member.
 #include "desk/game/teams/Team.h"
 
-#include <fmt/format.h>
-
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
-#include "desk/game/slots/Levels.h"
 
 namespace desk::teams {
 namespace {
@@ -40,6 +37,15 @@ Json Mate(int number, bool leads, int points) {
   return Member(FirstMate + number, NameOf(FirstMate + number), FaceOf(FirstMate + number), leads, points);
 }
 
+// Without a guid, the system says it.
+Json ChatMessage(const Json& guid, const std::string& text, const std::string& id, std::int64_t time = Now()) {
+  return Json::Object{{"guid", guid},
+                      {"text", text},
+                      {"date", DateText(time)},
+                      {"uniqID", id},
+                      {"source", guid.IsNull() ? "system" : "user"}};
+}
+
 Json NewTeam(const std::string& id, const Json& name, const Json& logo, const Json& description) {
   return Json::Object{{"_id", id},
                       {"name", name},
@@ -64,10 +70,7 @@ void Enter(Player& player, Json team, int points = 0) {
   Append(At(team, "members"),
          Member(player["guid"].Int(), "Lucky", "avatars/0.png", team["members"].Size() == 0, points));
   Add(At(team, "totalPoints"), points);
-  Append(At(team, "chat"), Json::Object{{"text", "Lucky has joined the team"},
-                                        {"date", DateText(Now())},
-                                        {"uniqID", "joined"},
-                                        {"source", "system"}});
+  Append(At(team, "chat"), ChatMessage({}, "Lucky has joined the team", "joined"));
   player["team"] = team;
   player.Forget("teamTicket");
 }
@@ -96,10 +99,10 @@ Json Search(const Json& asked) {
     for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
     return text;
   };
-  Json::List found;
-  for (auto& team : OtherTeams())
-    if (small(team["name"].Text()).find(small(asked["name"].Text())) != std::string::npos) found.push_back(team);
-  return Json::Object{{"teams", found}};
+  auto ifFound = [&](const Json& team) {
+    return small(team["name"].Text()).find(small(asked["name"].Text())) == std::string::npos ? Json() : team;
+  };
+  return Json::Object{{"teams", ListOf(OtherTeams(), ifFound)}};
 }
 
 // A team of one's own soon has company.
@@ -132,7 +135,8 @@ Json Leave(Casino& casino, Player& player) {
   return TeamAnswer(casino, "isRemoved", leaves);
 }
 
-Json Remove(Casino& casino, std::int64_t guid, Player& player) {
+Json Remove(Casino& casino, const Json& question, Player& player) {
+  std::int64_t guid = question["userId"].Int();
   Json* own = FindMember(player, player["guid"].Int());
   bool may = own && (*own)["role"].Text() == "leader" && guid != player["guid"].Int();
   auto isThem = [=](const Json& member) { return member["guid"].Int() == guid; };
@@ -149,7 +153,8 @@ Json::List MatesOnline(Player& player) {
   return online;
 }
 
-Json Chat(Casino& casino, const std::string& text, Player& player) {
+Json Chat(Casino& casino, const Json& question, Player& player) {
+  std::string text = question["text"].Text();
   if (!IsInTeam(player) || text.empty()) return Json::Object{{"isSuccess", false}};
   Say(casino, player["guid"], text);
   casino.server.Later(2, [&casino, &player] {
@@ -204,12 +209,9 @@ Json::List OtherTeams() {
       Append(At(team, "members"), Mate(number * 20 + i, i == 0, points));
       Add(At(team, "totalPoints"), points);
     }
-    Json greeting = Json::Object{{"guid", team["members"][1]["guid"]},  // the first one may leave the team
-                                 {"text", "Pick a task when you can, every one counts!"},
-                                 {"date", DateText(Now() - Hour)},
-                                 {"uniqID", "greeting"},
-                                 {"source", "user"}};
-    Append(At(team, "chat"), greeting);
+    const Json greets = team["members"][1]["guid"];  // the first one may leave the team
+    Append(At(team, "chat"),
+           ChatMessage(greets, "Pick a task when you can, every one counts!", "greeting", Now() - Hour));
     teams.push_back(team);
     ++number;
   }
@@ -221,10 +223,7 @@ bool IsInTeam(Player& player) {
 }
 
 Json* FindMember(Player& player, std::int64_t guid) {
-  if (!IsInTeam(player)) return nullptr;
-  for (Json& member : At(player["team"], "members").MakeList())
-    if (member["guid"].Int() == guid) return &member;
-  return nullptr;
+  return IsInTeam(player) ? Find(At(player["team"], "members"), "guid", guid) : nullptr;
 }
 
 std::int64_t OwnPoints(Player& player) {
@@ -240,11 +239,7 @@ void AddPoints(Player& player, std::int64_t guid, std::int64_t points) {
 void Say(Casino& casino, const Json& guid, const std::string& text) {
   Player& player = casino.GetPlayer();
   Add(player["chatMessages"], 1);
-  Json message = Json::Object{{"guid", guid},
-                              {"text", text},
-                              {"date", DateText(Now())},
-                              {"uniqID", "message" + player["chatMessages"].Text()},
-                              {"source", guid.IsNull() ? "system" : "user"}};
+  Json message = ChatMessage(guid, text, "message" + player["chatMessages"].Text());
   auto& chat = At(player["team"], "chat").MakeList();
   chat.push_back(message);
   if (chat.size() > MostChatMessages) chat.erase(chat.begin());
@@ -283,29 +278,21 @@ void AnswerTeams(Casino& casino) {
     if (player["isVeteran"].Bool() && casino.MayInterrupt("teams") && !casino.IsOn("teamless"))
       Enter(player, OtherTeams().front(), 120);
   });
-  casino.OnLogin([&casino](Json& answer, Player& player) { AddLogin(casino, answer, player); });
-  casino.On("teams/get_team", [&casino](const Request&, Player&) { return TeamAnswer(casino); });
-  casino.On("teams/search_teams", [](const Request& asked, Player&) { return Search(asked.Record()); });
-  casino.On("teams/get_team_by_unique_id", [](const Request& asked, Player&) {
-    return Json::Object{{"teamData", FindOther("_id", asked.Record()["_id"])}};
+  casino.OnLogin(AddLogin);
+  casino.On("teams/get_team", [](Casino& casino) { return TeamAnswer(casino); });
+  casino.On("teams/search_teams", Search);
+  casino.On("teams/get_team_by_unique_id", [](const Json& question, Player&) {
+    return Json::Object{{"teamData", FindOther("_id", question["_id"])}};
   });
-  casino.On("teams/create_team",
-            [&casino](const Request& asked, Player& player) { return Create(casino, asked.Record(), player); });
-  casino.On("teams/add_team_member",
-            [&casino](const Request& asked, Player& player) { return Join(casino, asked.Record(), player); });
-  casino.On("teams/leave_team", [&casino](const Request&, Player& player) { return Leave(casino, player); });
-  casino.On("teams/remove_team_member", [&casino](const Request& asked, Player& player) {
-    return Remove(casino, asked.Record()["userId"].Int(), player);
+  casino.On("teams/create_team", Create);
+  casino.On("teams/add_team_member", Join);
+  casino.On("teams/leave_team", Leave);
+  casino.On("teams/remove_team_member", Remove);
+  casino.On("teams/chat_message", Chat);
+  casino.On("join_team_chat_and_notify_activity", [&casino, visit = std::shared_ptr<int>()](Player& player) mutable {
+    KeepTelling(casino, visit = std::make_shared<int>());
+    casino.Push("update_active_members", Json::Object{{"activeMemberIds", MatesOnline(player)}});
   });
-  casino.On("teams/chat_message", [&casino](const Request& asked, Player& player) {
-    return Chat(casino, asked.Record()["text"].Text(), player);
-  });
-  casino.On("join_team_chat_and_notify_activity",
-            [&casino, visit = std::shared_ptr<int>()](const Request&, Player& player) mutable {
-              KeepTelling(casino, visit = std::make_shared<int>());
-              casino.Push("update_active_members", Json::Object{{"activeMemberIds", MatesOnline(player)}});
-              return Json::Object{};
-            });
   AnswerTicket(casino);
   AnswerSeason(casino);
 }

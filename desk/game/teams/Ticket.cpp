@@ -1,15 +1,13 @@
 // The team's ticket, in player["teamTicket"]: nine tasks, which the player's spins and the mates' time work off.
-#include <fmt/format.h>
 
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/slots/Levels.h"
+#include "desk/game/Tasks.h"
 #include "desk/game/teams/Team.h"
 
 namespace desk::teams {
 namespace {
 
-constexpr int Lines = 3, TasksInALine = 3, TicketUpgradeGift = 25;
+constexpr int Lines = 3, TasksInALine = 3;
 constexpr std::int64_t TicketTime = 2 * Day, MatesTaskTime = 25 * Minute;
 
 Json::List& Tasks(Player& player) {
@@ -32,27 +30,18 @@ Json* OwnTask(Player& player, bool isComplete) {
   });
 }
 
-int Factor(const Json& ticket) {
-  return ticket["isPremium"].Bool() ? 2 : 1;
-}
-
 int LinePoints(const Json& ticket, std::int64_t difficulty) {
-  return static_cast<int>(50 * difficulty * Factor(ticket));
+  return static_cast<int>(50 * difficulty * (ticket["isPremium"].Bool() ? 2 : 1));
 }
 
-Json NewTask(int ticket, int difficulty, int column, std::int64_t bet) {
+Json NewTask(Player& player, int ticket, int difficulty, int column) {
   constexpr MissionKind Kinds[] = {MissionKind::Spin, MissionKind::Win, MissionKind::Bet};
-  std::int64_t spins = 10 * difficulty * difficulty, goal = column == 0 ? spins : spins * bet;
-  const char* titles[] = {"Spin ", "Win ", "Bet "};
-  return Json::Object{{"uniqueTaskId", ticket * 100 + difficulty * 10 + column},
-                      {"id", int(Kinds[column])},
-                      {"difficulty", difficulty},
-                      {"title", titles[column]},
-                      {"text", engine::Format(column == 0 ? "{0:N0} times" : "{0:N0} coins", goal)},
-                      {"num", goal},
-                      {"numLeft", goal},
-                      {"pointsReward", 20 * difficulty + 5 * column},
-                      {"taskDurationMinutes", 30 * difficulty}};
+  std::int64_t spins = 10 * difficulty * difficulty;
+  return desk::NewTask(player, Kinds[column], column == 0 ? spins : spins * UsualBet(LevelOf(player)),
+                       {{"uniqueTaskId", ticket * 100 + difficulty * 10 + column},
+                        {"difficulty", difficulty},
+                        {"pointsReward", 20 * difficulty + 5 * column},
+                        {"taskDurationMinutes", 30 * difficulty}});
 }
 
 void Begin(Json& task, const Json& guid, std::int64_t time) {
@@ -92,7 +81,7 @@ void NewTicket(Player& player) {
       Json::Object{{"createdCounter", number}, {"ends", Now() + TicketTime}, {"matesMoved", Now() - 2 * MatesTaskTime}};
   for (int difficulty = 1; difficulty <= Lines; ++difficulty)
     for (int column = 0; column < TasksInALine; ++column)
-      Tasks(player).push_back(NewTask(number, difficulty, column, UsualBet(LevelOf(player))));
+      Append(At(player["teamTicket"], "tasksList"), NewTask(player, number, difficulty, column));
 }
 
 // One mate at a time works on a task, from the hard end. They leave the last free one to the player. The third of
@@ -123,12 +112,6 @@ void LetMatesWork(Player& player) {
   At(player["teamTicket"], "matesMoved") = mates.empty() ? Now() : time;
 }
 
-void NameLeastBet(Json& gameData, Player& player) {
-  if (!IsInTeam(player)) return;
-  player["teamLeastLineBet"] = LeastLineBetForTasks(gameData);
-  At(gameData, "teamChallengesQualifiedBet") = player["teamLeastLineBet"];
-}
-
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   Json* task = OwnTask(player, false);
   if (!task) return;
@@ -136,15 +119,9 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
     GiveUp(*task);
     return casino.Push("expire_team_task", *task);
   }
-  if (spin.totalBet < player["teamLeastLineBet"].Int() * spin.question["lastLine"].Int()) return;
-  auto kind = MissionKind((*task)["id"].Int());
-  std::int64_t done = kind == MissionKind::Win   ? spin.win
-                      : spin.isFree              ? 0
-                      : kind == MissionKind::Bet ? spin.totalBet
-                                                 : 1;
-  if (done == 0) return;
-  Add(At(*task, "numLeft"), -done);
-  if ((*task)["numLeft"].Int() > 0) return casino.Push("update_team_task_progress", *task);
+  if (spin.totalBet < LeastBetForTasks(spin, player)) return;
+  if (!Advance(*task, spin)) return;
+  if (!(*task)["isComplete"].Bool()) return casino.Push("update_team_task_progress", *task);
   Complete(*task);
   Json news = DescribeTicket(casino, Json(player["teamTicket"]));
   At(news, "completedTask") = (*OwnTask(player, true))["uniqueTaskId"];
@@ -161,12 +138,18 @@ Json CollectOwnTask(Casino& casino, Player& player) {
   return answer;
 }
 
-void Upgrade(Casino& casino, Purchase&, Player& player) {
-  if (!IsInTeam(player)) return;
-  MoveTicketOn(casino);  // the one that is sold may just have ended
+void Upgrade(Player& player) {
   At(player["teamTicket"], "isPremium") = true;
   for (Json& task : Tasks(player))
     if (!task["isCollected"].Bool()) Add(At(task, "pointsReward"), task["pointsReward"].Int());
+}
+
+// Who has parted with their team meanwhile finds it on the first ticket of the next one.
+void SellUpgrade(Casino& casino, Player& player) {
+  player["hasTicketUpgrade"] = !IsInTeam(player);
+  if (!IsInTeam(player)) return;
+  MoveTicketOn(casino);  // the one that is sold may just have ended
+  Upgrade(player);
 }
 
 }  // namespace
@@ -176,7 +159,10 @@ void MoveTicketOn(Casino& casino) {
   if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
   // A ticket's end waits for what the player is doing, or has done and not collected.
   bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true) && !OwnTask(player, false);
-  if (hasRunOut || IsFinished(player)) NewTicket(player);
+  if (hasRunOut || IsFinished(player)) {
+    NewTicket(player);
+    if (std::exchange(player["hasTicketUpgrade"], false).Bool()) Upgrade(player);
+  }
   if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);
 }
 
@@ -214,36 +200,31 @@ Json DescribeTicket(Casino& casino, const Json& ticket) {
 }
 
 void AnswerTicket(Casino& casino) {
-  casino.OnDocument("game data", NameLeastBet);
-  casino.OnWin([&casino](Spin& spin, Player& player) { CountSpin(casino, spin, player); });
-  casino.On("teams/start_task", [&casino](const Request& asked, Player& player) {
-    Json* task =
-        FindTask(player, [id = asked.Record()["uniqueTaskId"]](auto& each) { return each["uniqueTaskId"] == id; });
+  NameLeastBet(casino, "teamChallengesQualifiedBet", "team");
+  casino.OnWin(CountSpin);
+  casino.On("teams/start_task", [&casino](const Json& question, Player& player) {
+    Json* task = FindTask(player, [id = question["uniqueTaskId"]](auto& each) { return each["uniqueTaskId"] == id; });
     bool starts = task && IsFree(*task) && !OwnTask(player, false);
     if (starts) Begin(*task, player["guid"], Now());
     return TeamAnswer(casino, "isSuccess", starts);
   });
-  casino.On("teams/end_task", [&casino](const Request& asked, Player& player) {
+  casino.On("teams/end_task", [&casino](const Json& question, Player& player) {
     Json* task = OwnTask(player, false);
-    bool ends = task && (*task)["uniqueTaskId"] == asked.Record()["uniqueTaskId"];
+    bool ends = task && (*task)["uniqueTaskId"] == question["uniqueTaskId"];
     if (ends) GiveUp(*task);
     return TeamAnswer(casino, "isSuccess", ends);
   });
-  casino.On("teams/get_active_task", [](const Request&, Player& player) {
+  casino.On("teams/get_active_task", [](Player& player) {
     Json answer = Json::Object{};
     if (Json* task = OwnTask(player, false)) Append(At(answer, "personalTeamChallenges/tasksList"), *task);
     return answer;
   });
-  casino.On("teams/collect_completed_active_task",
-            [&casino](const Request&, Player& player) { return CollectOwnTask(casino, player); });
+  casino.On("teams/collect_completed_active_task", CollectOwnTask);
   SellStoreItem(casino, {.id = TicketUpgradeItem,
                          .name = "grand team ticket",
                          .cents = 299,
-                         .prizes =
-                             [](Player&) {
-                               return Json::List(1, Json::Object{{"giftType", TicketUpgradeGift}});
-                             },
-                         .deliver = std::bind_front(Upgrade, std::ref(casino))});
+                         .prizes = {Json::Object{{"giftType", TicketUpgradeGift}}},
+                         .deliver = [&casino](Purchase&, Player& player) { SellUpgrade(casino, player); }});
 }
 
 }  // namespace desk::teams

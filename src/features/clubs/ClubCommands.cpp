@@ -30,6 +30,7 @@ double CoinsForClubAfter(ClubType club) {
 void UpgradeClubCommand::InternalExecute() {
   if (!_notice) return log::Error("no club info provided to UpgradeClubCommand");
   ClientEventManager::SendEvent(ClientEvents::CLUB_UPGRATE, AnalyticType::Attribution | AnalyticType::AnalyticsService);
+  bool isDropped = GameState::user->club && _notice->id < GameState::user->club->id;
   GameState::user->updateClub(*_notice);
   VoraEventSystem::Instance().ClubUpdated.Invoke();
   if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
@@ -37,6 +38,7 @@ void UpgradeClubCommand::InternalExecute() {
     WelcomeToClubPopup::ShowReward(*_notice);
     return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
   }
+  if (isDropped) return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();  // no reason to celebrate
   ShowUntilSeen(Welcome, [notice = _notice, state = _state, login = Ref<PresentLogin>(PresentLogin::Get())] {
     if (!login) notice->voraCoinsAfterUpgradeClub = 0, notice->voraCoinsStr = "";  // the new balance has it all
     New<WelcomeToClubCommand>(notice, state)->Execute();

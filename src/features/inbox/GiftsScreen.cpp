@@ -73,6 +73,8 @@ void Row::RemoveFriend() {
 
 void GiftsScreen::Init(const Shared<FriendsAndGiftsData>& gifts) {
   _gifts = gifts;
+  if (auto& ofLogin = GameState::user->gifts; ofLogin && !gifts->gifts.empty())  // they may have grown since
+    ofLogin->gifts.assign(gifts->gifts.begin(), gifts->gifts.end());
   InitGiftsScreen();
 }
 

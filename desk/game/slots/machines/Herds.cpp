@@ -46,22 +46,10 @@ struct Herd : Machine {
   }
 };
 
-struct PrairieStampede : Herd {
-  PrairieStampede()
-      : Herd({.id = 1145, .title = "Prairie Stampede", .unlockLevel = 7, .ribbon = "ONFIRE", .payPercent = 65}) {}
-};
-REGISTER_MACHINE(PrairieStampede);
-
-struct MarbleBull : Herd {
-  MarbleBull() : Herd({.id = 1160, .title = "Marble Bull", .unlockLevel = 23, .payPercent = 60, .freeSpins = {{10}}}) {}
-};
-REGISTER_MACHINE(MarbleBull);
-
-struct SavannaHorns : Herd {
-  SavannaHorns()
-      : Herd({.id = 1166, .title = "Savanna Horns", .unlockLevel = 35, .payPercent = 72, .freeSpins = {{6}}}) {}
-};
-REGISTER_MACHINE(SavannaHorns);
+REGISTER_MACHINE(Herd,
+                 {.id = 1145, .title = "Prairie Stampede", .unlockLevel = 7, .ribbon = "ONFIRE", .payPercent = 65});
+REGISTER_MACHINE(Herd, {.id = 1160, .title = "Marble Bull", .unlockLevel = 23, .payPercent = 60, .freeSpins = {{10}}});
+REGISTER_MACHINE(Herd, {.id = 1166, .title = "Savanna Horns", .unlockLevel = 35, .payPercent = 72, .freeSpins = {{6}}});
 
 }  // namespace
 }  // namespace desk::slots

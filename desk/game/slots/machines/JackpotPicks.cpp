@@ -66,19 +66,18 @@ class JackpotPick : public Machine {
 
 // The grand jackpot wants the usual bet.
 struct LotusPond : JackpotPick {
-  LotusPond()
-      : JackpotPick({.id = 1143,
-                     .title = "Lotus Pond",
-                     .unlockLevel = 17,
-                     .symbols = UsualSymbols({UsualBonus}),
-                     .payPercent = 81,
-                     .jackpot = JackpotKind::Classic,
-                     .jackpotBets = {10, 25, 80, 400},
-                     .leastJackpotBet = 1}) {}
+  using JackpotPick::JackpotPick;
 
   int FacesInPlay(const Seat& seat) const override { return seat.totalBet < LeastJackpotBet(seat) ? Faces - 1 : Faces; }
 };
-REGISTER_MACHINE(LotusPond);
+REGISTER_MACHINE(LotusPond, {.id = 1143,
+                             .title = "Lotus Pond",
+                             .unlockLevel = 17,
+                             .symbols = UsualSymbols({UsualBonus}),
+                             .payPercent = 81,
+                             .jackpot = JackpotKind::Classic,
+                             .jackpotBets = {10, 25, 80, 400},
+                             .leastJackpotBet = 1});
 
 // Any coin may spill the pot. Gold on the reels weighs 1, 2 or 3, and wins the five jackpots from a weight of 5.
 class PotOfPlenty : public JackpotPick {
@@ -153,10 +152,7 @@ class PotOfPlenty : public JackpotPick {
   }
 
   Json LineBets(const Seat& seat) const {
-    Json::List bets;
-    for (int option = 0; option < std::ssize(HalvesOfUsualBet); ++option)
-      bets.push_back(Bet(seat, option) / about.lines);
-    return bets;
+    return ListOf(0, std::ssize(HalvesOfUsualBet), [&](int option) { return Bet(seat, option) / about.lines; });
   }
 
   int FacesInPlay(const Seat& seat) const override {

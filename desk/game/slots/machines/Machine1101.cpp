@@ -2,17 +2,11 @@
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
-namespace {
 
-struct SapphireLamp : Machine {
-  SapphireLamp()
-      : Machine({.id = 1101,
-                 .title = "Sapphire Lamp",
-                 .ribbon = "FEATURED",
-                 .symbols = UsualSymbols({UsualBonus}),
-                 .boxes = {1, 1, 1, 2, 2, 2, 3, 4, 8, 0, 0, 0}}) {}
-};
-REGISTER_MACHINE(SapphireLamp);
+REGISTER_MACHINE(Machine, {.id = 1101,
+                           .title = "Sapphire Lamp",
+                           .ribbon = "FEATURED",
+                           .symbols = UsualSymbols({UsualBonus}),
+                           .boxes = {1, 1, 1, 2, 2, 2, 3, 4, 8, 0, 0, 0}});
 
-}  // namespace
 }  // namespace desk::slots

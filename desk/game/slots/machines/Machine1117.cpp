@@ -5,14 +5,7 @@ namespace desk::slots {
 namespace {
 
 struct HoneyHollow : Machine {
-  HoneyHollow()
-      : Machine({.id = 1117,
-                 .title = "Honey Hollow",
-                 .unlockLevel = 3,
-                 .symbols = UsualSymbols({UsualBonus}),
-                 .payPercent = 64,
-                 .freeSpins = {{10}},
-                 .boxes = {1, 1, 1, 1, 2, 2, 2, 3, 5, 0, 0, 0}}) {}
+  using Machine::Machine;
 
   // The game shows them as they have landed, and spreads those that pay.
   void Arrange(Round& round) const override {
@@ -25,7 +18,13 @@ struct HoneyHollow : Machine {
     for (Cell bee : bees) round.window.FillReel(bee.reel, wild);
   }
 };
-REGISTER_MACHINE(HoneyHollow);
+REGISTER_MACHINE(HoneyHollow, {.id = 1117,
+                               .title = "Honey Hollow",
+                               .unlockLevel = 3,
+                               .symbols = UsualSymbols({UsualBonus}),
+                               .payPercent = 64,
+                               .freeSpins = {{10}},
+                               .boxes = {1, 1, 1, 1, 2, 2, 2, 3, 5, 0, 0, 0}});
 
 }  // namespace
 }  // namespace desk::slots

@@ -9,18 +9,7 @@ constexpr int MiddleReel = 2;
 const std::vector<int> Factors{2, 2, 2, 2, 2, 4, 4, 8, 16};
 
 struct FrostCrown : Machine {
-  FrostCrown()
-      : Machine({.id = 1119,
-                 .title = "Frost Crown",
-                 .unlockLevel = 2,
-                 .lines = 25,
-                 .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 65,
-                 .bigWinFrom = 4,
-                 .freeSpins = {{15, 1}, {8, 2}, {5, 3}},
-                 .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {8, 40, 400},
-                 .leastJackpotBet = 0.5}) {}
+  using Machine::Machine;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, MULTIPLIED_LINE}; }
 
@@ -31,7 +20,17 @@ struct FrostCrown : Machine {
         round.window.factor[row][MiddleReel] = round.dice.AnyOf(Factors);
   }
 };
-REGISTER_MACHINE(FrostCrown);
+REGISTER_MACHINE(FrostCrown, {.id = 1119,
+                              .title = "Frost Crown",
+                              .unlockLevel = 2,
+                              .lines = 25,
+                              .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
+                              .payPercent = 65,
+                              .bigWinFrom = 4,
+                              .freeSpins = {{15, 1}, {8, 2}, {5, 3}},
+                              .jackpot = JackpotKind::Classic,
+                              .jackpotBets = {8, 40, 400},
+                              .leastJackpotBet = 0.5});
 
 }  // namespace
 }  // namespace desk::slots

@@ -7,18 +7,7 @@ namespace {
 constexpr int Pole = 9, Empty = 13;  // the pole's picture stands on its lowest cell, with empty ones above
 
 struct TotemThunder : Machine {
-  TotemThunder()
-      : Machine({.id = 1121,
-                 .title = "Totem Thunder",
-                 .unlockLevel = 4,
-                 .ribbon = "NEW",
-                 .symbols = UsualSymbols({{Pole, SymbolKind::Plain, 0, {30, 100, 400}},
-                                          {10, SymbolKind::Wild, 3, {}, {1, 2, 3, 4}},
-                                          {12, SymbolKind::Jackpot, 1}}),
-                 .payPercent = 95,
-                 .jackpot = JackpotKind::Progressive,
-                 .jackpotBets = {60},
-                 .leastJackpotBet = 1}) {}
+  using Machine::Machine;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, "wild pole"}; }
 
@@ -45,7 +34,17 @@ struct TotemThunder : Machine {
     if (round.isShown) At(round.answer, "finalSymbolUI") = shown.ToJson();
   }
 };
-REGISTER_MACHINE(TotemThunder);
+REGISTER_MACHINE(TotemThunder, {.id = 1121,
+                                .title = "Totem Thunder",
+                                .unlockLevel = 4,
+                                .ribbon = "NEW",
+                                .symbols = UsualSymbols({{Pole, SymbolKind::Plain, 0, {30, 100, 400}},
+                                                         {10, SymbolKind::Wild, 3, {}, {1, 2, 3, 4}},
+                                                         {12, SymbolKind::Jackpot, 1}}),
+                                .payPercent = 95,
+                                .jackpot = JackpotKind::Progressive,
+                                .jackpotBets = {60},
+                                .leastJackpotBet = 1});
 
 }  // namespace
 }  // namespace desk::slots

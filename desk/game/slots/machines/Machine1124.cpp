@@ -9,14 +9,7 @@ enum Tile { LeftHits = 1, RightHits, Purse };
 constexpr int Fighters = 3, FirstPicture = 6, FirstGladiator = 7, Blows = 4, Tiles = 15;
 
 struct SandsOfGlory : DrawnPrizeMachine {
-  SandsOfGlory()
-      : DrawnPrizeMachine({.id = 1124,
-                           .title = "Sands of Glory",
-                           .unlockLevel = 7,
-                           .symbols = UsualSymbols({{11, SymbolKind::Bonus, 5, {}, {0, 2, 4}}}),
-                           .payPercent = 77,
-                           .bigWinFrom = 4},
-                          {{1, {4}}, {1, {6}}, {1, {3}}}) {}
+  using DrawnPrizeMachine::DrawnPrizeMachine;
 
   void Arrange(Round& round) const override {
     if (!round.isFree) return;
@@ -89,7 +82,14 @@ struct SandsOfGlory : DrawnPrizeMachine {
 
   void PlayBonusStep(Seat& seat) const override { Pick(Json::Object{{"selectedId", seat.dice->Below(Tiles)}}, seat); }
 };
-REGISTER_MACHINE(SandsOfGlory);
+REGISTER_MACHINE(SandsOfGlory,
+                 {.id = 1124,
+                  .title = "Sands of Glory",
+                  .unlockLevel = 7,
+                  .symbols = UsualSymbols({{11, SymbolKind::Bonus, 5, {}, {0, 2, 4}}}),
+                  .payPercent = 77,
+                  .bigWinFrom = 4},
+                 std::vector<DrawnPrize>{{1, {4}}, {1, {6}}, {1, {3}}});
 
 }  // namespace
 }  // namespace desk::slots

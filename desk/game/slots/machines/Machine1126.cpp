@@ -2,20 +2,14 @@
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
-namespace {
 
-struct PumpkinManor : Machine {
-  PumpkinManor()
-      : Machine({.id = 1126,
-                 .title = "Pumpkin Manor",
-                 .unlockLevel = 9,
-                 .lines = 25,
-                 .symbols = UsualSymbols({UsualBonus}),
-                 .payPercent = 95,
-                 .bigWinFrom = 6,
-                 .boxes = {1, 2, 2, 3, 4, 10, 0, 0}}) {}
-};
-REGISTER_MACHINE(PumpkinManor);
+REGISTER_MACHINE(Machine, {.id = 1126,
+                           .title = "Pumpkin Manor",
+                           .unlockLevel = 9,
+                           .lines = 25,
+                           .symbols = UsualSymbols({UsualBonus}),
+                           .payPercent = 95,
+                           .bigWinFrom = 6,
+                           .boxes = {1, 2, 2, 3, 4, 10, 0, 0}});
 
-}  // namespace
 }  // namespace desk::slots

@@ -6,15 +6,7 @@ namespace desk::slots {
 namespace {
 
 struct BigTopLion : Machine {
-  BigTopLion()
-      : Machine({.id = 1127,
-                 .title = "Big Top Lion",
-                 .unlockLevel = 11,
-                 .symbols = UsualSymbols({{11, SymbolKind::Scatter, 2}, UsualBonus}),
-                 .payPercent = 68,
-                 .bigWinFrom = 5,
-                 .freeSpins = {{6}},
-                 .boxes = {2, 3, 5, 0}}) {}
+  using Machine::Machine;
 
   void AddToGameData(Json& data, Seat& seat) const override {
     if (seat.freeSpins.left > 0) At(data, "tableIndexWild") = Json::List{seat.own.Int()};
@@ -34,7 +26,14 @@ struct BigTopLion : Machine {
     if (round.isShown) At(round.answer, "tableIndexWild") = Json::List{round.seat.own};
   }
 };
-REGISTER_MACHINE(BigTopLion);
+REGISTER_MACHINE(BigTopLion, {.id = 1127,
+                              .title = "Big Top Lion",
+                              .unlockLevel = 11,
+                              .symbols = UsualSymbols({{11, SymbolKind::Scatter, 2}, UsualBonus}),
+                              .payPercent = 68,
+                              .bigWinFrom = 5,
+                              .freeSpins = {{6}},
+                              .boxes = {2, 3, 5, 0}});
 
 }  // namespace
 }  // namespace desk::slots

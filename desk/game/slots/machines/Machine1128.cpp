@@ -20,20 +20,16 @@ std::vector<Symbol> Symbols() {
           {Sevens::Scatter, Scatter, 5}};
 }
 
-struct RubySevens : Sevens {
-  RubySevens()
-      : Sevens({.id = 1128,
-                .title = "Ruby Sevens",
-                .unlockLevel = 1,
-                .reels = 3,
-                .lines = 10,
-                .symbols = Symbols(),
-                .payPercent = 55,
-                .freeSpins = {{8, 2}},
-                .jackpot = JackpotKind::Classic,
-                .jackpotBets = {5, 15, 50, 200, 777}}) {}
-};
-REGISTER_MACHINE(RubySevens);
+REGISTER_MACHINE(Sevens, {.id = 1128,
+                          .title = "Ruby Sevens",
+                          .unlockLevel = 1,
+                          .reels = 3,
+                          .lines = 10,
+                          .symbols = Symbols(),
+                          .payPercent = 55,
+                          .freeSpins = {{8, 2}},
+                          .jackpot = JackpotKind::Classic,
+                          .jackpotBets = {5, 15, 50, 200, 777}});
 
 }  // namespace
 }  // namespace desk::slots

@@ -8,16 +8,7 @@ enum Wedge { Major, RandomWilds, Grand, WildReel, Minor, StickyWilds, TripleWins
 constexpr int StickyWild = 12, ThirdReel = 2;
 
 struct ElfWorkshop : DrawnPrizeMachine {
-  ElfWorkshop()
-      : DrawnPrizeMachine({.id = 1129,
-                           .title = "Elf Workshop",
-                           .unlockLevel = 15,
-                           .symbols = UsualSymbols({BonusForScatter, {StickyWild, SymbolKind::Wild}}),
-                           .payPercent = 62,
-                           .bigWinFrom = 4,
-                           .jackpot = JackpotKind::Classic,
-                           .jackpotBets = {10, 30, 200}},
-                          {{3, {}, 1}, {8, {6}}, {1, {}, 2}, {8, {8}}, {7, {}, 0}, {8, {6}}, {8, {8, 3}}}) {}
+  using DrawnPrizeMachine::DrawnPrizeMachine;
 
   void AddToGameData(Json& data, Seat& seat) const override {
     DrawnPrizeMachine::AddToGameData(data, seat);
@@ -43,7 +34,17 @@ struct ElfWorkshop : DrawnPrizeMachine {
     for (const Json& cell : stuck.Elements()) round.window.at[cell[0].Int()][cell[1].Int()] = StickyWild;
   }
 };
-REGISTER_MACHINE(ElfWorkshop);
+REGISTER_MACHINE(ElfWorkshop,
+                 {.id = 1129,
+                  .title = "Elf Workshop",
+                  .unlockLevel = 15,
+                  .symbols = UsualSymbols({BonusForScatter, {StickyWild, SymbolKind::Wild}}),
+                  .payPercent = 62,
+                  .bigWinFrom = 4,
+                  .jackpot = JackpotKind::Classic,
+                  .jackpotBets = {10, 30, 200}},
+                 std::vector<DrawnPrize>{
+                     {3, {}, 1}, {8, {6}}, {1, {}, 2}, {8, {8}}, {7, {}, 0}, {8, {6}}, {8, {8, 3}}});
 
 }  // namespace
 }  // namespace desk::slots

@@ -7,9 +7,7 @@ namespace {
 struct StormTitan : Machine {
   static constexpr int Diamond = 9, MoreSpins = 4;
 
-  StormTitan()
-      : Machine(
-            {.id = 1130, .title = "Storm Titan", .unlockLevel = 14, .lines = 30, .payPercent = 67, .bigWinFrom = 5}) {}
+  using Machine::Machine;
 
   void Arrange(Round& round) const override {
     if (!round.isFree) return;
@@ -25,7 +23,9 @@ struct StormTitan : Machine {
     if (round.isShown) At(round.answer, "isFreeSpinsWin") = about.freeSpins[0].spins + MoreSpins;
   }
 };
-REGISTER_MACHINE(StormTitan);
+REGISTER_MACHINE(
+    StormTitan,
+    {.id = 1130, .title = "Storm Titan", .unlockLevel = 14, .lines = 30, .payPercent = 67, .bigWinFrom = 5});
 
 }  // namespace
 }  // namespace desk::slots

@@ -2,23 +2,17 @@
 #include "desk/game/slots/Machine.h"
 
 namespace desk::slots {
-namespace {
 
-struct MidnightVault : Machine {
-  MidnightVault()
-      : Machine({.id = 1132,
-                 .title = "Midnight Vault",
-                 .unlockLevel = 17,
-                 .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 95,
-                 .bigWinFrom = 6,
-                 .freeSpins = {{10}},
-                 .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {8, 40, 400},
-                 .leastJackpotBet = 1,
-                 .isHighestLinked = true}) {}
-};
-REGISTER_MACHINE(MidnightVault);
+REGISTER_MACHINE(Machine, {.id = 1132,
+                           .title = "Midnight Vault",
+                           .unlockLevel = 17,
+                           .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
+                           .payPercent = 95,
+                           .bigWinFrom = 6,
+                           .freeSpins = {{10}},
+                           .jackpot = JackpotKind::Classic,
+                           .jackpotBets = {8, 40, 400},
+                           .leastJackpotBet = 1,
+                           .isHighestLinked = true});
 
-}  // namespace
 }  // namespace desk::slots

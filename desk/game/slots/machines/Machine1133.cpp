@@ -5,16 +5,7 @@ namespace desk::slots {
 namespace {
 
 struct StoneIdol : DrawnPrizeMachine {
-  StoneIdol()
-      : DrawnPrizeMachine({.id = 1133,
-                           .title = "Stone Idol",
-                           .unlockLevel = 19,
-                           .symbols = UsualSymbols({{11, SymbolKind::Bonus, 5, {}, {0, 2, 4}}}),
-                           .payPercent = 36,
-                           .bigWinFrom = 4,
-                           .jackpot = JackpotKind::Classic,
-                           .jackpotBets = {100}},
-                          {{1, {}, 0}, {5, {10}}, {5, {5, 2}}, {3, {5, 3}}, {2, {7, 3}}}) {}
+  using DrawnPrizeMachine::DrawnPrizeMachine;
 
   void Arrange(Round& round) const override {
     if (!round.isFree) return;
@@ -28,7 +19,16 @@ struct StoneIdol : DrawnPrizeMachine {
     if (round.isShown) Append(At(round.answer, "randomWildsBig"), cells);
   }
 };
-REGISTER_MACHINE(StoneIdol);
+REGISTER_MACHINE(StoneIdol,
+                 {.id = 1133,
+                  .title = "Stone Idol",
+                  .unlockLevel = 19,
+                  .symbols = UsualSymbols({{11, SymbolKind::Bonus, 5, {}, {0, 2, 4}}}),
+                  .payPercent = 36,
+                  .bigWinFrom = 4,
+                  .jackpot = JackpotKind::Classic,
+                  .jackpotBets = {100}},
+                 std::vector<DrawnPrize>{{1, {}, 0}, {5, {10}}, {5, {5, 2}}, {3, {5, 3}}, {2, {7, 3}}});
 
 }  // namespace
 }  // namespace desk::slots

@@ -2,19 +2,14 @@
 #include "desk/game/slots/DrawnPrize.h"
 
 namespace desk::slots {
-namespace {
 
-struct PotionCellar : DrawnPrizeMachine {
-  PotionCellar()
-      : DrawnPrizeMachine({.id = 1135,
-                           .title = "Potion Cellar",
-                           .unlockLevel = 21,
-                           .symbols = UsualSymbols({BonusForScatter}),
-                           .payPercent = 77,
-                           .bigWinFrom = 5},
-                          {{3, {8, 2}}, {2, {8, 4}}, {1, {8, 6}}}) {}
-};
-REGISTER_MACHINE(PotionCellar);
+REGISTER_MACHINE(DrawnPrizeMachine,
+                 {.id = 1135,
+                  .title = "Potion Cellar",
+                  .unlockLevel = 21,
+                  .symbols = UsualSymbols({BonusForScatter}),
+                  .payPercent = 77,
+                  .bigWinFrom = 5},
+                 std::vector<DrawnPrize>{{3, {8, 2}}, {2, {8, 4}}, {1, {8, 6}}});
 
-}  // namespace
 }  // namespace desk::slots

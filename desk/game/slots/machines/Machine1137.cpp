@@ -12,21 +12,17 @@ std::vector<Symbol> Symbols() {
   return symbols;
 }
 
-struct DragonKeep : HoldAndSpin {
-  DragonKeep()
-      : HoldAndSpin({.id = 1137,
-                     .title = "Dragon Keep",
-                     .unlockLevel = 17,
-                     .ribbon = "ONFIRE",
-                     .lines = 25,
-                     .symbols = Symbols(),
-                     .payPercent = 70,
-                     .bigWinFrom = 4,
-                     .freeSpins = {{6}}}) {}
-
-  void Arrange(Round& round) const override { DropHugeSymbol(round); }
-};
-REGISTER_MACHINE(DragonKeep);
+REGISTER_MACHINE(HoldAndSpin,
+                 {.id = 1137,
+                  .title = "Dragon Keep",
+                  .unlockLevel = 17,
+                  .ribbon = "ONFIRE",
+                  .lines = 25,
+                  .symbols = Symbols(),
+                  .payPercent = 70,
+                  .bigWinFrom = 4,
+                  .freeSpins = {{6}}},
+                 HoldAndSpin::HugeSymbols);
 
 }  // namespace
 }  // namespace desk::slots

@@ -2,20 +2,14 @@
 #include "desk/game/slots/HoldAndSpin.h"
 
 namespace desk::slots {
-namespace {
 
-struct SugarPeaks : HoldAndSpin {
-  SugarPeaks()
-      : HoldAndSpin({.id = 1138,
-                     .title = "Sugar Peaks",
-                     .unlockLevel = 22,
-                     .lines = 25,
-                     .symbols = UsualSymbols({UsualCoins}),
-                     .payPercent = 81,
-                     .bigWinFrom = 4,
-                     .freeSpins = {{8, 2}}}) {}
-};
-REGISTER_MACHINE(SugarPeaks);
+REGISTER_MACHINE(HoldAndSpin, {.id = 1138,
+                               .title = "Sugar Peaks",
+                               .unlockLevel = 22,
+                               .lines = 25,
+                               .symbols = UsualSymbols({HoldAndSpin::UsualCoins}),
+                               .payPercent = 81,
+                               .bigWinFrom = 4,
+                               .freeSpins = {{8, 2}}});
 
-}  // namespace
 }  // namespace desk::slots

@@ -2,21 +2,15 @@
 #include "desk/game/slots/HoldAndSpin.h"
 
 namespace desk::slots {
-namespace {
 
-struct PiratePlunder : HoldAndSpin {
-  PiratePlunder()
-      : HoldAndSpin({.id = 1141,
-                     .title = "Pirate Plunder",
-                     .unlockLevel = 27,
-                     .symbols = UsualSymbols({UsualCoins}),
-                     .payPercent = 78,
-                     .bigWinFrom = 4,
-                     .freeSpins = {{5}}}) {}
+REGISTER_MACHINE(HoldAndSpin,
+                 {.id = 1141,
+                  .title = "Pirate Plunder",
+                  .unlockLevel = 27,
+                  .symbols = UsualSymbols({HoldAndSpin::UsualCoins}),
+                  .payPercent = 78,
+                  .bigWinFrom = 4,
+                  .freeSpins = {{5}}},
+                 7);
 
-  void Arrange(Round& round) const override { AddCoins(round, 7); }
-};
-REGISTER_MACHINE(PiratePlunder);
-
-}  // namespace
 }  // namespace desk::slots

@@ -9,17 +9,7 @@ constexpr int Coin = 13, CoinsForTheWheel = 40, CoinsForABet = 20, Turns = 3;
 constexpr int Wedges[] = {1, 3, 1, 2, 1, 10, 2, 5};  // against the clock, from the top
 
 struct CloverSevens : Sevens {
-  CloverSevens()
-      : Sevens({.id = 1144,
-                .title = "Clover Sevens",
-                .unlockLevel = 23,
-                .symbols = UsualSymbols({{Seven, SymbolKind::Plain, 2, {50, 200, 777}, {}, 2},
-                                         {Scatter, SymbolKind::Scatter, 3},
-                                         {Coin, SymbolKind::Other, 2}}),
-                .payPercent = 74,
-                .bigWinFrom = 5,
-                .jackpot = JackpotKind::Classic,
-                .jackpotBets = {8, 20, 60, 200, 777}}) {}
+  using Sevens::Sevens;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, FULL_BAR}; }
 
@@ -81,7 +71,16 @@ struct CloverSevens : Sevens {
 
   void PlayBonusStep(Seat& seat) const override { SpinProgressWheel({}, seat); }
 };
-REGISTER_MACHINE(CloverSevens);
+REGISTER_MACHINE(CloverSevens, {.id = 1144,
+                                .title = "Clover Sevens",
+                                .unlockLevel = 23,
+                                .symbols = UsualSymbols({{Sevens::Seven, SymbolKind::Plain, 2, {50, 200, 777}, {}, 2},
+                                                         {Sevens::Scatter, SymbolKind::Scatter, 3},
+                                                         {Coin, SymbolKind::Other, 2}}),
+                                .payPercent = 74,
+                                .bigWinFrom = 5,
+                                .jackpot = JackpotKind::Classic,
+                                .jackpotBets = {8, 20, 60, 200, 777}});
 
 }  // namespace
 }  // namespace desk::slots

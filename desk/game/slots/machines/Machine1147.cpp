@@ -2,22 +2,16 @@
 #include "desk/game/slots/HoldAndSpin.h"
 
 namespace desk::slots {
-namespace {
 
-struct StarVoyage : HoldAndSpin {
-  StarVoyage()
-      : HoldAndSpin({.id = 1147,
-                     .title = "Star Voyage",
-                     .unlockLevel = 34,
-                     .lines = 30,
-                     .symbols = UsualSymbols({UsualCoins}),
-                     .payPercent = 71,
-                     .bigWinFrom = 4,
-                     .freeSpins = {{6}}}) {}
+REGISTER_MACHINE(HoldAndSpin,
+                 {.id = 1147,
+                  .title = "Star Voyage",
+                  .unlockLevel = 34,
+                  .lines = 30,
+                  .symbols = UsualSymbols({HoldAndSpin::UsualCoins}),
+                  .payPercent = 71,
+                  .bigWinFrom = 4,
+                  .freeSpins = {{6}}},
+                 HoldAndSpin::HugeSymbols);
 
-  void Arrange(Round& round) const override { DropHugeSymbol(round); }
-};
-REGISTER_MACHINE(StarVoyage);
-
-}  // namespace
 }  // namespace desk::slots

@@ -7,16 +7,7 @@ namespace {
 constexpr int FirstFeatured = 2, LastFeatured = 9, ReelsToExpand = 3, NoPayline = 701;
 
 struct MadameMystra : Machine {
-  MadameMystra()
-      : Machine({.id = 1148,
-                 .title = "Madame Mystra",
-                 .unlockLevel = 25,
-                 .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
-                 .payPercent = 62,
-                 .bigWinFrom = 4,
-                 .freeSpins = {{8}},
-                 .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {10, 50, 500}}) {}
+  using Machine::Machine;
 
   static int Featured(const Seat& seat) { return static_cast<int>(seat.own.Int()); }
 
@@ -55,7 +46,15 @@ struct MadameMystra : Machine {
     return Json::Object{{"symbolItem", Json::Object{{"Symbol", Featured(seat)}, {"Amount", seat.freeSpins.left}}}};
   }
 };
-REGISTER_MACHINE(MadameMystra);
+REGISTER_MACHINE(MadameMystra, {.id = 1148,
+                                .title = "Madame Mystra",
+                                .unlockLevel = 25,
+                                .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
+                                .payPercent = 62,
+                                .bigWinFrom = 4,
+                                .freeSpins = {{8}},
+                                .jackpot = JackpotKind::Classic,
+                                .jackpotBets = {10, 50, 500}});
 
 }  // namespace
 }  // namespace desk::slots

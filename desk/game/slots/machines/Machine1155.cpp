@@ -2,13 +2,8 @@
 #include "desk/game/slots/LinkAndCollect.h"
 
 namespace desk::slots {
-namespace {
 
-struct EmberForge : LinkAndCollect {
-  EmberForge()
-      : LinkAndCollect({.id = 1155, .title = "Ember Forge", .unlockLevel = 24, .lines = 25, .payPercent = 42}) {}
-};
-REGISTER_MACHINE(EmberForge);
+REGISTER_MACHINE(LinkAndCollect,
+                 {.id = 1155, .title = "Ember Forge", .unlockLevel = 24, .lines = 25, .payPercent = 42});
 
-}  // namespace
 }  // namespace desk::slots

@@ -2,22 +2,17 @@
 #include "desk/game/slots/StickyWins.h"
 
 namespace desk::slots {
-namespace {
 
-struct MoonlitPanda : StickyWins {
-  MoonlitPanda()
-      : StickyWins({.id = 1156,
-                    .title = "Moonlit Panda",
-                    .unlockLevel = 26,
-                    .symbols = Symbols(),
-                    .payPercent = 49,
-                    .bigWinFrom = 4,
-                    .freeSpins = {{6}},
-                    .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {10, 50, 500}},
-                   {5}) {}
-};
-REGISTER_MACHINE(MoonlitPanda);
+REGISTER_MACHINE(StickyWins,
+                 {.id = 1156,
+                  .title = "Moonlit Panda",
+                  .unlockLevel = 26,
+                  .symbols = StickyWins::Symbols(),
+                  .payPercent = 49,
+                  .bigWinFrom = 4,
+                  .freeSpins = {{6}},
+                  .jackpot = JackpotKind::Classic,
+                  .jackpotBets = {10, 50, 500}},
+                 std::vector{5});
 
-}  // namespace
 }  // namespace desk::slots

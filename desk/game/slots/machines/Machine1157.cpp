@@ -58,23 +58,7 @@ struct Water {
 };
 
 struct DeepDiveLab : Machine {
-  DeepDiveLab()
-      : Machine({.id = 1157,
-                 .title = "Deep Dive Lab",
-                 .unlockLevel = 27,
-                 .ribbon = "SPECIAL",
-                 .rows = SeaRows + 1,
-                 .lines = 2 * SeaLines,
-                 .shapes = Shapes(),
-                 .symbols = UsualSymbols({{10, SymbolKind::Jackpot, 1, {}, {}, 3},
-                                          {11, SymbolKind::Scatter, 3},
-                                          {12, SymbolKind::Wild, 5, {}, {1, 2, 3, 4}}}),
-                 .payPercent = 128,
-                 .bigWinFrom = 4,
-                 .freeSpins = {{6}},
-                 .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {5, 8, 12, 20, 35, 60, 150, 400, 1500},
-                 .leastJackpotBet = 0.5}) {}
+  using Machine::Machine;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, DIVE}; }
 
@@ -88,9 +72,7 @@ struct DeepDiveLab : Machine {
     const Window held = Window::FromJson(seat.bonus["held"]);
     At(data, "isBonusGame/withinUnderwater") = held.rows > SeaRows;
     for (Cell cell : held.CellsOf(jackpot))
-      Append(
-          At(data, "isBonusGame/winTable"),
-          Json::Object{{"symbolNumber", jackpot}, {"position", Json::Object{{"row", cell.row}, {"col", cell.reel}}}});
+      Append(At(data, "isBonusGame/winTable"), Json::Object{{"symbolNumber", jackpot}, {"position", Position(cell)}});
   }
 
   // The game begins with the bet that is named here: the player's last one, wherever it was. A dive is limited to the
@@ -195,15 +177,26 @@ struct DeepDiveLab : Machine {
     std::int64_t win = count < FirstMeter ? FixedJackpots[count - FewestSymbols] * seat.totalBet
                                           : TakeJackpot(seat, count - FirstMeter);
     win *= seat.bonus["multiplier"].Int();  // under water, all wins are multiplied
-    seat.bonus = {};
-    answer["deltaVoraCoins"] = win;
-    answer["totalVoraCoins"] = seat.Pay(win);
-    answer["voraCoinsStr"] = seat.CoinsText();
-    answer["resetJackpot"] = Meters(seat);
+    PayBonus(answer, seat, win);
     return answer;
   }
 };
-REGISTER_MACHINE(DeepDiveLab);
+REGISTER_MACHINE(DeepDiveLab, {.id = 1157,
+                               .title = "Deep Dive Lab",
+                               .unlockLevel = 27,
+                               .ribbon = "SPECIAL",
+                               .rows = SeaRows + 1,
+                               .lines = 2 * SeaLines,
+                               .shapes = Shapes(),
+                               .symbols = UsualSymbols({{10, SymbolKind::Jackpot, 1, {}, {}, 3},
+                                                        {11, SymbolKind::Scatter, 3},
+                                                        {12, SymbolKind::Wild, 5, {}, {1, 2, 3, 4}}}),
+                               .payPercent = 128,
+                               .bigWinFrom = 4,
+                               .freeSpins = {{6}},
+                               .jackpot = JackpotKind::Classic,
+                               .jackpotBets = {5, 8, 12, 20, 35, 60, 150, 400, 1500},
+                               .leastJackpotBet = 0.5});
 
 }  // namespace
 }  // namespace desk::slots

@@ -8,19 +8,7 @@ constexpr int Gorgon = 8;
 constexpr const char* BIG_SYMBOL = "big symbol";
 
 struct GorgonsGarden : Machine {
-  GorgonsGarden()
-      : Machine({.id = 1163,
-                 .title = "Gorgon Garden",
-                 .unlockLevel = 33,
-                 .symbols = UsualSymbols({{Gorgon, SymbolKind::Plain, 2, {10, 30, 80}, {}, 3},
-                                          {9, SymbolKind::Scatter, 3},
-                                          {11, SymbolKind::Plain, 4, {50, 200, 1000}}}),
-                 .payPercent = 66,
-                 .bigWinFrom = 6,
-                 .freeSpins = {{7}},
-                 .jackpot = JackpotKind::Progressive,
-                 .jackpotBets = {120},
-                 .leastJackpotBet = 1}) {}
+  using Machine::Machine;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, BIG_SYMBOL}; }
 
@@ -42,9 +30,8 @@ struct GorgonsGarden : Machine {
     for (int down : {0, 1}) std::fill_n(&round.window.at[row + down][reel], 2, symbol);
     round.Mark(BIG_SYMBOL);
     if (!round.isShown) return;
-    At(round.answer, "hugeSymbolUI") = Json::Object{{"symbol", symbol},
-                                                    {"startPosition", Json::Object{{"row", row}, {"col", reel}}},
-                                                    {"endPosition", Json::Object{{"row", row + 1}, {"col", reel + 1}}}};
+    At(round.answer, "hugeSymbolUI") = Json::Object{
+        {"symbol", symbol}, {"startPosition", Position({row, reel})}, {"endPosition", Position({row + 1, reel + 1})}};
   }
 
   void AwardFeatures(Round& round) const override {
@@ -52,7 +39,18 @@ struct GorgonsGarden : Machine {
     if (round.window.Count(Gorgon) == about.rows * about.reels && !IsJackpotLocked(round)) WinJackpot(round, 0, {});
   }
 };
-REGISTER_MACHINE(GorgonsGarden);
+REGISTER_MACHINE(GorgonsGarden, {.id = 1163,
+                                 .title = "Gorgon Garden",
+                                 .unlockLevel = 33,
+                                 .symbols = UsualSymbols({{Gorgon, SymbolKind::Plain, 2, {10, 30, 80}, {}, 3},
+                                                          {9, SymbolKind::Scatter, 3},
+                                                          {11, SymbolKind::Plain, 4, {50, 200, 1000}}}),
+                                 .payPercent = 66,
+                                 .bigWinFrom = 6,
+                                 .freeSpins = {{7}},
+                                 .jackpot = JackpotKind::Progressive,
+                                 .jackpotBets = {120},
+                                 .leastJackpotBet = 1});
 
 }  // namespace
 }  // namespace desk::slots

@@ -33,20 +33,9 @@ std::vector<Cell> MatchIn(const Window& window, int row) {
 }
 
 struct RoyalNile : HoldAndSpin {
-  RoyalNile()
-      : HoldAndSpin({.id = 1164,
-                     .title = "Royal Nile",
-                     .unlockLevel = 56,
-                     .ribbon = "SPECIAL",
-                     .lines = 25,
-                     .symbols = Symbols(),
-                     .payPercent = 38,
-                     .bigWinFrom = 5,
-                     .freeSpins = {{6}}}) {}
+  using HoldAndSpin::HoldAndSpin;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, ROYAL_MATCH}; }
-
-  void Arrange(Round& round) const override { DropHugeSymbol(round); }
 
   void AwardFeatures(Round& round) const override {
     Coins coins = round.isFree ? Coins{} : MatchRows(round);
@@ -104,13 +93,21 @@ struct RoyalNile : HoldAndSpin {
       round.win += coin.amount;
       if (!round.isShown) continue;
       Append(At(round.answer, "winTableWithoutBonus"),
-             Json::Object{{"position", Json::Object{{"row", coin.cell.row}, {"col", coin.cell.reel}}},
-                          {"symbolNumber", coin.symbol},
-                          {"totalWin", coin.amount}});
+             Json::Object{{"position", Position(coin.cell)}, {"symbolNumber", coin.symbol}, {"totalWin", coin.amount}});
     }
   }
 };
-REGISTER_MACHINE(RoyalNile);
+REGISTER_MACHINE(RoyalNile,
+                 {.id = 1164,
+                  .title = "Royal Nile",
+                  .unlockLevel = 56,
+                  .ribbon = "SPECIAL",
+                  .lines = 25,
+                  .symbols = Symbols(),
+                  .payPercent = 38,
+                  .bigWinFrom = 5,
+                  .freeSpins = {{6}}},
+                 HoldAndSpin::HugeSymbols);
 
 }  // namespace
 }  // namespace desk::slots

@@ -33,10 +33,6 @@ struct Haul {
   bool isMultiplied = false, isRevealed = false, isJackpot = false;
 };
 
-Json Position(Cell cell) {
-  return Json::Object{{"row", cell.row}, {"col", cell.reel}};
-}
-
 std::vector<Symbol> Symbols() {
   std::vector<Symbol> symbols{{Diamond, SymbolKind::Other, 48}, {SpinsCoin, SymbolKind::Other, 1, {}, {0, 2, 4}}};
   for (int stone = FirstStone; stone < FirstStone + 4; ++stone) symbols.push_back({stone, SymbolKind::Other, 230});
@@ -44,17 +40,7 @@ std::vector<Symbol> Symbols() {
 }
 
 struct GeodeGrotto : Machine {
-  GeodeGrotto()
-      : Machine({.id = 1165,
-                 .title = "Geode Grotto",
-                 .unlockLevel = 44,
-                 .ribbon = "SPECIAL",
-                 .rows = 4,
-                 .symbols = Symbols(),
-                 .payPercent = 78,
-                 .bigWinFrom = 6,
-                 .jackpot = JackpotKind::Classic,
-                 .jackpotBets = {5, 15, 50, 200, 1000}}) {}
+  using Machine::Machine;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, JACKPOT, HOT_ZONE, RED_ZONE}; }
 
@@ -142,7 +128,16 @@ struct GeodeGrotto : Machine {
                         {"freeSpinsWinAmount", spins * multiplier}});
   }
 };
-REGISTER_MACHINE(GeodeGrotto);
+REGISTER_MACHINE(GeodeGrotto, {.id = 1165,
+                               .title = "Geode Grotto",
+                               .unlockLevel = 44,
+                               .ribbon = "SPECIAL",
+                               .rows = 4,
+                               .symbols = Symbols(),
+                               .payPercent = 78,
+                               .bigWinFrom = 6,
+                               .jackpot = JackpotKind::Classic,
+                               .jackpotBets = {5, 15, 50, 200, 1000}});
 
 }  // namespace
 }  // namespace desk::slots

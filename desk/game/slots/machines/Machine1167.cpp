@@ -5,15 +5,7 @@ namespace desk::slots {
 namespace {
 
 struct ThornAndRose : LinkAndCollect {
-  ThornAndRose()
-      : LinkAndCollect({.id = 1167,
-                        .title = "Thorn & Rose",
-                        .unlockLevel = 48,
-                        .payPercent = 50,
-                        .freeSpins = {{6}},
-                        .jackpot = JackpotKind::Classic,
-                        .jackpotBets = {10, 25, 100, 300},
-                        .leastJackpotBet = 1}) {}
+  using LinkAndCollect::LinkAndCollect;
 
   bool MayWin(int meter, const Seat& seat) const override {
     return meter < Grand || LinkAndCollect::MayWin(meter, seat);
@@ -25,7 +17,14 @@ struct ThornAndRose : LinkAndCollect {
     if (round.isShown && round.Has(BONUS)) At(round.answer, "bonusGameCombo") = Json::List{};
   }
 };
-REGISTER_MACHINE(ThornAndRose);
+REGISTER_MACHINE(ThornAndRose, {.id = 1167,
+                                .title = "Thorn & Rose",
+                                .unlockLevel = 48,
+                                .payPercent = 50,
+                                .freeSpins = {{6}},
+                                .jackpot = JackpotKind::Classic,
+                                .jackpotBets = {10, 25, 100, 300},
+                                .leastJackpotBet = 1});
 
 }  // namespace
 }  // namespace desk::slots

@@ -69,18 +69,16 @@ class PrizeWheel : public Machine {
 
   Json SpinSelector(const Json&, Seat& seat) const override {
     if (seat.bonus.IsNull()) return {};
-    std::int64_t prize = Wedges[std::exchange(seat.bonus, {})["uiIndex"].Int()] * seat.totalBet;
-    Json::Object answer{{"deltaVoraCoins", prize}, {"totalVoraCoins", seat.Pay(prize)}};
-    answer["voraCoinsStr"] = seat.CoinsText();
-    if (HasJackpot()) answer["resetJackpot"] = Meters(seat);
+    Json::Object answer;
+    PayBonus(answer, seat, Wedges[seat.bonus["uiIndex"].Int()] * seat.totalBet);
     return answer;
   }
 
   void AddToGameData(Json& data, Seat& seat) const override {
     for (int index = 0; int multi : Wedges)
       Append(At(data, "wheelOfFortune"), Json::Object{{"multi", multi}, {"isJackpot", index++ < JackpotWedges}});
-    Json::List table;
-    for (int number : {Bar1, Bar2, Bar3, Seven, Top, Cherry, AnyBar}) table.push_back(PayList(number));
+    Json::List table =
+        ListOf(std::array{Bar1, Bar2, Bar3, Seven, Top, Cherry, AnyBar}, [&](int number) { return PayList(number); });
     if (!HasJackpot()) table.push_back(PayList(Joker));
     At(data, "payTableList") = table;
     if (!seat.bonus.IsNull()) At(data, "isBonusGame/wheelOfFortuneWin") = seat.bonus;
@@ -118,31 +116,16 @@ class PrizeWheel : public Machine {
   }
 };
 
-struct StarOfTheFair : PrizeWheel {
-  StarOfTheFair() : PrizeWheel({.id = 1158, .title = "Star of the Fair", .unlockLevel = 9}) {}
-};
-REGISTER_MACHINE(StarOfTheFair);
-
-struct DecoDiamonds : PrizeWheel {
-  DecoDiamonds()
-      : PrizeWheel({.id = 1162,
-                    .title = "Deco Diamonds",
-                    .unlockLevel = 27,
-                    .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {500},
-                    .leastJackpotBet = HighestBet}) {}
-};
-REGISTER_MACHINE(DecoDiamonds);
+REGISTER_MACHINE(PrizeWheel, {.id = 1158, .title = "Star of the Fair", .unlockLevel = 9});
+REGISTER_MACHINE(PrizeWheel, {.id = 1162,
+                              .title = "Deco Diamonds",
+                              .unlockLevel = 27,
+                              .jackpot = JackpotKind::Classic,
+                              .jackpotBets = {500},
+                              .leastJackpotBet = HighestBet});
 
 struct SunsetSevens : PrizeWheel {
-  SunsetSevens()
-      : PrizeWheel({.id = 1168,
-                    .title = "Sunset Sevens",
-                    .unlockLevel = 38,
-                    .ribbon = "NEW",
-                    .jackpot = JackpotKind::Classic,
-                    .jackpotBets = {500},
-                    .leastJackpotBet = HighestBet}) {}
+  using PrizeWheel::PrizeWheel;
 
   // Its game celebrates the jackpot as a line, which pays nothing beside it.
   void WinTopLine(Round& round) const override {
@@ -152,7 +135,13 @@ struct SunsetSevens : PrizeWheel {
     At(round.answer, "totalWin") = round.jackpot;
   }
 };
-REGISTER_MACHINE(SunsetSevens);
+REGISTER_MACHINE(SunsetSevens, {.id = 1168,
+                                .title = "Sunset Sevens",
+                                .unlockLevel = 38,
+                                .ribbon = "NEW",
+                                .jackpot = JackpotKind::Classic,
+                                .jackpotBets = {500},
+                                .leastJackpotBet = HighestBet});
 
 }  // namespace
 }  // namespace desk::slots
