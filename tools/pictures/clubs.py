@@ -65,17 +65,6 @@ def mailbox(pic):
         coin(pic, x, y, r)
 
 
-@picture('packages/NEW_INBOX/anna', 200, 200)
-def anna(pic):
-    pic.path(circle(100, 100, 96), 'pink')
-    pic.solid('M40 170C14 60 60 22 100 22C140 22 186 60 160 170Z', 'gold', 5, 2)
-    pic.solid('M42 186Q100 120 158 186Q100 208 42 186Z', 'purple', 5, 2)
-    pic.solid(circle(100, 96, 44, 50), '#ffd2ae', 4, 0)
-    pic.solid('M52 92Q58 36 104 38Q146 42 148 92Q120 80 106 56Q88 84 52 92Z', 'gold', 4, 2)
-    pic.path(circle(83, 100, 6, 8) + circle(117, 100, 6, 8), INK)
-    pic.path('M82 120Q100 142 118 120Z', '#d0245c')
-
-
 picture('packages/NEW_INBOX/row', 300, 100, (30, 30, 30, 30), '#1c7f9c 0, #0d5573 1', '#4cc3d6')(player_services.rank_row)
 picture('packages/NEW_INBOX/row_chosen', 300, 100, (30, 30, 30, 30), '#c9821a 0, #7d3f0a 1', '#ffe58a')(
     player_services.rank_row

@@ -3,7 +3,7 @@ import people
 from draw import INK, box, circle
 from machines.brush import ball, both_sides, paint, plaque, shine, stroke, words
 from machines.cabinet import Machine
-from machines.props import SKIN, slab
+from machines.props import SKIN, person, slab
 from machines.scenery import cloud, lights, sky
 from things import coin, gold_star
 
@@ -66,13 +66,10 @@ def shield(pic, colour='#d3122f'):
 machine.picture(6, 'Shield', '#c89a4a')(shield)
 
 
-def fighters_face(pic, skin, iris, hair, y, is_woman=False):
+def fighters_face(pic, iris, hair, y, skin=SKIN):
     """It dares whoever looks at it: one corner of the mouth is higher."""
+    person(pic, iris, hair, y, skin=skin)
     with pic.at(0, y, 0.62):
-        people.neck(pic, skin)
-        people.head(pic, skin, iris, hair, is_woman)
-        if is_woman:
-            return people.smile(pic, '#d8245a')
         for _ in both_sides(pic):
             pic.line('M10 -24L54 -42', hair, 13)
         pic.line('M-26 58Q4 62 28 48', INK, 6)
@@ -82,7 +79,7 @@ def fighters_face(pic, skin, iris, hair, y, is_woman=False):
 def giant(pic):
     for _ in both_sides(pic):
         paint(pic, 'M-40 -22Q-84 -30 -72 -82Q-62 -50 -34 -50Z', 'pearl', 4)
-    fighters_face(pic, TAN, '#3aa04a', '#5e2406', 10)
+    fighters_face(pic, '#3aa04a', '#5e2406', 10, TAN)
     beard = 'M-49 14Q-48 44 -24 37Q0 27 24 37Q48 44 49 14Q58 62 24 74L0 86L-24 74Q-58 62 -49 14Z'
     paint(pic, beard, '#a84a1a', 4)
     pic.line('M-30 44L-18 68M30 44L18 68M0 56V76', '#5e2406', 4)
@@ -96,7 +93,7 @@ def giant(pic):
 def victorios(pic):
     paint(pic, 'M-62 -34C-62 -100 62 -100 62 -34L30 -28H-30Z', '#f0263f')
     pic.line('M0 -50V-82M-16 -48L-30 -76M16 -48L30 -76', '#8a0a24', 3)
-    fighters_face(pic, SKIN, '#2a86d8', '#6a3410', 12)
+    fighters_face(pic, '#2a86d8', '#6a3410', 12)
     paint(pic, 'M-56 6C-62 -74 62 -74 56 6L50 62L27 76L34 40L42 2Q30 -14 10 -10L0 22L-10 -10Q-30 -14 -42 2L-34 40L-27 76L-50 62Z', 'gold')
     shine(pic, 'M-40 -20Q-34 -38 -16 -44', 5)
 
@@ -105,7 +102,7 @@ def victorios(pic):
 def vera(pic):
     paint(pic, 'M-56 0C-68 -90 68 -90 56 0Q82 40 60 76H-60Q-82 40 -56 0Z', '#e8581a')
     pic.line('M-60 20Q-68 46 -54 66M60 20Q68 46 54 66', '#8a2a08', 4)
-    fighters_face(pic, SKIN, '#2aa87a', '#a83a10', 12, True)
+    person(pic, '#2aa87a', '#a83a10', 12, lips='#d8245a')
     paint(pic, 'M-52 -16L-60 -54L-26 -40L0 -68L26 -40L60 -54L52 -16Q0 -36 -52 -16Z', 'steel', 4)
     ball(pic, 0, -40, 9, '#35c8ff', 2)
 

@@ -2,7 +2,7 @@
 from draw import box, circle
 from machines.brush import ball, both_sides, paint, stroke, words
 from machines.cabinet import Machine
-from machines.props import SKIN, face, slab, wedge, wheel
+from machines.props import SKIN, face, person, slab, wedge, wheel
 from machines.scenery import lights, sky
 from things import gold_star
 
@@ -91,9 +91,9 @@ def present(pic):
 @machine.wild(10, '#1767dd')
 def elf(pic):
     for _ in both_sides(pic):
-        paint(pic, 'M-36 10L-76 -10Q-68 36 -36 40Z', SKIN, 4)
-    paint(pic, circle(0, 22, 44, 42), SKIN)
-    face(pic, 18, 17)
+        paint(pic, 'M-32 8L-80 -14Q-72 36 -32 40Z', SKIN, 4)
+        pic.path('M-44 14L-68 2Q-62 26 -44 30Z', '#ff9a8a', opacity=0.6)
+    person(pic, '#2aa04a', '#a8541c', 13, 0.58, lips='#e0486a')
     paint(pic, 'M-44 -10Q-30 -84 22 -80Q56 -74 62 -44Q40 -60 28 -50L44 -10Z', GREEN)
     paint(pic, box(-50, -20, 100, 20, 10), RED, 4)
     ball(pic, 62, -38, 11, '#ffc22b', 3)

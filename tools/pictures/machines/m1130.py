@@ -2,6 +2,7 @@
 from draw import INK, box, circle, polygon
 from machines.brush import ball, both_sides, eye, paint, stroke
 from machines.coin_game import ThemedMachine
+from machines.props import person
 from machines.scenery import cloud, lights, mountains, sky
 from things import gem
 
@@ -81,16 +82,16 @@ def diamond(pic):
 @machine.wild(10, '#2a60e8')
 def titan(pic):
     paint(pic, 'M0 -76C70 -76 74 -10 72 34L52 24L44 62L22 54L0 88L-22 54L-44 62L-52 24L-72 34C-74 -10 -70 -76 0 -76Z', MARBLE)
-    paint(pic, 'M-38 -42Q0 -58 38 -42V4Q0 34 -38 4Z', SKIN, 3)
+    person(pic, '#2aa0f0', '#ffffff', -10, 0.6, SKIN)
+    paint(pic, 'M-48 2Q-30 22 0 12Q30 22 48 2L52 36L44 62L22 54L0 88L-22 54L-44 62L-52 36Z', MARBLE, 3)
     pic.path(circle(0, 30, 12, 8), INK)
+    paint(pic, 'M-50 -14C-54 -80 54 -80 50 -14Q36 -44 0 -46Q-36 -44 -50 -14Z', MARBLE, 3)
     for _ in both_sides(pic):
-        eye(pic, -18, -14, 8, '#8fe6ff')
-        stroke(pic, 'M-36 -34L-8 -24', '#ffffff', 7, 2)
-        paint(pic, 'M0 8Q-26 2 -42 32Q-14 32 0 18Z', MARBLE, 3)
+        stroke(pic, 'M-36 -32L-8 -23', '#ffffff', 7, 2)
+        paint(pic, 'M0 12Q-26 6 -42 34Q-14 34 0 22Z', MARBLE, 3)
         for x, y, turn in ((-52, -42, -50), (-36, -58, -25), (-14, -64, -5)):
             with pic.at(x, y, 1, turn):
                 paint(pic, 'M-14 0Q0 -16 14 0Q0 12 -14 0Z', 'gold', 3)
-    paint(pic, circle(0, 2, 9, 10), SKIN, 2)
 
 
 @machine.scatter(11, '#7a28c8')

@@ -2,6 +2,7 @@
 from draw import INK, box, circle, star
 from machines.brush import around, ball, both_sides, eye, paint, stroke
 from machines.coin_game import CoinMachine
+from machines.props import person
 from machines.scenery import cloud, hills, orb, sky
 
 machine = CoinMachine(1141, 'Pirate Plunder', colour='#7a3420', glass='#0e3440', accent='#ff5a3a', studs='notches',
@@ -73,18 +74,19 @@ def parrot(pic):
 @machine.picture(9, 'Captain', '#9a40d8')
 def captain(pic):
     paint(pic, 'M-50 -10C-66 50 -30 66 0 84C30 66 66 50 50 -10Z', '#d8541c')
-    paint(pic, 'M-42 -30H42V14Q0 44 -42 14Z', '#f4b884', 3)
+    person(pic, '#2a9ad8', '#a83a10', -4, 0.62, '#f4b884')
+    paint(pic, 'M-50 4Q-34 30 0 20Q34 30 50 4C62 52 30 68 0 86C-30 68 -62 52 -50 4Z', '#d8541c', 4)
     paint(pic, 'M-82 -18Q-60 -40 -46 -60Q0 -100 46 -60Q60 -40 82 -18Q0 -42 -82 -18Z', BLACK)
     pic.line('M-74 -22Q0 -44 74 -22', '#ffc22b', 5)
     with pic.at(0, -56, 0.27):
         skull(pic)
-    eye(pic, -19, -6, 7)
-    pic.line('M-4 -28L42 6M-32 -20L-10 -15', INK, 5)
-    pic.path(circle(19, -6, 14), INK)
+    pic.line('M-6 -30L46 8', INK, 5)
+    pic.path(circle(20, -4, 17), INK)
+    pic.line('M10 -10Q14 -16 20 -16', '#8a7ab0', 4)
     paint(pic, 'M-18 36H18Q0 60 -18 36Z', '#ffffff', 3)
     for _ in both_sides(pic):
-        paint(pic, 'M0 18Q-24 10 -42 30Q-16 38 0 26Z', '#f07a2c', 3)
-    ball(pic, 0, 12, 10, '#f49874', 2)
+        paint(pic, 'M0 20Q-24 12 -42 32Q-16 40 0 28Z', '#f07a2c', 3)
+    ball(pic, 0, 15, 9, '#f49874', 2)
 
 
 def skull(pic):

@@ -2,7 +2,7 @@
 from draw import INK, box, circle
 from machines.brush import around, both_sides, paint, stroke
 from machines.cabinet import Machine
-from machines.props import SKIN, face, wheel
+from machines.props import person, wheel
 from machines.scenery import cloud, hills, lights, sky, stars
 from machines.sevens import seven
 from things import coin
@@ -74,8 +74,9 @@ machine.picture(8, 'Hat', '#f09a28')(hat)
 @machine.picture(9, 'Leprechaun', '#18b8c8')
 def leprechaun(pic):
     paint(pic, 'M-50 -4Q-66 66 0 80Q66 66 50 -4Z', '#f06a1a')
-    paint(pic, circle(0, 14, 38, 36), SKIN, 3)
-    face(pic, 10, 15, 6)
+    person(pic, '#2aa04a', '#c84a10', 6, 0.6)
+    paint(pic, 'M-49 6Q-40 38 0 30Q40 38 49 6Q66 66 0 84Q-66 66 -49 6Z', '#f06a1a', 4)
+    pic.path('M-17 39Q0 35 17 39Q12 54 0 54Q-12 54 -17 39Z', '#fff', stroke='#5e1c06', stroke_width=4)
     with pic.at(0, -40, 0.8, -6):
         hat(pic)
 

@@ -2,7 +2,7 @@
 from draw import box, circle, sparkle, star
 from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
-from machines.props import face
+from machines.props import face, person
 from machines.scenery import lights, sky, stars
 from things import gold_star
 
@@ -69,8 +69,7 @@ def madame(pic):
     paint(pic, 'M-50 -10Q-80 50 -54 76H54Q80 50 50 -10Z', '#341858')
     for _ in both_sides(pic):
         pic.line(circle(-42, 40, 12), '#ffd34a', 5)
-    paint(pic, circle(0, 14, 38, 46), '#e8a878', 4)
-    face(pic, 12, 16, 7, 8)
+    person(pic, '#9a4ae8', '#2a1438', 12, 0.6, '#e8a878', '#d8246a')
     paint(pic, 'M-52 2C-74 -92 74 -92 52 2Q20 -6 0 -22Q-20 -6 -52 2Z', '#c82aa8')
     pic.line('M-50 -26Q-20 -30 0 -48Q20 -30 50 -26', '#ffd34a', 4)
     ball(pic, 0, -28, 10, '#2ae0c8', 3)

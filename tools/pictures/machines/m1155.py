@@ -1,8 +1,9 @@
 """Ember Forge: a dwarf's smithy deep in the rock, where coins are struck from molten gold."""
 from draw import INK, box, circle, polygon, star
-from machines.brush import around, ball, both_sides, burst, eye, label, paint, shine, stroke
+from machines.brush import around, ball, both_sides, burst, label, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.link_coins import add_coins
+from machines.props import person
 from machines.scenery import lights, sky
 from slot_ui import title
 from things import coin
@@ -105,18 +106,17 @@ def anvil(pic):
 
 @machine.picture(9, 'Smith', '#d3122f')
 def smith(pic):
-    paint(pic, circle(0, -8, 46, 42), SKIN)
+    person(pic, '#2a9ad8', '#a83a10', -8, 0.64, SKIN)
     paint(
         pic,
-        'M-50 -6Q-70 40 -38 56L-30 50L-18 74L-8 66L0 82L8 66L18 74L30 50L38 56Q70 40 50 -6Q30 16 0 8Q-30 16 -50 -6Z',
+        'M-50 4Q-70 44 -38 58L-30 52L-18 76L-8 68L0 84L8 68L18 76L30 52L38 58Q70 44 50 4Q30 24 0 18Q-30 24 -50 4Z',
         BEARD,
     )
     pic.path('M-14 32Q0 50 14 32Z', INK)
     for _ in both_sides(pic):
-        paint(pic, 'M0 10Q-30 6 -48 36Q-18 38 0 22Z', '#ff8a3a', 3)
-        eye(pic, -19, -12, 7)
+        paint(pic, 'M0 16Q-30 12 -48 40Q-18 42 0 28Z', '#ff8a3a', 3)
         paint(pic, 'M-44 -40Q-84 -44 -72 -82Q-62 -58 -36 -60Z', 'pearl', 4)
-    ball(pic, 0, 4, 13, '#ff9a78', 3)
+    ball(pic, 0, 11, 11, '#ff9a78', 3)
     paint(pic, 'M-50 -30C-48 -88 48 -88 50 -30Z', IRON)
     paint(pic, box(-55, -40, 110, 17, 7), 'gold', 4)
 

@@ -2,6 +2,7 @@
 from draw import INK, box, circle, polygon
 from machines.brush import ball, both_sides, eye, paint, shades, stroke, words
 from machines.coin_game import CoinMachine
+from machines.props import person
 from machines.scenery import hills, orb, sky, stars
 
 machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', face='round', studs='notches',
@@ -84,14 +85,13 @@ def cobra(pic):
         eye(pic, x, -38, 8, '#ff4a3a')
 
 
-def face(pic, lips):
-    paint(pic, 'M-33 -28H33V12Q26 46 0 50Q-26 46 -33 12Z', SKIN, 3)
+def face(pic, lips=None):
+    """Painted as on the walls: a dark line leads from the eyes to the temples."""
+    person(pic, '#14a8c0', '#28204a', 4, 0.52, SKIN, lips)
+    if not lips:
+        pic.line('M-13 29Q0 36 13 29', '#6a2c10', 5)
     for _ in both_sides(pic):
-        pic.path('M-31 -4Q-16 -14 -6 0Q-18 6 -31 -4Z', '#fff', stroke=INK, stroke_width=3)
-        eye(pic, -16, -3, 5)
-        pic.line('M-29 -16Q-18 -21 -7 -14', INK, 3)
-    pic.line('M-5 17Q0 20 5 17', '#8a4c20', 3)
-    pic.path('M-12 30Q0 24 12 30Q0 41 -12 30Z', lips)
+        pic.line('M-27 5L-38 9', INK, 4)
 
 
 def queen(pic):
@@ -110,7 +110,7 @@ def king(pic):
     with pic.inside(cloth):
         pic.line(''.join(f'M-80 {y}H80' for y in range(-54, 70, 22)), LAPIS, 10)
     paint(pic, box(-9, 44, 18, 38, 6), LAPIS, 3)
-    face(pic, '#8a3c20')
+    face(pic)
     paint(pic, box(-38, -40, 76, 16, 5), 'gold', 3)
     ball(pic, 0, -48, 12, '#e8283f', 3)
 

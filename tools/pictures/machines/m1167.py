@@ -3,6 +3,7 @@ from draw import INK, box, circle, polygon
 from machines.brush import around, ball, both_sides, burst, darker, eye, label, lighter, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.link_coins import add_coins
+from machines.props import person
 from machines.scenery import cloud, hills, lights, orb, scattered, sky, stars
 from slot_ui import title
 from things import heart
@@ -109,13 +110,8 @@ def maiden(pic):
     paint(pic, 'M0 -74C62 -74 58 -10 60 10Q80 50 52 76H-52Q-80 50 -60 10C-58 -10 -62 -74 0 -74Z', HAIR)
     paint(pic, 'M-50 80Q-44 52 -12 46V26H12V46Q44 52 50 80Z', SKIN, 3)
     paint(pic, 'M-52 82Q-50 58 -34 54Q0 84 34 54Q50 58 52 82Z', '#28b890', 3)
-    paint(pic, 'M-38 -24C-38 -66 38 -66 38 -24C38 18 14 38 0 38C-14 38 -38 18 -38 -24Z', SKIN, 3)
+    person(pic, '#3ac080', '#4a2a4a', -12, 0.58, SKIN, ROSE)
     paint(pic, 'M-44 -12C-52 -78 52 -78 44 -12Q30 -36 8 -46Q-16 -26 -44 -12Z', HAIR, 2)
-    for _ in both_sides(pic):
-        eye(pic, -16, -8, 8, '#3ac080')
-        pic.line('M-28 -15Q-16 -22 -7 -12', INK, 3)
-        pic.path(circle(-23, 9, 8, 5), '#ff7a8a', opacity=0.6)
-    pic.path('M-11 19Q-4 14 0 17Q4 14 11 19Q0 32 -11 19Z', ROSE)
     bloom(pic, 42, -48, 0.48)
 
 

@@ -1,6 +1,7 @@
 """What several machines put on their stages: faces, bulbs, prize wheels and large wilds."""
 import math
 
+import people
 from draw import INK, box, circle, picture
 from machines.brush import around, ball, both_sides, eye, lighter, paint, rays, shades, words
 
@@ -16,6 +17,15 @@ def face(pic, y=0, apart=18, size=7, smile=12):
         else:
             pic.path(circle(-apart - 9, y + 15, 7, 5), '#ff5c7a', opacity=0.5)
     pic.line(f'M-12 {y + 24}q12 {smile} 24 0', INK, 4)
+
+
+def person(pic, iris, hair, y=10, size=0.62, skin=SKIN, lips=None):
+    """Somebody's head. A woman has lips, and smiles; what a man's mouth does depends on his beard."""
+    with pic.at(0, y, size):
+        people.neck(pic, skin)
+        people.head(pic, skin, iris, hair, bool(lips))
+        if lips:
+            people.smile(pic, lips)
 
 
 def spoke(radius, degrees):
