@@ -6,10 +6,9 @@ namespace {
 constexpr std::string_view Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 constexpr auto ValueOfLetter = [] {
-  std::array<std::int8_t, 256> values{};
+  std::array<int, 256> values{};
   values.fill(-1);
-  for (size_t i = 0; i < Letters.size(); ++i)
-    values[static_cast<unsigned char>(Letters[i])] = static_cast<std::int8_t>(i);
+  for (size_t i = 0; i < Letters.size(); ++i) values[static_cast<unsigned char>(Letters[i])] = static_cast<int>(i);
   return values;
 }();
 
