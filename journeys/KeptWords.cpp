@@ -12,6 +12,25 @@ namespace {
 
 constexpr double LooksEvery = 0.4, ReadBefore = 90, ReadAfter = 15;
 
+// All words with a number in them, and when they were last seen.
+std::map<std::string, double>& WordsSeen() {
+  static std::map<std::string, double> words;
+  return words;
+}
+
+void Read() {
+  for (const std::string& words : NumbersThatShow()) WordsSeen()[words] = Clock::Steady();
+}
+
+}  // namespace
+
+std::set<std::string> NumbersThatShow() {
+  std::set<std::string> all;
+  for (const auto& text : World::FindAll<Text>())
+    if (text->Value().find_first_of("0123456789") != std::string::npos && Shows(*text)) all.insert(text->Value());
+  return all;
+}
+
 // "2,000,000" is that number; "2.5M" is any that begins with it.
 bool Names(const std::string& words, double coins) {
   static const std::regex Number("([0-9][0-9,]*)(\\.[0-9]+)?(?:<[^>]*>)*([KMBTQ]?)");
@@ -26,19 +45,10 @@ bool Names(const std::string& words, double coins) {
   return false;
 }
 
-// All words with a number in them, and when they were last seen.
-std::map<std::string, double>& WordsSeen() {
-  static std::map<std::string, double> words;
-  return words;
+bool HaveScreensNamed(double coins, double since) {
+  return std::ranges::any_of(WordsSeen(),
+                             [&](auto& words) { return words.second >= since && Names(words.first, coins); });
 }
-
-void Read() {
-  for (const auto& text : World::FindAll<Text>())
-    if (text->Value().find_first_of("0123456789") != std::string::npos && Shows(*text))
-      WordsSeen()[text->Value()] = Clock::Steady();
-}
-
-}  // namespace
 
 void WatchForBrokenWords(desk::Casino& casino) {
   Every({.every = LooksEvery}, nullptr, &Read);
@@ -49,10 +59,8 @@ void WatchForBrokenWords(desk::Casino& casino) {
     Read();
     After(ReadAfter, nullptr,
           [&casino, question, coins = news["coins"], login = player["logins"], since = Clock::Steady() - ReadBefore] {
-            bool isNamed = std::ranges::any_of(WordsSeen(), [&](auto& words) {
-              return words.second >= since && Names(words.first, std::stod(coins.Text()));
-            });
-            if (!isNamed && casino.GetPlayer()["logins"] == login)  // a new one clears the screen
+            if (!HaveScreensNamed(std::stod(coins.Text()), since) &&
+                casino.GetPlayer()["logins"] == login)  // a new one clears the screen
               Console::Error("No screen names the {} coins of {}", coins.Text(), question);
           });
   });

@@ -4,4 +4,8 @@
 
 #include "desk/game/Casino.h"
 
+std::set<std::string> NumbersThatShow();  // all words with one in them
+bool Names(const std::string& words, double coins);
+bool HaveScreensNamed(double coins, double since);  // on Clock::Steady
+
 void WatchForBrokenWords(desk::Casino& casino);

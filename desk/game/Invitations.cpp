@@ -1,6 +1,6 @@
 // Gifts that come by a push or a link, and the friends who follow the player's own links.
 #include "desk/game/Popups.h"
-#include "desk/game/Prizes.h"
+#include "desk/game/Promises.h"
 
 namespace desk {
 namespace {
@@ -47,11 +47,15 @@ int GiftsEarned(Player& player) {
       std::ranges::count_if(FriendsForGift, [&](int needed) { return FriendsWhoJoined(player) >= needed; }));
 }
 
+constexpr const char* GiftsBet = "bet of friends' gifts";
+
 Json Gift(int index, Player& player) {
-  return CoinsPrize(20 * FriendsForGift[index] * UsualBet(LevelOf(player)));
+  std::int64_t bet = Promised(player, GiftsBet, [&] { return Json(UsualBet(LevelOf(player))); }).Int();
+  return CoinsPrize(20 * FriendsForGift[index] * bet);
 }
 
 Json Progress(Player& player) {
+  TakePromised(player, GiftsBet);  // each look at them tells it anew
   Json::List states, prizes;
   std::int64_t collected = player["inviteGiftsCollected"].Int();
   for (int i = 0; i < Gifts; ++i) {

@@ -135,7 +135,7 @@ void TeamsArenaResultsPopup::ClaimSeasonEndRewards() {
   auto login = Model().TeamsLoginData;
   auto claimed = login ? std::exchange(login->waitingSeasonReward, nullptr) : nullptr;
   auto seeWhetherPaid = [=, wait = PlayerWaits()] {
-    auto offerLater = [=](std::shared_ptr<CheckSeasonRewardResponseData> results) {
+    auto offerLater = [=, wait = wait](std::shared_ptr<CheckSeasonRewardResponseData> results) {
       if (!results->isPossibleToCollect) return;
       if (login) login->waitingSeasonReward = claimed;
       UIlogic::TellOfRefusal();

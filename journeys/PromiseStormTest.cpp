@@ -1,0 +1,485 @@
+// The player reads of a prize on the game's own screens, or buys something there, and something comes in between: a
+// level, midnight, the end of it all, a break, a new login, a lost answer, or other things to do. What the screens had
+// named must then be had, once. PromisesTest.cpp plays the same at the server alone.
+//
+// For a long evening: PROMISE_ROUNDS=1000 PROMISE_SEED=7 journeys --gtest_filter='*PromiseStorm*/Veteran'. The same
+// seed plays the same game; PROMISE_DEAL=League plays that one only, JOURNEY_LOG=1 tells every deed.
+#include "desk/game/teams/Team.h"
+#include "engine/widgets/Aim.h"
+#include "journeys/KeptWords.h"
+#include "journeys/RoughPlay.h"
+
+using namespace rough;
+
+namespace {
+
+using desk::At;
+using desk::Json;
+using desk::Now;
+
+constexpr double Day = 24 * 3600;
+
+// What can be had, and by which taps.
+struct Deal {
+  const char* name;
+  std::set<std::string> switches;
+  const char* paidBy;                            // the question that brings the coins
+  std::vector<std::string> way;                  // to the screen that names them; none: it comes by itself
+  std::vector<std::string> take;                 // the first stands beside the sum
+  std::function<void(desk::Player&)> earn = {};  // before the login
+  std::function<void(desk::Player&)> win = {};   // once in the lobby
+  double ends = 0;                               // in so many seconds; 0: never
+  bool isDrawn = false;                          // so its sum is named as it is paid
+  bool areMany = false;                          // of the same kind, and the player takes them all
+  bool isForVeterans = false;
+};
+
+Json::Object Ended(std::int64_t points) {
+  return {{"number", 1}, {"ends", Now() - desk::Minute}, {"points", points}};
+}
+
+const Deal Deals[] = {
+    {.name = "DailyBonus",
+     .switches = {"daily bonus"},
+     .paidBy = "player/collect_daily_retention",
+     .take = {"board/_collectButton"},
+     .earn =
+         [](desk::Player& player) {
+           player["dailyBonusTaken"] = Now() / desk::Day - 1;
+           player["dailyBonusStreak"] = Now() / desk::Day % 5;
+         },
+     .ends = Day,
+     .isForVeterans = true},
+    {.name = "WelcomeBack",
+     .switches = {"welcome back"},
+     .paidBy = "popup/collect_welcome_back_popup",
+     .take = {"CollectButton"},
+     .earn = [](desk::Player& player) { player["lastSeen"] = Now() - 9 * desk::Day; }},
+    {.name = "VersionBonus",
+     .switches = {"version bonus"},
+     .paidBy = "vorastore/collect_user_bonus_unity",
+     .take = {"_postUpdatePanel/_collectButton"},
+     .isForVeterans = true},
+    {.name = "Tournament",
+     .switches = {"tournaments"},
+     .paidBy = "tournaments/collect_tournament_score",
+     .take = {"_amazingButton"},
+     .earn =
+         [](desk::Player& player) {
+           At(player["tournaments"], "Wild Rush") =
+               Json::Object{{"ends", Now() - 100 * desk::Second}, {"score", 10'000'000}};
+         }},
+    {.name = "ChampionOfTheDay",
+     .switches = {"champion"},
+     .paidBy = "lounge/collect_cotd_score",
+     .take = {"GetButton"},
+     .earn =
+         [](desk::Player& player) {
+           player["championsDay"] =
+               Json::Object{{"day", Now() / desk::Day - 1}, {"ends", Now()}, {"win", 1'000'000'000'000}};
+         }},
+    {.name = "League",
+     .switches = {"league"},
+     .paidBy = "lounge/collect_league_challenges_score",
+     .take = {"_confirmButton"},
+     .earn =
+         [](desk::Player& player) {
+           player["league"] = Json::Object{{"counter", 4},
+                                           {"ends", Now() - desk::Minute},
+                                           {"bet", 10'000},
+                                           {"points", 5000},
+                                           {"tasks", Json::List{}}};
+         }},
+    {.name = "Squads",
+     .switches = {"squads"},
+     .paidBy = "squads/collect_squad_rewards",
+     .take = {"_closeButton"},
+     .earn =
+         [](desk::Player& player) {
+           player["squads"] = Json::Object{{"counter", 1}, {"ends", Now() - desk::Hour}, {"points", 2500}};
+         }},
+    {.name = "HighRollers",
+     .switches = {"high rollers"},
+     .paidBy = "celebleague/collect_celeb_league_score",
+     .take = {"parentObj/CollectButton"},
+     .earn = [](desk::Player& player) { At(player["celebs"], "weekly") = Ended(99'000); }},
+    {.name = "SeasonsMission",
+     .switches = {"season"},
+     .paidBy = "season/complete_season_task",
+     .way = {"SeasonButton/btn", "MissionsTab"},
+     .take = {"Daily/CollectButton"},
+     .win = [](desk::Player& player) { At(At(player["season"], "daily").MakeList().at(0), "isComplete") = true; },
+     .ends = Day},
+    {.name = "QuestsChest",
+     .switches = {"quests"},
+     .paidBy = "quest_challenges/collect_stage_reward",
+     .way = {"QuestChallengesLobbySideButton/Button", "PickupMilestone_stageIndex=1/_mainButton"},
+     .take = {"PickupMilestone_stageIndex=1/state/ready/_claimButton"},
+     .win =
+         [](desk::Player& player) {
+           auto& stages = At(player["quest"], "stages").MakeList();
+           At(stages.at(0), "completedAll") = true;
+           At(stages.at(1), "isLocked") = false;
+         },
+     .ends = 7 * Day},
+    {.name = "Letter",
+     .switches = {"inbox"},
+     .paidBy = "social/read_message",
+     .way = {"InboxButton/btn", "updatesTab"},
+     .take = {"_readButton"},
+     .areMany = true},
+    {.name = "FriendsGift",
+     .switches = {"inbox"},
+     .paidBy = "coupon/collect_gift",
+     .way = {"InboxButton/btn", "giftsTab"},
+     .take = {"friends/_collectButton"},
+     .ends = Day,
+     .areMany = true},
+    {.name = "FriendWhoJoined",
+     .switches = {"inbox"},
+     .paidBy = "coupon/collect_friends_invite_rewards",
+     .way = {"InboxButton/btn", "inviteTab"},
+     .take = {"button_collectRewards"},
+     .earn = [](desk::Player& player) { player["invitations"] = Json::List{Now() - desk::Day}; }},
+    {.name = "Chest",
+     .switches = {"chests"},
+     .paidBy = "vorastore/collect_retention_box",
+     .take = {"_buttonCollect"},
+     .earn =
+         [](desk::Player& player) {
+           player["chest"] = Json::Object{{"id", 3}, {"coins", 900'000}, {"opens", 0}};
+         }},
+    {.name = "StoreBonus",
+     .switches = {"classic store"},
+     .paidBy = "vorastore/collect_store_bonus",
+     .way = {"CoinStoreButton"},
+     .take = {"BonusButton"}},
+    {.name = "PackageOfCoins",
+     .paidBy = "recipt",
+     .way = {"CoinStoreButton"},
+     .take = {"buyCoins 0/buyButton", "collect"},
+     .areMany = true},
+    {.name = "PiggyBank",
+     .paidBy = "recipt",
+     .way = {"PiggyButton"},
+     .take = {"_unlockButton", "collect"},
+     .earn = [](desk::Player& player) { player["piggy"] = 3'000'000; }},
+    {.name = "Advert",
+     .switches = {"adverts"},
+     .paidBy = "vorastore/collect_ads_placement",
+     .take = {"WatchAdSideButton/Button", "CollectAdRewardPopup(Clone)/panel/_collectButton"},
+     .isDrawn = true,
+     .areMany = true},
+    {.name = "InfiniteChallengesBonus",
+     .switches = {"infinite challenges"},
+     .paidBy = "vorastore/collect_user_bonus_infi",
+     .way = {"LoungeSideButton/Button", "LoungeButton/btn"},
+     .take = {"RoomBonusCollectButton"}},
+    {.name = "TeamWork",
+     .switches = {"teams"},
+     .paidBy = "teams/collect_pass_reward",
+     .way = {"TeamsButton/btn", "_teamWorkButton"},
+     .take = {"_claimButton"},
+     .ends = 14 * Day,
+     .areMany = true,
+     .isForVeterans = true},
+    {.name = "MapsStage",
+     .switches = {"mini game"},
+     .paidBy = "lounge/mini_game_advance_next_stage",
+     .way = {"miniGameWidgetLobby/Button", "exploreBtn"},
+     .take = {"MgCompletedStage_Popup(Clone)/board/go"},
+     .earn =
+         [](desk::Player& player) {
+           player["keyGame"] =
+               Json::Object{{"round", 0}, {"stage", 6}, {"keys", 1}, {"captain", "anna"}, {"isWon", true}};
+         },
+     .ends = 7 * Day},
+    {.name = "MazesEnd",
+     .switches = {"maze"},
+     .paidBy = "lounge/mini_game_advance_next_stage",
+     .way = {"MazeSideButton/Button"},
+     .take = {"_endEventCollectButton"},
+     .earn =
+         [](desk::Player& player) {
+           player["keyGame"] = Json::Object{{"round", 2}, {"stage", 5}, {"keys", 0}};
+         },
+     .ends = 7 * Day},
+    {.name = "NewsFeed",
+     .switches = {"news feed"},
+     .paidBy = "vorastore/collect_user_bonus_salesfeed",
+     .way = {"NewsButton"},
+     .take = {"collectBtn"}},
+    {.name = "EndlessSale",
+     .switches = {"endless sale"},
+     .paidBy = "popup/collect_endless_popup_stage",
+     .way = {"EndlessSaleSideButton/Button"},
+     .take = {"stage 0/card/_greenButton"}},
+    {.name = "SaleOfTheDay",
+     .switches = {"hot_sale"},
+     .paidBy = "recipt",
+     .way = {"HotSaleButton"},
+     .take = {"BuyButton0", "collect"},
+     .areMany = true},
+    {.name = "ScratchCard",
+     .paidBy = "scratchcard/collect_scratch_card",
+     .way = {"ScratchCardsButton/btn"},
+     .take = {"AutoScratchBtn", "leave"},
+     .isDrawn = true,
+     .areMany = true},
+    {.name = "SeasonsLadder",
+     .switches = {"season"},
+     .paidBy = "season/collect_season_inbox_reward",
+     .way = {"SeasonButton/btn", "RewardsTab"},
+     .take = {"Tier_3/FreePickUpContainer/ClaimButton"},
+     .ends = 27 * Day,
+     .areMany = true,
+     .isForVeterans = true},
+    {.name = "TeamsSeason",
+     .switches = {"teams"},
+     .paidBy = "teams/collect_season_reward",
+     .take = {"_claimButton"},
+     .earn = [](desk::Player& player) { At(desk::teams::Season(player), "ends") = Now() - desk::Hour; },
+     .isForVeterans = true},
+    {.name = "LoungesBonus",
+     .switches = {"lounge"},
+     .paidBy = "challenges/collect_extra_challenges_room_bonus",
+     .way = {"SlotsContainer/1101/SlotButton", "LoungeButton/btn"},
+     .take = {"CollectButton"},
+     .isDrawn = true},
+    {.name = "DailyWheel",
+     .switches = {"daily wheel"},
+     .paidBy = "vorastore/collect_daily_wheel",
+     .take = {"SkipButton", "board/CollectButton"},
+     .isDrawn = true},
+    {.name = "WheelOfPayments",
+     .paidBy = "spin_wheel_of_payment",
+     .take = {"parent/SpinButton", "great"},
+     .earn = [](desk::Player& player) { player["wheelOfPayments"] = 5'000'000; },
+     .isDrawn = true},
+    {.name = "BigWinWheel",
+     .paidBy = "spin_wheel_of_fortune",
+     .take = {"SpinBtn", "EndPopupCollectBtn"},
+     .earn =
+         [](desk::Player& player) {
+           player["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
+         },
+     .isDrawn = true},
+};
+
+class PromiseStorm : public RoughPlay {
+ protected:
+  PromiseStorm() {
+    areErrorsUsual = true;  // answers get lost on any line
+    if (GetParam().isLineBad) server.line = desk::PhoneLine(static_cast<std::uint64_t>(seed), desk::PhoneLine::Slow);
+    for (auto& deal : Deals)
+      if (auto only = Setting("PROMISE_DEAL"); only.empty() ? !deal.isForVeterans || !IsNew() : only == deal.name)
+        _deals.push_back(&deal);
+  }
+  ~PromiseStorm() override {
+    fmt::print("{} rounds, {} named nothing, {} differ {}\n", _rounds, _unnamed, _differences,
+               testing::PrintToString(_unreached));
+  }
+
+  static std::set<std::string> SwitchesOfAll() {
+    std::set<std::string> all;
+    for (auto& deal : Deals) all.insert(deal.switches.begin(), deal.switches.end());
+    return all;
+  }
+  void HearOfPayments() {
+    casino->OnNews("paid", [this](const Json& news, desk::Player&) {
+      _paid.push_back({news["question"].Text(), std::stod(news["coins"].Text()), Player()["logins"].Int()});
+    });
+  }
+
+  void PlayDeal() {
+    _deal = _deals[(seed + _rounds++) % _deals.size()];
+    Begin();
+    if (!GoOn([this] { return CanTake(); }, 60)) {
+      ++_unnamed, ++_unreached[_deal->name];
+      engine::Console::Log("Unreached: {}; can be tapped: {}", fmt::join(NamesOfPopups(), ", "),
+                           _hand.WhatCanBeTapped());
+      FindBack();
+      return;
+    }
+    game.Run(5, LongFrame);  // until it has counted up
+    _named = NumbersThatShow();
+    for (int happenings = 1 + _hand.Below(2); happenings > 0; --happenings) LetSomethingHappen();
+    auto isPaid = [this] { return CountPayments() > 0; };
+    GoOn(isPaid, 40);
+    for (int login = 0; login < 3 && !isPaid() && !IsNamed(Wealth() - _wealth); ++login) {
+      LogIn();
+      GoOn(isPaid, 60);
+    }
+    GoOn([] { return false; }, 12);  // it isn't paid again
+    int payments = CountPayments();
+    if (payments == 0 ? !IsNamed(Wealth() - _wealth) : payments > 1 && !_deal->areMany) Differ();
+    server.Behave();
+    if (FindBack()) CheckBalance();
+  }
+
+  int _rounds = 0, _differences = 0;
+
+ private:
+  struct Payment {
+    std::string question;
+    double coins;
+    std::int64_t login;
+  };
+
+  void Begin() {
+    server.Behave();
+    _paid.clear(), _named.clear(), _between.clear();
+    _hasRisen = false;
+    _begun = Clock::Steady() + BreakThatLogsInAgain;
+    casino->HandOver({GetParam().player, _deal->switches, true});
+    if (IsNew()) Player()["level"] = 20;  // where nearly all is open
+    if (_deal->earn) _deal->earn(Player());
+    _hand.Note(_deal->name);
+    _wealth = Wealth();
+    LogIn();
+    if (!_deal->win) return;
+    game.Run(8, LongFrame);  // the game asks for what is on, and the server sets it up
+    _deal->win(Player());
+  }
+  void LogIn() {
+    TakeBreak(BreakThatLogsInAgain);
+    game.Run(3, LongFrame);
+    for (int wait = 0; wait < 90 && !IsInLobby(); ++wait) game.Run(0.5, LongFrame);
+  }
+
+  static bool IsNew() { return GetParam().player == desk::PlayerKind::New; }
+  static bool CanBeTapped(const std::string& name) {
+    try {
+      return engine::Aim::At(name).x >= 0;
+    } catch (const std::runtime_error&) {
+      return false;
+    }
+  }
+  bool CanTake() const { return CanBeTapped(_deal->take.front()); }
+  bool TapLastOf(const std::vector<std::string>& names) {
+    for (auto name = names.rbegin(); name != names.rend(); ++name) {
+      if (!CanBeTapped(*name)) continue;
+      _hand.Note(*name);
+      game.Tap(*name);
+      return true;
+    }
+    return false;
+  }
+
+  // As somebody does who wants to have it.
+  bool GoOn(const std::function<bool()>& until, double seconds) {
+    int looks = 0;
+    for (double end = Clock::Steady() + seconds; !until(); game.Run(1, LongFrame)) {
+      if (Clock::Steady() > end) return false;
+      if (TapLastOf(_deal->take) || TapLastOf(_deal->way))
+        looks = 0;
+      else if (++looks % 5 == 0)
+        _hand.TapWayOut();
+    }
+    return true;
+  }
+
+  void LetSomethingHappen() {
+    static const std::vector<Fault> faults{Fault::Delay(8), Fault::Delay(40), Fault::Refusal(500),
+                                           Fault::Broken(), Fault::CutOff(),  Fault::Silence()};
+    switch (_hand.Below(9)) {
+      case 0:
+        _between += "levels, ";
+        _hasRisen = true;
+        desk::Add(Player()["level"], 1 + _hand.Below(60));
+        break;
+      case 1:
+        _between += "midnight, ";
+        game.Time().SetUtc(UtcTime(std::chrono::floor<std::chrono::days>(Clock::Utc()) + std::chrono::hours(24)));
+        game.Run(3, LongFrame);
+        break;
+      case 2:
+        _between += "its end, ";
+        TakeBreak(_deal->ends + 60);
+        break;
+      case 3:
+        _between += "a break, ";
+        TakeBreak(_hand.Sometimes(2) ? 60 : BreakThatLogsInAgain);
+        break;
+      case 4:
+        _between += "a login from elsewhere, ";
+        server.Misbehave("*", Fault::Refusal(401).Times(1));
+        break;
+      case 5:
+        _between += "a lost answer, ";
+        server.Misbehave(_deal->paidBy, _hand.OneOf(faults).Times(1 + _hand.Below(2)));
+        break;
+      case 6:
+        _between += "a lost answer and a login, ";
+        server.Misbehave(_deal->paidBy, _hand.OneOf(faults).Times(1));
+        TapLastOf(_deal->take);
+        game.Run(_hand.Below(20) / 10.0, LongFrame);
+        LogIn();
+        break;
+      case 7:
+        _between += "a login in the midst of it, ";
+        TapLastOf(_deal->take);
+        game.Run(_hand.Below(20) / 10.0, LongFrame);
+        LogIn();
+        break;
+      default:
+        _between += "other things, ";
+        for (int tap = 0; tap < 4; ++tap, game.Run(1, LongFrame)) _hand.TapWayOut();
+    }
+  }
+
+  // Coins, and those that wait in the inbox.
+  double Wealth() {
+    double coins = static_cast<double>(desk::Coins(Player()));
+    for (const Json& letter : Player()["messages"].Elements())
+      if (letter["couponSource"] != Json("dailyMail")) coins += letter["voraCoins"].Number();
+    return coins;
+  }
+  bool IsNamed(double coins) const {
+    // A new level makes some offers larger, which the next look at them shows.
+    if (_hasRisen && HaveScreensNamed(coins, _begun)) return true;
+    return coins > 0 && std::ranges::any_of(_named, [&](auto& words) { return Names(words, coins); });
+  }
+  int CountPayments() {
+    auto isTold = [this](const Payment& payment) {
+      if (!_deal->isDrawn) return IsNamed(payment.coins);
+      // A login that overtakes the answer clears the screen which would have told it.
+      return HaveScreensNamed(payment.coins, _begun) || Player()["logins"] != Json(payment.login);
+    };
+    return static_cast<int>(std::ranges::count_if(_paid, [&](const Payment& payment) {
+      return payment.question.find(_deal->paidBy) != payment.question.npos && isTold(payment);
+    }));
+  }
+
+  void Differ() {
+    ++_differences;
+    std::string paid;
+    for (auto& [question, coins, login] : _paid) paid += fmt::format("{} {}, ", question, coins);
+    Report(fmt::format("Round {}, {}, after {}paid {} times", _rounds, _deal->name, _between, CountPayments()),
+           fmt::format("gained {}; paid: {}; named: {}", Wealth() - _wealth, paid, fmt::join(_named, " | ")));
+  }
+
+  std::vector<const Deal*> _deals;
+  const Deal* _deal = nullptr;
+  int _unnamed = 0;
+  std::map<std::string, int> _unreached;
+  std::set<std::string> _named;  // words with a number in them
+  std::vector<Payment> _paid;
+  std::string _between;
+  double _begun = 0, _wealth = 0;
+  bool _hasRisen = false;
+};
+
+TEST_P(PromiseStorm, BringsWhatTheScreensHadNamed) {
+  Start(Veteran(SwitchesOfAll()));  // some features look at theirs only now
+  HearOfPayments();
+  while (_rounds < NumberSetting("PROMISE_ROUNDS", 6)) PlayDeal();
+}
+INSTANTIATE_TEST_SUITE_P(Evenings, PromiseStorm,
+                         testing::Values(Evening{"Veteran", desk::PlayerKind::Veteran, false},
+                                         Evening{"Newcomer", desk::PlayerKind::New, false},
+                                         Evening{"VeteranOnSlowLine", desk::PlayerKind::Veteran, true},
+                                         Evening{"NewcomerOnSlowLine", desk::PlayerKind::New, true}),
+                         testing::PrintToStringParamName());
+
+}  // namespace
