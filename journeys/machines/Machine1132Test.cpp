@@ -36,7 +36,7 @@ TEST_F(MachineJourney, WhatFreeSpinsTakeNoTapForIsDark) {
   EXPECT_ANY_THROW(game.Tap("tapToPlayObj"));
   PlayUntil("a free spin's end", [&] { return Seat()["played"].Int() == 2 && Slot::instance->TakesPlayersSpin(); });
   EXPECT_ANY_THROW(game.Tap("tapToPlayObj"));
-  EXPECT_LT(World::Find("AutoImage")->Get<Image>()->Alpha(), 1);
+  EXPECT_NE(World::Find("AutoImage")->Get<Image>()->tint, Color());
   Look("dark");
   PlayToTheEnd();
   Tap("tapToPlayObj");
