@@ -75,6 +75,16 @@ Box FitInside(Box box, Vec2 picture) {
   return {box.Center() - half, box.Center() + half};
 }
 
+// A bar with borders keeps its round end: it is drawn shorter. Only what is left below the width of both borders is cut
+// off, and returned as a share of the shorter box.
+float ShortenToFill(Box& box, const Borders& borders, float fill) {
+  float filled = box.Width() * fill, ends = borders.left + borders.right;
+  if (borders.right <= 0 || box.Width() <= ends) return fill;
+  float width = std::max(filled, ends);
+  box.max.x = box.min.x + width;
+  return filled / width;
+}
+
 }  // namespace
 
 void Image::SetFill(float share) {
@@ -91,9 +101,11 @@ void Image::Draw(Painter& painter) {
   if (!shown && !plain) return;
   Box box = GetPlace().LocalBox();
   if (shown && keepAspect) box = FitInside(box, shown->PixelSize());
+  float fill = _fill;
+  if (shown && fillKind == FillKind::Horizontal) fill = ShortenToFill(box, shown->borders, fill);
   PictureShape shape = shown ? PictureShape::Of(*shown, box, color) : PictureShape{.box = box, .color = color};
   shape.fillKind = fillKind;
-  shape.fill = _fill;
+  shape.fill = fill;
   shape.Draw(painter, material.get());
 }
 

@@ -439,9 +439,14 @@ TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   image->fillKind = FillKind::Horizontal;
   image->SetFill(0.25f);
   Draw();
-  EXPECT_EQ(ColorAt({-380, 180}), "ff0000");
-  EXPECT_EQ(ColorAt({-210, 0}), "0000ff");
+  for (float x : {-380.0f, -220.0f}) EXPECT_EQ(ColorAt({x, 180}), "ff0000") << "it has both ends";
+  EXPECT_EQ(ColorAt({-300, 0}), "0000ff");
   EXPECT_EQ(ColorAt({-190, 0}), "000000");
+
+  image->SetFill(0.05f);  // less than the width of both ends
+  Draw();
+  EXPECT_EQ(ColorAt({-380, 180}), "ff0000");
+  EXPECT_EQ(ColorAt({-350, 180}), "000000");
 }
 
 TEST_F(RendererTest, APanelIsMadeForItsCornersAndAZoomedPictureHasALimit) {
