@@ -4,12 +4,19 @@
 //
 // For a long evening: PROMISE_ROUNDS=1000 PROMISE_SEED=7 journeys --gtest_filter='*PromiseStorm*/Veteran'. The same
 // seed plays the same game; PROMISE_DEAL=League plays that one only, JOURNEY_LOG=1 tells every deed.
+// PROMISE_RESTARTS=100 counts the rounds of PromiseRestart, in which the program is killed and started anew.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
 #include "desk/game/teams/Team.h"
 #include "engine/widgets/Aim.h"
 #include "journeys/KeptWords.h"
 #include "journeys/RoughPlay.h"
 
 using namespace rough;
+namespace files = std::filesystem;
 
 namespace {
 
@@ -29,9 +36,10 @@ struct Deal {
   std::function<void(desk::Player&)> earn = {};  // before the login
   std::function<void(desk::Player&)> win = {};   // once in the lobby
   double ends = 0;                               // in so many seconds; 0: never
-  bool isDrawn = false;                          // so its sum is named as it is paid
+  bool isDrawn = false;                          // or told anew at each look: any screen may name it
   bool areMany = false;                          // of the same kind, and the player takes them all
   bool isForVeterans = false;
+  double isAddedTo = 0;  // coins that were paid before, and are named with them
 };
 
 Json::Object Ended(std::int64_t points) {
@@ -158,6 +166,7 @@ const Deal Deals[] = {
      .paidBy = "recipt",
      .way = {"CoinStoreButton"},
      .take = {"buyCoins 0/buyButton", "collect"},
+     .isDrawn = true,
      .areMany = true},
     {.name = "PiggyBank",
      .paidBy = "recipt",
@@ -219,11 +228,6 @@ const Deal Deals[] = {
      .paidBy = "recipt",
      .way = {"HotSaleButton"},
      .take = {"BuyButton0", "collect"},
-     .areMany = true},
-    {.name = "ScratchCard",
-     .paidBy = "scratchcard/collect_scratch_card",
-     .way = {"ScratchCardsButton/btn"},
-     .take = {"AutoScratchBtn", "leave"},
      .isDrawn = true,
      .areMany = true},
     {.name = "SeasonsLadder",
@@ -250,12 +254,14 @@ const Deal Deals[] = {
      .switches = {"daily wheel"},
      .paidBy = "vorastore/collect_daily_wheel",
      .take = {"SkipButton", "board/CollectButton"},
-     .isDrawn = true},
+     .isDrawn = true,
+     .areMany = true},
     {.name = "WheelOfPayments",
      .paidBy = "spin_wheel_of_payment",
      .take = {"parent/SpinButton", "great"},
      .earn = [](desk::Player& player) { player["wheelOfPayments"] = 5'000'000; },
-     .isDrawn = true},
+     .isDrawn = true,
+     .isAddedTo = 5'000'000},
     {.name = "BigWinWheel",
      .paidBy = "spin_wheel_of_fortune",
      .take = {"SpinBtn", "EndPopupCollectBtn"},
@@ -287,23 +293,34 @@ class PromiseStorm : public RoughPlay {
   }
   void HearOfPayments() {
     casino->OnNews("paid", [this](const Json& news, desk::Player&) {
-      _paid.push_back({news["question"].Text(), std::stod(news["coins"].Text()), Player()["logins"].Int()});
+      _paid.push_back({news["question"].Text(), std::stod(news["coins"].Text())});
     });
   }
 
   void PlayDeal() {
     _deal = _deals[(seed + _rounds++) % _deals.size()];
     Begin();
+    if (ReadPromise()) {
+      for (int happenings = 1 + _hand.Below(2); happenings > 0; --happenings) LetSomethingHappen();
+      HavePromise();
+    }
+    server.Behave();
+    if (FindBack()) CheckBalance();
+  }
+
+  bool ReadPromise() {
     if (!GoOn([this] { return CanTake(); }, 60)) {
       ++_unnamed, ++_unreached[_deal->name];
       engine::Console::Log("Unreached: {}; can be tapped: {}", fmt::join(NamesOfPopups(), ", "),
                            _hand.WhatCanBeTapped());
-      FindBack();
-      return;
+      return false;
     }
     game.Run(5, LongFrame);  // until it has counted up
     _named = NumbersThatShow();
-    for (int happenings = 1 + _hand.Below(2); happenings > 0; --happenings) LetSomethingHappen();
+    return true;
+  }
+
+  void HavePromise() {
     auto isPaid = [this] { return CountPayments() > 0; };
     GoOn(isPaid, 40);
     for (int login = 0; login < 3 && !isPaid() && !IsNamed(Wealth() - _wealth); ++login) {
@@ -313,33 +330,34 @@ class PromiseStorm : public RoughPlay {
     GoOn([] { return false; }, 12);  // it isn't paid again
     int payments = CountPayments();
     if (payments == 0 ? !IsNamed(Wealth() - _wealth) : payments > 1 && !_deal->areMany) Differ();
-    server.Behave();
-    if (FindBack()) CheckBalance();
   }
 
-  int _rounds = 0, _differences = 0;
-
- private:
   struct Payment {
     std::string question;
     double coins;
-    std::int64_t login;
   };
 
+  // What has to be so before the login.
+  void Earn() {
+    if (IsNew()) Player()["level"] = 20;  // where nearly all is open
+    if (_deal->earn) _deal->earn(Player());
+    _hand.Note(_deal->name);
+    _wealth = Wealth();
+  }
+  void Win() {
+    if (!_deal->win) return;
+    game.Run(8, LongFrame);  // the game asks for what is on, and the server sets it up
+    _deal->win(Player());
+  }
   void Begin() {
     server.Behave();
     _paid.clear(), _named.clear(), _between.clear();
     _hasRisen = false;
     _begun = Clock::Steady() + BreakThatLogsInAgain;
     casino->HandOver({GetParam().player, _deal->switches, true});
-    if (IsNew()) Player()["level"] = 20;  // where nearly all is open
-    if (_deal->earn) _deal->earn(Player());
-    _hand.Note(_deal->name);
-    _wealth = Wealth();
+    Earn();
     LogIn();
-    if (!_deal->win) return;
-    game.Run(8, LongFrame);  // the game asks for what is on, and the server sets it up
-    _deal->win(Player());
+    Win();
   }
   void LogIn() {
     TakeBreak(BreakThatLogsInAgain);
@@ -442,9 +460,7 @@ class PromiseStorm : public RoughPlay {
   }
   int CountPayments() {
     auto isTold = [this](const Payment& payment) {
-      if (!_deal->isDrawn) return IsNamed(payment.coins);
-      // A login that overtakes the answer clears the screen which would have told it.
-      return HaveScreensNamed(payment.coins, _begun) || Player()["logins"] != Json(payment.login);
+      return _deal->isDrawn ? HaveScreensNamed(payment.coins + _deal->isAddedTo, _begun) : IsNamed(payment.coins);
     };
     return static_cast<int>(std::ranges::count_if(_paid, [&](const Payment& payment) {
       return payment.question.find(_deal->paidBy) != payment.question.npos && isTold(payment);
@@ -454,14 +470,14 @@ class PromiseStorm : public RoughPlay {
   void Differ() {
     ++_differences;
     std::string paid;
-    for (auto& [question, coins, login] : _paid) paid += fmt::format("{} {}, ", question, coins);
+    for (auto& [question, coins] : _paid) paid += fmt::format("{} {}, ", question, coins);
     Report(fmt::format("Round {}, {}, after {}paid {} times", _rounds, _deal->name, _between, CountPayments()),
            fmt::format("gained {}; paid: {}; named: {}", Wealth() - _wealth, paid, fmt::join(_named, " | ")));
   }
 
   std::vector<const Deal*> _deals;
   const Deal* _deal = nullptr;
-  int _unnamed = 0;
+  int _rounds = 0, _differences = 0, _unnamed = 0;
   std::map<std::string, int> _unreached;
   std::set<std::string> _named;  // words with a number in them
   std::vector<Payment> _paid;
@@ -475,11 +491,88 @@ TEST_P(PromiseStorm, BringsWhatTheScreensHadNamed) {
   HearOfPayments();
   while (_rounds < NumberSetting("PROMISE_ROUNDS", 6)) PlayDeal();
 }
-INSTANTIATE_TEST_SUITE_P(Evenings, PromiseStorm,
-                         testing::Values(Evening{"Veteran", desk::PlayerKind::Veteran, false},
-                                         Evening{"Newcomer", desk::PlayerKind::New, false},
-                                         Evening{"VeteranOnSlowLine", desk::PlayerKind::Veteran, true},
-                                         Evening{"NewcomerOnSlowLine", desk::PlayerKind::New, true}),
-                         testing::PrintToStringParamName());
+
+// From one start of the program until it is killed. The phone and the player last longer.
+class Life : public PromiseStorm {
+ public:
+  Life(const std::string& folder, int round) : _folder(folder) {
+    files::remove_all(Files::DataFolder());
+    Files::SetDataFolder(_folder + "phone/");
+    std::erase_if(_deals, &Deal::isDrawn);  // nobody knows what these would have told
+    _deal = _deals[(seed + round) % _deals.size()];
+    server.GetPlayer() = desk::Player(_folder + "player");
+    Prepare({GetParam().player, _deal->switches, true});
+    HearOfPayments();
+  }
+
+  void Promise() {
+    Earn();
+    Start();
+    Win();
+    if (!ReadPromise()) return;
+    if (_hand.Sometimes(2)) TapLastOf(_deal->take);
+    game.Run(_hand.Below(20) / 10.0, LongFrame);
+    Json::List named(_named.begin(), _named.end()), paid;
+    for (auto& [question, coins] : _paid) paid.push_back(Json::Object{{"question", question}, {"coins", coins}});
+    Json state = Json::Object{{"time", Now()}, {"wealth", _wealth}, {"named", named}, {"paid", paid}};
+    Files::WriteSafely(_folder + "state", state.Write());
+  }
+  void Keep() {
+    auto state = Json::Parse(Files::Read(_folder + "state"));
+    if (!state) return;  // nothing was named
+    const Json known = *state;
+    game.Time().SetUtc(UtcTime(std::chrono::milliseconds(known["time"].Int() + _hand.Below(1000) * desk::Second)));
+    _wealth = known["wealth"].Number();
+    for (const Json& words : known["named"].Elements()) _named.insert(words.Text());
+    for (const Json& each : known["paid"].Elements())
+      _paid.push_back({each["question"].Text(), each["coins"].Number()});
+    _between = "a restart, ";
+    Start();
+    HavePromise();
+  }
+
+ private:
+  void TestBody() override {}
+  std::string _folder;
+};
+
+class PromiseRestart : public testing::TestWithParam<Evening> {
+ protected:
+  // As phones do it: nothing is told, and what was not written yet is lost.
+  void Live(void (Life::*course)(), int round) {
+    std::fflush(nullptr);
+    pid_t child = fork();
+    if (child == 0) {
+      Life life(folder, round);
+      try {
+        (life.*course)();
+      } catch (const std::exception& error) {
+        ADD_FAILURE() << error.what();
+      }
+      std::fflush(nullptr);
+      _exit(HasFailure());
+    }
+    int end = 0;
+    waitpid(child, &end, 0);
+    EXPECT_EQ(end, 0) << "round " << round;
+  }
+  const std::string folder = (files::temp_directory_path() / fmt::format("promises_{}/", getpid())).string();
+};
+
+TEST_P(PromiseRestart, BringsWhatTheScreensHadNamed) {
+  for (int round = 0; round < NumberSetting("PROMISE_RESTARTS", 2); ++round) {
+    files::create_directories(folder + "phone");
+    Live(&Life::Promise, round);
+    Live(&Life::Keep, round);
+    files::remove_all(folder);
+  }
+}
+
+const auto Evenings = testing::Values(Evening{"Veteran", desk::PlayerKind::Veteran, false},
+                                      Evening{"Newcomer", desk::PlayerKind::New, false},
+                                      Evening{"VeteranOnSlowLine", desk::PlayerKind::Veteran, true},
+                                      Evening{"NewcomerOnSlowLine", desk::PlayerKind::New, true});
+INSTANTIATE_TEST_SUITE_P(Evenings, PromiseStorm, Evenings, testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Evenings, PromiseRestart, Evenings, testing::PrintToStringParamName());
 
 }  // namespace

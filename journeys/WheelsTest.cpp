@@ -357,6 +357,24 @@ TEST_F(OlderWheel, TellsItsSumAlsoAfterALongBreak) {
   WaitForNoPopup();
 }
 
+TEST_F(OlderWheel, TellsItsSumThoughALoginHasOvertakenItsAnswer) {
+  mayLosePushes = true;
+  Prepare();
+  Player()["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
+  server.Misbehave("spin_wheel_of_fortune", desk::Fault::Delay(30).Times(1));
+  Start();
+  auto before = desk::Coins(Player());
+  Tap("SpinBtn");
+  Run(2);
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("SpinBtn");
+  WaitFor("EndPopupCollectBtn");
+  EXPECT_EQ(game.Read("EndPopupTotalAmount"), ToText(desk::Coins(Player()) - before, "N0"));
+  Tap("EndPopupCollectBtn");
+  WaitForNoPopup();
+}
+
 TEST_F(OlderWheel, IsBackOnTheWayHomeAfterATurnThatWasRefused) {
   Provoke("wheel");
   Provoke("500-error");

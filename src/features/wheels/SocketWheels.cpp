@@ -62,7 +62,8 @@ void TakeItsCoins(std::shared_ptr<convertableObjects> reply, std::shared_ptr<obj
   if (auto result = ResultOf(reply, error.get())) TakeBalance(*result, {});
 }
 
-// The server has dealt its turn, but a new login came before the player had seen it.
+// The server has dealt its turn, but a new login came before the player had seen it. Without a result the answer was
+// lost, and the server gives it once more.
 struct UntoldWheel {
   Shared<objectLogic::WOP> wheel;
   std::shared_ptr<objectLogic::WOFResponse> result;
@@ -97,7 +98,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   Play("trumpet_sound", "Sounds/royal_trumpet");
   After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfPayments::ComeAfterLogin});
-  if (untold->wheel == wheel) return GetReady(untold->result);
+  if (untold->wheel == wheel && untold->result) return GetReady(untold->result);
   SpinWheelOfPayments({this, &WheelOfPayments::OnReply});
   ShowWaitOn(SpinButton->GetObject(), [this] { return bool(responseData); });
 }
@@ -105,7 +106,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
 void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (auto result = ResultOf(reply, error.get())) return GetReady(result);
-  if (reply) GameState::user->UpdateWOP(nullptr);  // the answer to the turn before was lost
+  reply ? GameState::user->UpdateWOP(nullptr) : ComeAfterLogin();
   DialogResponse(true);
   DestroyPopup();
 }
@@ -118,7 +119,7 @@ void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& 
 }
 
 void WheelOfPayments::ComeAfterLogin() {
-  if (!responseData) return;
+  if (!_wheel) return;
   ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = UntoldWheel{_wheel, responseData}] {
     untold = dealt;
     GameState::user->UpdateWOP(dealt.wheel);  // the lobby shows it
@@ -156,6 +157,7 @@ void WheelOfPayments::OnClick_Great() {
 }
 
 void WheelOfPayments::Pay(const Ref<Object>& from) {
+  _wheel = nullptr;
   if (auto result = std::exchange(responseData, nullptr)) TakeBalance(*result, from);
 }
 
@@ -232,6 +234,7 @@ void WheelOfFortune::TakeBought(const Shared<objectLogic::WOF>& wheel) {
 void WheelOfFortune::SpinWOF() {
   Arrow->GetObject().SetActive(false);
   SpinBtn->SetInteractable(false);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});
   if (untoldTurn) return Turn(untoldTurn);
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_FORTUNE,
                              std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE);
@@ -240,7 +243,7 @@ void WheelOfFortune::SpinWOF() {
 void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
                              std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (auto result = ResultOf(reply, error.get())) return Turn(result);
-  if (reply) GameState::user->wheelOfFortune = nullptr;
+  reply ? void(GameState::user->wheelOfFortune = nullptr) : ComeAfterLogin();
   DestroyPopup();
 }
 
@@ -249,7 +252,6 @@ void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& resul
   untoldTurn = nullptr;
   GameState::user->wheelOfFortune = nullptr;
   IAPManager::NoteUse();
-  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});
   Play("bonus_wheel_sound", "Sounds/fortuneWheel");
   TurnTo(Wheel, response->deg).OnDone({this, &WheelOfFortune::OnStopped});
   After(3, this, [this] {

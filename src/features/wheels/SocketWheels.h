@@ -32,8 +32,8 @@ class WheelOfPayments : public PopupBase {
   Ref<Object> parent;
   Ref<Button> SpinButton;
   Ref<FadeGroup> endPopUp;
-  Shared<objectLogic::WOP> _wheel;
-  std::shared_ptr<objectLogic::WOFResponse> responseData;  // until it is paid
+  Shared<objectLogic::WOP> _wheel;                         // until it is paid
+  std::shared_ptr<objectLogic::WOFResponse> responseData;  // as long
   BOOST_DESCRIBE_CLASS(WheelOfPayments, (PopupBase), (OnClick_Great), (),
                        (texts, increaseTextAmount, totalCoinsText, finalCoinsText, descText, spinArrow, wheelImg,
                         blackShadow, parent, SpinButton, endPopUp))
