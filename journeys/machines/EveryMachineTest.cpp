@@ -14,6 +14,7 @@
 #include "records/slots/JackpotRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/jackpots/JackpotMeters.h"
@@ -408,6 +409,38 @@ TEST_F(MachineJourney, ABetWithAFractionIsFoundAgainAsItWasPlayed) {
   EnterMachine(machine);
   PlayToTheEnd();
   EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+}
+
+// As the meters above the reels do: all of them, the highest alone, or each with a bet of its own.
+class LocksInPayTables : public MachineJourney, public testing::WithParamInterface<std::pair<int, int>> {};
+INSTANTIATE_TEST_SUITE_P(Slots, LocksInPayTables,
+                         testing::Values(std::pair{1119, 3}, std::pair{1131, 2}, std::pair{1136, 4}, std::pair{1143, 1},
+                                         std::pair{1152, 3}, std::pair{1167, 1}),
+                         [](const auto& test) { return std::to_string(test.param.first); });
+
+TEST_P(LocksInPayTables, AreThoseOfTheMeters) {
+  const auto [id, locked] = GetParam();
+  StartAt(id);
+  PlayToTheEnd();
+  auto lockedCards = [this] {
+    Tap("infoButton");
+    WaitForPopup("PAY_TABLE");
+    auto texts = PopupManager::popupGO->GetAllInChildren<Text>(true);
+    const auto count = std::ranges::count_if(texts, [](auto& text) { return text->GetObject().name == "leastBet"; });
+    Tap("backToGameBtn");
+    WaitForNoPopup();
+    return count;
+  };
+  const bool hasChosen = !MachineGuide::Of(id).firstTap.empty();  // a bet that is too low for some
+  if (!hasChosen) {
+    Slot::instance->refs.credits->setBetIndex(0);
+    Run(0.5);
+  }
+  EXPECT_EQ(lockedCards(), locked);
+  if (hasChosen) return;
+  Tap("MaxBet");
+  PlayToTheEnd();
+  EXPECT_EQ(lockedCards(), 0);
 }
 
 // Who lets the machine spin by itself need not be there when a summary comes up.

@@ -103,6 +103,7 @@ class PotOfPlenty : public JackpotPick {
     for (int index = 0; index < std::ssize(HalvesOfUsualBet); ++index)
       Append(At(data, "specialBetOptions/betOptions"), Json::Object{{"index", index}, {"totalBet", Bet(seat, index)}});
     At(data, "specialBetOptions/selctedIndex") = seat.own["option"].IsNull() ? Json(UsualOption) : seat.own["option"];
+    for (int option : {MegaOption, UltimateOption}) Append(At(data, "minBetQualifiedArray"), Bet(seat, option));
     At(data, "betOptions") = LineBets(seat);
     At(data, "defualtBetIndex") = UsualOption;
     At(data, "fuPotBonusGame/count") = seat.own["coins"].Int();

@@ -120,11 +120,16 @@ struct DeepDiveLab : Machine {
     At(round.answer, "betOptions") = offer["betOptions"];
   }
 
-  // A higher bet begins with an empty beaker. Now and then it fills all at once.
+  // A higher bet begins with an empty beaker. Now and then it fills all at once. Beside another feature it never gets
+  // full: a dive waits for a spin of its own.
   void FillBeaker(Round& round, Water& water) const {
     if (round.totalBet > std::exchange(At(round.seat.own, "bet"), round.totalBet).Int()) water.fill = 0;
-    if (round.featureCount > 0) return;
-    water.fill += round.dice.OneIn(150) ? 100 : 2 * round.window.Count(wild);
+    const int added = 2 * round.window.Count(wild);
+    if (round.featureCount > 0) {
+      water.fill = std::min(water.fill + added, 98);
+      return;
+    }
+    water.fill += round.dice.OneIn(180) ? 100 : added;
     if (water.fill < 100) return;
     water.fill = 0;
     water.spinsLeft = SpinsOfADive;

@@ -106,6 +106,14 @@ void JackpotMeter::HideNotice() {
   if (Notice) Notice->SetActive(false);
 }
 
+// Where the server names a bet for each of the higher ones, the highest comes last.
+std::int64_t JackpotMeter::LeastBetFor(std::size_t meter) const {
+  const std::size_t above = GetJackpotAmountTexts().size() - 1 - meter;
+  const auto& each = Slot::instance->Settings->minBetQualifiedArray;
+  if (!each.empty()) return above < each.size() ? each[each.size() - 1 - above] : 0;
+  return above > 0 && locksOnlyHighest ? 0 : jackpotMinBetQualified.value_or(0);
+}
+
 // ---- Classic
 
 void JackpotClassic::OnCreated() {

@@ -20,6 +20,7 @@ class JackpotMeter : public Designed {
  public:
   void ShowNotice();
   virtual std::vector<Ref<Text>> GetJackpotAmountTexts() const = 0;
+  std::int64_t LeastBetFor(std::size_t meter) const;  // of those texts; 0: any bet wins it
 
  protected:
   using Settings = objectLogic::SlotsInitGameResponse;
@@ -35,13 +36,14 @@ class JackpotMeter : public Designed {
   Ref<Object> EnabledJackpot, DisabledJackpot, Notice;
   Ref<Text> NoticeText;
   std::string NoticeTextContent;  // {0} is the lowest bet that can win
+  bool locksOnlyHighest = false;
 
  private:
   void CheckBet();
   std::optional<std::int64_t> jackpotMinBetQualified;
   Job JPInterval;
   BOOST_DESCRIBE_CLASS(JackpotMeter, (Designed), (),
-                       (EnabledJackpot, DisabledJackpot, Notice, NoticeText, NoticeTextContent), ())
+                       (EnabledJackpot, DisabledJackpot, Notice, NoticeText, NoticeTextContent, locksOnlyHighest), ())
 };
 
 // Jackpots that grow with the bet. One that is linked to other machines comes last.

@@ -6,6 +6,7 @@
 #include "engine/widgets/Layout.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "slots/engine/jackpots/JackpotMeters.h"
 #include "ui/widgets/pages/Slider.h"
 
@@ -182,16 +183,23 @@ void SymbolPaytable::AddSpecialSymbols() {
   }
 }
 
-// Named and coloured like the machine's own meters.
+// Named and coloured like the machine's own meters, and locked like them.
 void SymbolPaytable::AddJackpots() {
-  for (int number = 0; auto& amount : JackpotAmounts()) {
-    auto card = AddCard(jackpotCardTemplate, jackpotsPageTemplate, number++);
-    JackpotsTexts.push_back(PartOf<Text>(card, "amount"));
-    auto meter = amount ? amount->GetObject().Parent() : Ref<Object>();
-    auto kind = meter ? meter->FindDeep("kind") : Ref<Object>();
-    if (!kind) continue;
-    PartOf<Text>(card, "kind")->Set(kind->Get<Text>()->Value());
-    card->Get<Image>()->color = meter->Get<Image>()->color;
+  const std::int64_t bet = Slot::instance->refs.credits->totalBet();
+  int number = 0;
+  for (auto& meters : World::FindAll<JackpotMeter>()) {
+    for (std::size_t each = 0; auto& amount : meters->GetJackpotAmountTexts()) {
+      const std::int64_t leastBet = meters->LeastBetFor(each++);
+      const bool isLocked = bet < leastBet;
+      auto card = AddCard(isLocked ? lockedJackpotCardTemplate : jackpotCardTemplate, jackpotsPageTemplate, number++);
+      if (isLocked) PartOf<Text>(card, "leastBet")->Set("From a bet of " + ToText(leastBet, "N0"));
+      JackpotsTexts.push_back(PartOf<Text>(card, "amount"));
+      auto meter = amount ? amount->GetObject().Parent() : Ref<Object>();
+      auto kind = meter ? meter->FindDeep("kind") : Ref<Object>();
+      if (!kind) continue;
+      PartOf<Text>(card, "kind")->Set(kind->Get<Text>()->Value());
+      card->Get<Image>()->color = meter->Get<Image>()->color;
+    }
   }
 }
 

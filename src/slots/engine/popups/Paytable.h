@@ -62,7 +62,7 @@ class SymbolPaytable : public Paytable {
   Ref<Object> pages;
   Ref<Object> paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate, jackpotsPageTemplate,
       linesPageTemplate;
-  Ref<Object> payCardTemplate, specialCardTemplate, jackpotCardTemplate, lineCardTemplate;
+  Ref<Object> payCardTemplate, specialCardTemplate, jackpotCardTemplate, lockedJackpotCardTemplate, lineCardTemplate;
   std::string wildText, scatterText, bonusText, jackpotText;
   Color lineColor;
   Ref<Object> _cards;  // of the last page that was added
@@ -70,8 +70,8 @@ class SymbolPaytable : public Paytable {
   BOOST_DESCRIBE_CLASS(SymbolPaytable, (Paytable), (), (),
                        (pages, paysPageTemplate, manyPaysPageTemplate, freeSpinsPageTemplate, specialsPageTemplate,
                         jackpotsPageTemplate, linesPageTemplate, payCardTemplate, specialCardTemplate,
-                        jackpotCardTemplate, lineCardTemplate, wildText, scatterText, bonusText, jackpotText,
-                        lineColor))
+                        jackpotCardTemplate, lockedJackpotCardTemplate, lineCardTemplate, wildText, scatterText,
+                        bonusText, jackpotText, lineColor))
 };
 
 }  // namespace UIlogic
