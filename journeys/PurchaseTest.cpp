@@ -405,8 +405,10 @@ TEST_F(Purchases, APaymentThatIsApprovedWhileSomebodyElsePlaysWaitsForWhoPaid) {
 TEST_F(Purchases, AReceiptIsConfirmedOnlyAfterTheServersVerdictThoughItCannotBeStored) {
   Provoke("protected");
   Open();
-  std::filesystem::remove(Files::DataFolder() + "protected");
-  std::filesystem::create_directories(Files::DataFolder() + "protected/in the way");
+  for (std::string file : {"protected", "protected.copy"}) {
+    std::filesystem::remove(Files::DataFolder() + file);
+    std::filesystem::create_directories(Files::DataFolder() + file + "/in the way");
+  }
   server.Misbehave("payment/excute_recipt", desk::Fault::Delay(3));
   auto isConfirmed = [] {
     return std::ranges::all_of(StoreService::Get().Products(), &std::string::empty, &StoreProduct::receipt);

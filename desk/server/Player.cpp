@@ -1,9 +1,9 @@
 #include "desk/server/Player.h"
 
 #include <filesystem>
-#include <fstream>
 
 #include "engine/basics/Console.h"
+#include "engine/platform/KeptFile.h"
 
 namespace desk {
 
@@ -11,8 +11,7 @@ namespace files = std::filesystem;
 
 Player::Player(std::string file) : _file(std::move(file)) {
   if (_file.empty() || !files::exists(_file)) return;
-  std::ifstream stream(_file, std::ios::binary);
-  std::string text{std::istreambuf_iterator<char>(stream), {}};
+  std::string text = engine::KeptFile::Read(_file);
   auto value = engine::Json::Parse(text);
   if (value && value->IsObject()) {
     for (const auto& [name, each] : value->Members()) _document[name] = each;
@@ -29,12 +28,7 @@ void Player::Save() {
   for (const auto& [name, each] : _document) values[name] = each;
   std::string text = engine::Json(std::move(values)).Write();
   if (text == _saved) return;
-  if (files::path folder = files::path(_file).parent_path(); !folder.empty()) files::create_directories(folder);
-  std::ofstream stream(_file + ".new", std::ios::binary);
-  stream << text;
-  stream.close();
-  if (!stream) throw std::runtime_error("The player could not be saved to " + _file);
-  files::rename(_file + ".new", _file);
+  if (!engine::KeptFile::WriteOften(_file, text)) throw std::runtime_error("The player could not be saved to " + _file);
   _saved = text;
 }
 

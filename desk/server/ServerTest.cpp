@@ -161,6 +161,9 @@ TEST(Player, IsRememberedAndSurvivesABrokenFile) {
   EXPECT_EQ(Player(file)["coins"].Int(), 9'007'199'254'740'993);
   EXPECT_EQ(Player(file)["name"].Text(), "Ada");
   std::ofstream(file) << R"({"coins":)";
+  EXPECT_EQ(Player(file)["name"].Text(), "Ada") << "from its copy";
+  std::filesystem::remove(file + ".copy");
+  std::ofstream(file) << R"({"coins":)";
   EXPECT_FALSE(Player(file).Has("coins"));
   EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
   std::filesystem::remove_all(folder);

@@ -3,6 +3,7 @@
 #include "core/ComesByItself.h"
 #include "core/OfLogin.h"
 #include "core/log.h"
+#include "engine/content/PackageCache.h"
 #include "engine/content/Resources.h"
 #include "kit/BringTemplate.h"
 #include "network/ConnectionState.h"
@@ -68,6 +69,7 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     end(nullptr, texts.notDownloaded);
   };
   auto giveUp = [=](const auto&) {
+    if (PackageDownload::LackedRoom()) return fail();
     After(UntilNextTry, nullptr, [=, wasLost = ConnectionState::LostConnection] {
       After(wasLost || ConnectionState::LostConnection ? PlayerWaits::TimeLimit : 0, nullptr, fail);
     });

@@ -1,5 +1,6 @@
 #include "network/ConnectionWarnings.h"
 
+#include "engine/content/PackageCache.h"
 #include "engine/motion/Job.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
@@ -24,7 +25,7 @@ struct Warning {
 };
 
 struct Warnings {
-  Warning slowConnection, networkError;
+  Warning slowConnection, networkError, fullDevice;
 };
 Warnings& State() {
   static auto& state = *new Warnings;
@@ -72,8 +73,15 @@ void OpenNetworkErrorPopup(const HttpRequestBase& request) {
 }
 
 void TellOfLostConnection() {
+  if (TellOfFullDevice()) return;
   OpenLostConnectionPopup();
   State().networkError.isReadAt = Clock::Time() + SecondsToRead;
+}
+
+bool TellOfFullDevice() {
+  if (PackageDownload::LackedRoom())
+    Open(State().fullDevice, {"Prefab/popups/FullDevicePopup", "full_device_popup", true});
+  return PackageDownload::LackedRoom();
 }
 
 void KillSlowPopup() {

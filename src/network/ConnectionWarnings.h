@@ -13,7 +13,8 @@ void ShowPopupIfRequestTakeSomeTime(const std::shared_ptr<HttpRequestBase>& requ
 void ShowNetworkErrorPopup(const std::shared_ptr<HttpRequestBase>& request, double delay);
 void OpenNetworkErrorPopup(const HttpRequestBase& request);  // at once, whatever was put off
 
-void TellOfLostConnection();  // the same for what is no question to the game's server
+void TellOfLostConnection();  // the same for what is no question to the game's server, or of a full device
+bool TellOfFullDevice();      // when that is why the last package hasn't come
 void KillSlowPopup();
 void KillLostConnectionPopup();
 void EndLostConnectionPopup();  // an answer has come; why a tap has just led nowhere can still be read

@@ -5,6 +5,8 @@
 #include <filesystem>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Guid.h"
+#include "engine/platform/KeptFile.h"
 #include "engine/platform/Preferences.h"
 
 namespace engine {
@@ -70,6 +72,44 @@ void MakeFolderOf(const std::string& path) {
   fs::create_directories(fs::path(path).parent_path(), error);
 }
 
+// The old file stays whole until the new one is on the disk; renaming happens at once or not at all.
+bool Replace(const std::string& path, std::string_view bytes, bool waitsForDisk) {
+  MakeFolderOf(path);
+  std::string fresh = fmt::format("{}.{}.new", path, ::getpid());  // another game may write the same file
+  OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+  bool isWritten = file.Write(bytes) && (!waitsForDisk || file.ReachDisk());
+  isWritten = file.Close() && isWritten && ::rename(fresh.c_str(), path.c_str()) == 0;
+  if (!isWritten) {
+    int problem = errno;
+    ::unlink(fresh.c_str());
+    errno = problem;
+  } else if (waitsForDisk) {
+    OpenFile(fs::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY).ReachDisk();
+  }
+  return isWritten;
+}
+
+bool ReplaceOrTell(const std::string& path, std::string_view bytes, bool waitsForDisk) {
+  if (Replace(path, bytes, waitsForDisk)) return true;
+  Console::Error("{} can't be written: {}", path, std::strerror(errno));
+  return false;
+}
+
+std::string CopyOf(const std::string& path) {
+  return path + ".copy";
+}
+
+// An older copy would count more than the new file.
+void WriteCopy(const std::string& path, std::string_view bytes) {
+  if (!Replace(CopyOf(path), Hash128::Of(bytes).ToText() + std::string(bytes), false)) Files::Delete(CopyOf(path));
+}
+
+std::optional<std::string> ReadCopy(const std::string& path) {
+  std::string copy = Files::Read(CopyOf(path)), sum = copy.substr(0, Hash128().ToText().size());
+  copy.erase(0, sum.size());
+  return Hash128::Of(copy).ToText() == sum ? std::optional(copy) : std::nullopt;
+}
+
 }  // namespace
 
 std::string Files::DataFolder() {
@@ -92,20 +132,8 @@ bool Files::Exists(const std::string& path) {
   return fs::exists(path, error);
 }
 
-// The old file stays whole until the new one is on the disk; renaming happens at once or not at all.
 bool Files::WriteSafely(const std::string& path, std::string_view bytes) {
-  MakeFolderOf(path);
-  std::string fresh = fmt::format("{}.{}.new", path, ::getpid());  // another game may write the same file
-  OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-  bool isWritten = file.Write(bytes) && file.ReachDisk();
-  isWritten = file.Close() && isWritten && ::rename(fresh.c_str(), path.c_str()) == 0;
-  if (!isWritten) {
-    Console::Error("{} can't be written: {}", path, std::strerror(errno));
-    ::unlink(fresh.c_str());
-    return false;
-  }
-  OpenFile(fs::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY).ReachDisk();
-  return true;
+  return ReplaceOrTell(path, bytes, true);
 }
 
 bool Files::Append(const std::string& path, std::string_view bytes) {
@@ -123,6 +151,36 @@ bool Files::IsPlainName(std::string_view name) {
          std::none_of(name.begin(), name.end(), [](char letter) {
            return letter == '/' || letter == '\\' || static_cast<unsigned char>(letter) < 32 || letter == 127;
          });
+}
+
+std::string KeptFile::Read(const std::string& path) {
+  if (!Files::Exists(path)) return {};
+  std::string text = Files::Read(path);
+  auto copy = ReadCopy(path);
+  if (!copy && !text.empty()) WriteCopy(path, text);  // an earlier version of the game wrote none
+  if (!copy || text == copy) return text;
+  Console::Warning("{} is damaged and was read from its copy", path);
+  Replace(path, *copy, true);
+  return *copy;
+}
+
+// One of the two is whole at any moment. Without room for both, the newest state counts more than a second one.
+bool KeptFile::Write(const std::string& path, std::string_view bytes) {
+  WriteCopy(path, bytes);
+  return ReplaceOrTell(path, bytes, true);
+}
+bool KeptFile::WriteOften(const std::string& path, std::string_view bytes) {
+  WriteCopy(path, bytes);
+  return ReplaceOrTell(path, bytes, false);
+}
+
+// Another game may be writing at this moment.
+void KeptFile::RemoveHalves(const std::string& folder) {
+  std::error_code error;
+  auto longAgo = fs::file_time_type::clock::now() - std::chrono::hours(1);
+  for (const auto& each : fs::directory_iterator(folder, error))
+    if (each.path().extension() == ".new" && each.is_regular_file(error) && each.last_write_time(error) < longAgo)
+      fs::remove(each, error);
 }
 
 }  // namespace engine

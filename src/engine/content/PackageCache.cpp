@@ -7,6 +7,7 @@
 #include "engine/motion/Job.h"
 #include "engine/motion/Routine.h"
 #include "engine/network/Http.h"
+#include "engine/network/HttpTransfer.h"
 #include "engine/platform/Preferences.h"
 
 namespace engine {
@@ -15,6 +16,8 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr size_t BytesCheckedInAFrame = 500'000;  // a few milliseconds
+
+bool lackedRoom = false;
 
 std::string CacheFolder() {
   return Files::DataFolder() + "PackageCache/";
@@ -79,7 +82,8 @@ void PackageDownload::State::HearAnswer(const std::shared_ptr<State>& state, con
   if (answer.status == 200 || answer.status == 206) {
     state->afterwards = Check(state);
   } else {
-    state->End({false, answer.status, answer.answered ? answer.message : answer.problem});
+    lackedRoom = answer.problem == HttpTransfer::NoRoom;
+    state->End({false, answer.status, answer.answered ? answer.message : answer.problem, lackedRoom});
   }
 }
 
@@ -101,6 +105,7 @@ Routine PackageDownload::State::Check(std::shared_ptr<State> state) {
   while (std::exchange(frameOfLastEnd, Clock::Frame()) == Clock::Frame());
   std::error_code error;
   if (isWhole) fs::rename(state->FreshFile(), state->file, error);
+  lackedRoom = false;
   if (isWhole && !error) {
     state->End({true, 200, {}});
   } else {
@@ -139,6 +144,10 @@ bool PackageDownload::IsDone() const {
 
 double PackageDownload::Progress() const {
   return _state ? std::max(_state->progress, _state->call.Progress()) : 0;
+}
+
+bool PackageDownload::LackedRoom() {
+  return lackedRoom;
 }
 
 bool PackageCache::Has(const std::string& address, const Hash128& version) {

@@ -14,6 +14,7 @@ struct PackageAnswer {
   bool arrived = false;
   int status = 0;       // the server's, 0 when it did not answer
   std::string problem;  // when it has not arrived
+  bool lacksRoom = false;
 };
 
 // A package on its way. Copies speak of the same one.
@@ -26,6 +27,7 @@ class PackageDownload {
   void Cancel();        // its answer will not be heard
   bool IsDone() const;  // arrived, failed or cancelled
   double Progress() const;
+  static bool LackedRoom();  // the last one that has ended: the player has to know
 
  private:
   friend class PackageCache;

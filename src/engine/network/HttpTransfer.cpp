@@ -5,6 +5,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/network/WebAddress.h"
+#include "engine/platform/Preferences.h"
 
 namespace engine {
 namespace {
@@ -107,9 +108,20 @@ bool HttpTransfer::TakeBody(std::string_view piece) {
     return CheckLength();
   }
   if (!_partFile.is_open() && !OpenPartFile()) return false;
+  errno = 0;
   if (_partFile.write(piece.data(), static_cast<std::streamsize>(piece.size()))) return true;
-  Fail("The download could not be written");
+  FailToWrite();
   return false;
+}
+
+// What doesn't fit is removed: the game's own small files need the room.
+void HttpTransfer::FailToWrite() {
+  constexpr std::uintmax_t Little = 64'000;
+  std::error_code problem;
+  auto space = files::space(Files::DataFolder(), problem);
+  bool isFull = errno == ENOSPC || errno == EDQUOT || (!problem && space.available < Little);
+  Fail(isFull ? NoRoom : "The download could not be written");
+  if (isFull) files::remove(_request.file + ".part", problem);
 }
 
 bool HttpTransfer::CheckLength() {
@@ -132,17 +144,19 @@ bool HttpTransfer::OpenPartFile() {
     std::ofstream label(part + ".tag", std::ios::binary);
     if (!version.starts_with("W/")) label << _request.address << '\n' << version;
   }
+  errno = 0;
   _partFile.open(part, std::ios::binary | (goesOn ? std::ios::app : std::ios::trunc));
-  if (!_partFile) Fail("The download could not be written");
+  if (!_partFile) FailToWrite();
   return _partFile.is_open();
 }
 
 void HttpTransfer::KeepFile() {
   if (!_partFile.is_open() && !OpenPartFile()) return;  // an empty file is one, too
+  errno = 0;
   _partFile.close();
   std::error_code problem;
   if (_partFile) files::rename(_request.file + ".part", _request.file, problem);
-  if (!_partFile || problem) return Fail("The download could not be written");
+  if (!_partFile || problem) return FailToWrite();
   files::remove(_request.file + ".part.tag", problem);
 }
 

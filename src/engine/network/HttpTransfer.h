@@ -15,6 +15,8 @@ class HttpTransfer {
  public:
   static constexpr size_t LongestAnswer = 32'000'000;  // in bytes, once unpacked; a picture's is shorter
 
+  static constexpr const char* NoRoom = "The device is full";  // the problem of a download that didn't fit
+
   HttpTransfer(HttpRequest request, Action<const HttpAnswer&> done);
 
   // Ready to travel: the address is sound, a form has become the body.
@@ -39,6 +41,7 @@ class HttpTransfer {
   bool CheckLength();
   bool OpenPartFile();
   void KeepFile();
+  void FailToWrite();
 
   HttpRequest _request;
   Action<const HttpAnswer&> _done;

@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Job.h"
+#include "engine/platform/KeptFile.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/records/Record.h"
@@ -35,7 +36,7 @@ REGISTER_RECORD(DeskPayment);
 class DeskStore : public StoreService {
  public:
   DeskStore() {
-    if (auto file = Files::Read(File()); !file.empty()) ReadRecord(file, _payments);
+    if (auto file = KeptFile::Read(File()); !file.empty()) ReadRecord(file, _payments);
   }
   void Start(std::vector<StoreProduct> wanted, Action<bool, const std::string&> ready) override {
     _products = std::move(wanted);
@@ -85,7 +86,7 @@ class DeskStore : public StoreService {
   static std::int64_t Now() {
     return std::chrono::floor<std::chrono::seconds>(Clock::Utc()).time_since_epoch().count();
   }
-  void Save() { Files::WriteSafely(File(), WriteRecord(_payments)); }
+  void Save() { KeptFile::Write(File(), WriteRecord(_payments)); }
 
   std::optional<PurchaseFailure> Refusal(const std::string& productId) const {
     if (deskPurchases == DeskPurchase::Cancel) return PurchaseFailure::Cancelled;
@@ -230,7 +231,7 @@ class DeskNotifications : public NotificationService {
   void AddOutcome(const std::string& name) override { Console::Log("Desk push service: {}", name); }
 
   Permission GetPermission() const override {
-    return static_cast<Permission>(std::atoi(Files::Read(PermissionFile()).c_str()));
+    return static_cast<Permission>(std::atoi(KeptFile::Read(PermissionFile()).c_str()));
   }
   void AskPermission(const std::string&, Action<Permission> answer) override {
     Later([this, answer] {
@@ -321,7 +322,7 @@ void SetDeskAdverts(DeskAdvert behaviour, double secondsLate) {
 }
 
 void SetDeskPermission(Permission permission) {
-  Files::WriteSafely(PermissionFile(), std::to_string(static_cast<int>(permission)));
+  KeptFile::Write(PermissionFile(), std::to_string(static_cast<int>(permission)));
 }
 
 const std::vector<LocalNotification>& DeskNotificationsPlanned() {

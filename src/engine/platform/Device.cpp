@@ -11,6 +11,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/basics/Console.h"
+#include "engine/platform/KeptFile.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 
@@ -62,10 +63,10 @@ std::string Device::Version() {
 
 std::string Device::Id() {
   std::string path = Files::DataFolder() + "device-id";
-  std::string id = Files::Read(path).substr(0, IdLength);
+  std::string id = KeptFile::Read(path).substr(0, IdLength);
   if (id.size() != IdLength || id.find_first_not_of("0123456789abcdef") != std::string::npos) {
     id = MakeId();
-    Files::WriteSafely(path, id);
+    KeptFile::Write(path, id);
   }
   return id;
 }

@@ -3,6 +3,8 @@
 #include <boost/json.hpp>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Letters.h"
+#include "engine/platform/KeptFile.h"
 
 namespace engine {
 namespace {
@@ -20,18 +22,28 @@ Stored& State() {
   return *stored;
 }
 
+// One wrong byte costs the value that it stands in, not the others.
+void DropBrokenTexts(json::object& values) {
+  for (auto each = values.begin(); each != values.end();) {
+    auto isWhole = [](std::string_view text) { return WholeLetters(text) == text; };
+    bool isSound = isWhole(each->key()) && (!each->value().is_string() || isWhole(each->value().get_string()));
+    isSound ? ++each : each = values.erase(each);
+  }
+}
+
 // The data folder may change between two games in one process.
 Stored& Values() {
   auto& stored = State();
   std::string file = Files::DataFolder() + "preferences.json";
   if (stored.file == file) return stored;
   stored = {{}, file, false};
-  std::string text = Files::Read(file);
+  std::string text = KeptFile::Read(file);
   if (text.empty()) return stored;
   json::error_code error;
-  json::value read = json::parse(text, error, {}, {.allow_invalid_utf8 = true});  // texts are kept as they came
+  json::value read = json::parse(text, error, {}, {.allow_invalid_utf8 = true});
   if (!error && read.is_object()) {
     stored.values = std::move(read.as_object());
+    DropBrokenTexts(stored.values);
   } else {
     Console::Error("{} is damaged and was put aside; the game starts with fresh preferences", file);
     Files::WriteSafely(file + ".damaged", text);
@@ -79,7 +91,7 @@ void Preferences::SetFloat(std::string_view key, float value) {
   Set(key, std::isfinite(value) ? static_cast<double>(value) : 0.0);  // JSON knows no infinity
 }
 void Preferences::SetText(std::string_view key, std::string value) {
-  Set(key, json::string(value));
+  Set(key, json::string(WholeLetters(value)));
 }
 
 void Preferences::Delete(std::string_view key) {
@@ -95,7 +107,7 @@ void Preferences::DeleteAll() {
 
 void Preferences::Flush() {
   auto& stored = State();
-  if (stored.isChanged && Files::WriteSafely(stored.file, json::serialize(stored.values))) stored.isChanged = false;
+  if (stored.isChanged && KeptFile::Write(stored.file, json::serialize(stored.values))) stored.isChanged = false;
 }
 
 }  // namespace engine

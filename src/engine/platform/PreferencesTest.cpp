@@ -10,6 +10,7 @@
 
 #include "engine/basics/Console.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/KeptFile.h"
 
 namespace engine {
 namespace {
@@ -42,7 +43,7 @@ TEST_F(PreferencesTest, ValuesKeepTheirKind) {
   EXPECT_EQ(Preferences::GetInt("level"), 7);
   EXPECT_EQ(Preferences::GetFloat("volume"), 2);
   EXPECT_EQ(Preferences::GetText("name"), "Ann \"the\" ☆");
-  EXPECT_EQ(Preferences::GetText("cut"), "A\xff");
+  EXPECT_EQ(Preferences::GetText("cut"), "A\uFFFD") << "no question can hold half a letter";
   EXPECT_FALSE(Preferences::Has("gone"));
   EXPECT_EQ(Preferences::GetInt("volume", 5), 5);
   EXPECT_EQ(Preferences::GetText("level"), "");
@@ -51,11 +52,46 @@ TEST_F(PreferencesTest, ValuesKeepTheirKind) {
   EXPECT_FALSE(Preferences::Has("level"));
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsPutAside) {
-  Files::WriteSafely(_folder + "preferences.json", "{\"level\": ");
+// Whatever a disk does to one of the files, the game finds all that it has stored there.
+TEST_F(PreferencesTest, WhatIsStoredSurvivesDamage) {
+  auto id = Device::Id();
+  Preferences::SetText("name", "Ann");
+  Preferences::Flush();
+  ProtectedStore::Set("receipt", "paid");
+  const std::map<std::string, std::function<std::string(std::string)>> damages{
+      {"empty", [](auto) { return ""; }},
+      {"cut short", [](auto file) { return file.substr(0, file.size() / 2); }},
+      {"no letter", [](auto file) { return file.replace(file.size() / 2, 1, "\xE5"); }},
+      {"another letter",
+       [](auto file) { return file.replace(file.size() / 2, 1, file[file.size() / 2] == 'a' ? "b" : "a"); }},
+      {"longer", [](auto file) { return file + "}"; }},
+  };
+  for (std::string name : {"preferences.json", "protected", "protected.key", "device-id"})
+    for (std::string ending : {"", ".copy"})
+      for (auto& [damage, spoil] : damages) {
+        SCOPED_TRACE(name + ending + ": " + damage);
+        std::string file = _folder + name + ending;
+        ASSERT_TRUE(Files::Exists(file));
+        Files::WriteSafely(file, spoil(Files::Read(file)));
+        Restart();
+        EXPECT_EQ(Preferences::GetText("name"), "Ann");
+        EXPECT_EQ(ProtectedStore::Get("receipt"), "paid");
+        EXPECT_EQ(Device::Id(), id);
+      }
+}
+
+TEST_F(PreferencesTest, AnEarlierVersionsFileLosesOnlyWhatIsDamaged) {
+  std::string file = _folder + "preferences.json";
+  Files::WriteSafely(file, "{\"level\":7,\"id\":\"a\xE5\",\"name\":\"Ann\"}");
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("level"), 7);
+  EXPECT_EQ(Preferences::GetText("name"), "Ann");
+  EXPECT_FALSE(Preferences::Has("id"));
+  std::filesystem::remove_all(_folder);
+  Files::WriteSafely(file, "{\"level\": ");
   Restart();
   EXPECT_EQ(Preferences::GetInt("level", 1), 1);
-  EXPECT_EQ(Files::Read(_folder + "preferences.json.damaged"), "{\"level\": ");
+  EXPECT_EQ(Files::Read(file + ".damaged"), "{\"level\": ");
 }
 
 TEST_F(PreferencesTest, AFileIsWholeWheneverTheGameDies) {
@@ -75,6 +111,13 @@ TEST_F(PreferencesTest, AFileIsWholeWheneverTheGameDies) {
     ASSERT_TRUE(read == first || read == second) << read.size();
   }
   EXPECT_FALSE(Files::WriteSafely("/proc/nowhere/file", first));
+
+  std::string half = _folder + "half.1.new", fresh = _folder + "fresh.2.new";
+  for (auto& each : {half, fresh}) Files::WriteSafely(each, "{");
+  std::filesystem::last_write_time(half, std::filesystem::last_write_time(half) - std::chrono::hours(2));
+  KeptFile::RemoveHalves(_folder);
+  EXPECT_FALSE(Files::Exists(half));
+  EXPECT_TRUE(Files::Exists(fresh)) << "another game is writing it";
 }
 
 TEST_F(PreferencesTest, TheProtectedStoreHidesAndSealsItsValues) {
@@ -92,6 +135,7 @@ TEST_F(PreferencesTest, TheProtectedStoreHidesAndSealsItsValues) {
     EXPECT_EQ(about.st_mode & 0777, 0600u) << name;
   }
   stored.back() ^= 1;
+  Files::Delete(_folder + "protected.copy");
   Files::WriteSafely(_folder + "protected", stored);
   EXPECT_EQ(ProtectedStore::Get("token"), "");
 }
@@ -109,9 +153,11 @@ TEST_F(PreferencesTest, TwoGamesMayWriteTheSameFile) {
 
 TEST_F(PreferencesTest, ADamagedDeviceIdIsMadeAnew) {
   std::string id = Device::Id();
+  Files::Delete(_folder + "device-id.copy");
   Files::WriteSafely(_folder + "device-id", id + "\n");
   EXPECT_EQ(Device::Id(), id);
   for (std::string damaged : {id.substr(0, 9), std::string(32, '\0'), "\xff" + id}) {
+    Files::Delete(_folder + "device-id.copy");
     Files::WriteSafely(_folder + "device-id", damaged);
     std::string fresh = Device::Id();
     EXPECT_EQ(fresh.size(), 32u);

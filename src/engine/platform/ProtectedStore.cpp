@@ -4,6 +4,8 @@
 #include <boost/json.hpp>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Letters.h"
+#include "engine/platform/KeptFile.h"
 #include "engine/platform/Preferences.h"
 
 namespace engine {
@@ -35,10 +37,10 @@ std::string StoreFile() {
 
 // Made at the first use, and readable by this user's account only, as all that Files writes.
 std::string Key() {
-  std::string file = Files::DataFolder() + "protected.key", key = Files::Read(file);
+  std::string file = Files::DataFolder() + "protected.key", key = KeptFile::Read(file);
   if (key.size() == KeyLength) return key;
   key = RandomBytes(KeyLength);
-  if (!Files::WriteSafely(file, key)) throw std::runtime_error("the key can't be stored");
+  if (!KeptFile::Write(file, key)) throw std::runtime_error("the key can't be stored");
   return key;
 }
 
@@ -71,7 +73,7 @@ std::optional<std::string> Decrypt(std::string_view file) {
 }
 
 json::object ReadAll() {
-  std::string file = Files::Read(StoreFile());
+  std::string file = KeptFile::Read(StoreFile());
   if (file.empty()) return {};
   auto text = Decrypt(file);
   json::error_code error;
@@ -95,15 +97,15 @@ std::string ProtectedStore::Get(std::string_view key) {
 void ProtectedStore::Set(std::string_view key, std::string_view value) {
   Guard("writing the protected store", [&] {
     json::object values = ReadAll();
-    values[key] = value;
-    Files::WriteSafely(StoreFile(), Encrypt(json::serialize(values)));
+    values[key] = WholeLetters(value);
+    KeptFile::Write(StoreFile(), Encrypt(json::serialize(values)));
   });
 }
 
 void ProtectedStore::Delete(std::string_view key) {
   Guard("writing the protected store", [&] {
     json::object values = ReadAll();
-    if (values.erase(key) > 0) Files::WriteSafely(StoreFile(), Encrypt(json::serialize(values)));
+    if (values.erase(key) > 0) KeptFile::Write(StoreFile(), Encrypt(json::serialize(values)));
   });
 }
 

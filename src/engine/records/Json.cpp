@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "engine/basics/Decimal.h"
+#include "engine/basics/Letters.h"
 #include "engine/records/JsonDocument.h"
 
 namespace engine {
@@ -179,7 +180,11 @@ void AppendJson(std::string& json, std::string_view text) {
   size_t start = 0;
   for (size_t i = 0; i < text.size(); ++i) {
     auto letter = static_cast<unsigned char>(text[i]);
-    if (letter >= 0x20 && letter != '"' && letter != '\\') continue;
+    if (letter >= 0x20 && letter < 0x80 && letter != '"' && letter != '\\') continue;
+    if (size_t length = letter < 0x80 ? 0 : LetterBytes(text.substr(i)); length > 0) {
+      i += length - 1;
+      continue;
+    }
     json += text.substr(start, i - start);
     start = i + 1;
     switch (letter) {
@@ -198,8 +203,8 @@ void AppendJson(std::string& json, std::string_view text) {
       case '\t':
         json += "\\t";
         break;
-      default:
-        json += fmt::format("\\u{:04x}", letter);
+      default:  // a byte of no letter would make the whole text unreadable
+        json += fmt::format("\\u{:04x}", letter < 0x20 ? letter : 0xFFFD);
     }
   }
   json += text.substr(start);

@@ -13,6 +13,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/network/Http.h"
 #include "engine/network/SocketIo.h"
+#include "engine/platform/KeptFile.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Sound.h"
 #include "engine/platform/Window.h"
@@ -46,6 +47,7 @@ void Sleep(double seconds) {
 bool Game::Start(const GameOptions& options) {
   if (State().isRunning) Stop();
   if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+  KeptFile::RemoveHalves(Files::DataFolder());
   Resources::SetContentFolder(options.contentFolder);
   Layers::ReadOrder();
   DrawnPictures::SetFolder(options.draws && options.dataFolder.empty() ? Files::DataFolder() + "drawn" : "");

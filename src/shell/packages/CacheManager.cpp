@@ -179,7 +179,7 @@ bool CacheManager::TryAgain(const Hash128& hash) {
 }
 
 void CacheManager::OnArrived(const Hash128& hash, const PackagePtr& package, const PackageAnswer& answer) {
-  bool isLost = !package && answer.status == 0;
+  bool isLost = !package && answer.status == 0 && !answer.lacksRoom;
   if (isLost && TryAgain(hash)) return;
   auto task = _downloadQueue.extract(hash);
   if (!task) return;

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/platform/KeptFile.h"
 #include "engine/platform/Preferences.h"
 
 namespace config::Providers::FileSystem {
@@ -55,6 +56,15 @@ std::string FileSystemProvider::ReadFile(const std::string& path) {
 
 void FileSystemProvider::WriteFile(const std::string& path, const std::string& bytes) {
   if (!Files::WriteSafely(path, bytes)) throw std::runtime_error(path + " can't be written");
+}
+
+std::string FileSystemProvider::ReadKeptFile(const std::string& path) {
+  if (!CheckIfFileExists(path)) throw std::runtime_error("there is no file " + path);
+  return KeptFile::Read(path);
+}
+
+void FileSystemProvider::WriteKeptFile(const std::string& path, const std::string& bytes) {
+  if (!KeptFile::Write(path, bytes)) throw std::runtime_error(path + " can't be written");
 }
 
 }  // namespace config::Providers::FileSystem

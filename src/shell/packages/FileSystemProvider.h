@@ -23,16 +23,18 @@ class IFileSystemProvider {
   virtual void DeleteFile(const std::string& path) = 0;  // one that is missing is no mistake
   virtual std::string ReadFile(const std::string& path) = 0;
   virtual void WriteFile(const std::string& path, const std::string& bytes) = 0;  // never half
+  virtual std::string ReadKeptFile(const std::string& path) = 0;  // for what must survive damage: see KeptFile
+  virtual void WriteKeptFile(const std::string& path, const std::string& bytes) = 0;
 
   template <class T>
   T ReadJsonFromFile(const std::string& path) {
     T object;
-    ReadJson(path, ReadFile(path), object);
+    ReadJson(path, ReadKeptFile(path), object);
     return object;
   }
   template <class T>
   void WriteJsonToFile(const T& object, const std::string& path) {
-    WriteFile(path, WriteRecord(object));
+    WriteKeptFile(path, WriteRecord(object));
   }
 
   // To be awaited: they go to the disk in a later frame.
@@ -66,6 +68,8 @@ class FileSystemProvider : public IFileSystemProvider {
   void DeleteFile(const std::string& path) override;
   std::string ReadFile(const std::string& path) override;
   void WriteFile(const std::string& path, const std::string& bytes) override;
+  std::string ReadKeptFile(const std::string& path) override;
+  void WriteKeptFile(const std::string& path, const std::string& bytes) override;
 };
 
 }  // namespace config::Providers::FileSystem

@@ -43,6 +43,7 @@ TEST_F(PackageIndex, RemembersWhatTheDeviceHolds) {
 TEST_F(PackageIndex, StartsEmptyWhenItCantBeRead) {
   for (const char* text : {"", "{\"assetsData\":[{\"Na", "[1]", R"({"assetsData":[null]})"}) {
     Files::WriteSafely(File(), text);
+    Files::Delete(File() + ".copy");
     StartAgain();
     EXPECT_FALSE(index->GetAsset("STAMPS")) << text;
     Store("STAMPS", 1);

@@ -5,6 +5,7 @@
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
+#include "network/ConnectionWarnings.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -258,6 +259,7 @@ Routine LobbySlotIcon::FollowDownload() {
 
 void LobbySlotIcon::OnDownloadError() {
   log::Error("LobbySlotIcon: Error downloading slot " + slot->id + "! Retry downloading it.");
+  http::TellOfFullDevice();
   try {
     auto tiles = Twins();
     tiles.push_back(this);
