@@ -6,6 +6,7 @@
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "shell/packages/CacheManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
@@ -38,7 +39,8 @@ TEST_F(Disk, WhoTapsOnAFullDeviceIsToldWhatToDoAndCanTryAgain) {
   for (auto* error : {"The device is full", "Error downloading slot", "trying every 5 seconds", "RAFFLE"})
     Provoke(error);
   Start();
-  auto machine = LobbySlotIcons::Instance->GetSlotIcon(1101)->slot->sceneBundle;
+  auto machine =
+      (*std::ranges::find(GameState::managerSlots->slots, "1101", [](auto& slot) { return slot->id; }))->sceneBundle;
   Fill("PackageCache/" + Hash128::Of(CacheManager::GetSceneBundleByPlatform(machine)->path).ToText() + "-" +
        machine->slotHash.ToText());
   LobbySlotIcons::Instance->GetSlotIcon(1101)->ClickOnGame();

@@ -99,9 +99,18 @@ std::string CopyOf(const std::string& path) {
   return path + ".copy";
 }
 
-// An older copy would count more than the new file.
-void WriteCopy(const std::string& path, std::string_view bytes) {
-  if (!Replace(CopyOf(path), Hash128::Of(bytes).ToText() + std::string(bytes), false)) Files::Delete(CopyOf(path));
+bool WriteCopy(const std::string& path, std::string_view bytes) {
+  if (Replace(CopyOf(path), Hash128::Of(bytes).ToText() + std::string(bytes), false)) return true;
+  int problem = errno;
+  Files::Delete(CopyOf(path));  // an older one would count more than the new file
+  errno = problem;
+  return false;
+}
+
+// They can be drawn again. What a player owns can't.
+void RemoveDrawnPictures() {
+  std::error_code error;
+  for (const auto& picture : fs::directory_iterator(Files::DataFolder() + "drawn", error)) fs::remove(picture, error);
 }
 
 std::optional<std::string> ReadCopy(const std::string& path) {
@@ -166,7 +175,10 @@ std::string KeptFile::Read(const std::string& path) {
 
 // One of the two is whole at any moment. Without room for both, the newest state counts more than a second one.
 bool KeptFile::Write(const std::string& path, std::string_view bytes) {
-  WriteCopy(path, bytes);
+  if (!WriteCopy(path, bytes) && errno == ENOSPC) {
+    RemoveDrawnPictures();
+    WriteCopy(path, bytes);
+  }
   return ReplaceOrTell(path, bytes, true);
 }
 bool KeptFile::WriteOften(const std::string& path, std::string_view bytes) {

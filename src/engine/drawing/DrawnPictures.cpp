@@ -17,6 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr std::uintmax_t MostBytesAtStart = 64'000'000;  // an evening may add some more
+constexpr std::uintmax_t LeftToOthers = 20'000'000;      // on a nearly full device
 
 std::string& Folder() {
   static auto* folder = new std::string;
@@ -76,7 +77,8 @@ CardPixels DrawnPictures::Read(const std::string& file, int width, int height) {
 }
 
 void DrawnPictures::Write(const std::string& file, const CardPixels& pixels) {
-  if (file.empty() || pixels.argb.empty()) return;
+  std::error_code error;
+  if (file.empty() || pixels.argb.empty() || fs::space(Folder(), error).available < LeftToOthers) return;
   std::string fresh = fmt::format("{}.{}.{}", file, getpid(),
                                   static_cast<const void*>(&pixels));  // another game or thread may write it, too
   std::ofstream stream(fresh, std::ios::binary);
@@ -88,7 +90,6 @@ void DrawnPictures::Write(const std::string& file, const CardPixels& pixels) {
             pixels.argb.size() * 4, Z_BEST_SPEED);
   stream.write(packed.data(), static_cast<std::streamsize>(bytes));
   stream.close();
-  std::error_code error;
   if (stream)
     fs::rename(fresh, file, error);
   else

@@ -121,7 +121,8 @@ void HttpTransfer::FailToWrite() {
   auto space = files::space(Files::DataFolder(), problem);
   bool isFull = errno == ENOSPC || errno == EDQUOT || (!problem && space.available < Little);
   Fail(isFull ? NoRoom : "The download could not be written");
-  if (isFull) files::remove(_request.file + ".part", problem);
+  if (!isFull) return;
+  for (const char* ending : {".part", ".part.tag"}) files::remove(_request.file + ending, problem);
 }
 
 bool HttpTransfer::CheckLength() {

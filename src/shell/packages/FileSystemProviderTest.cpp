@@ -32,6 +32,9 @@ TEST_F(PackageFiles, WorkNowAndLater) {
   game.Run(0.1);
   EXPECT_EQ(story, "Größe copied missing");
   files->CreateFileStream(path, std::ios::out | std::ios::trunc) << "{";
+  EXPECT_EQ(files->ReadJsonFromFile<AssetData>(path).Name, "Größe") << "from its copy";
+  files->DeleteFile(path + ".copy");
+  files->CreateFileStream(path, std::ios::out | std::ios::trunc) << "{";
   EXPECT_THROW(files->ReadJsonFromFile<AssetData>(path), std::runtime_error);
   files->DeleteFile(path);
   files->DeleteFile(path);
