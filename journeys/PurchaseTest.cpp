@@ -148,7 +148,7 @@ TEST_F(Purchases, ManyKindsOfPrizesStandInTwoRows) {
 }
 
 TEST_F(Purchases, EveryFailureEndsOnceWithAMessage) {
-  for (auto* error : {"Purchase Failed", "for restore", "miss important data"}) Provoke(error);
+  for (auto* error : {"Purchase Failed", "for restore", "misses important data"}) Provoke(error);
   Open();
   std::pair<std::function<void()>, int> failures[] = {
       {[] { SetDeskPurchases(DeskPurchase::Cancel); }, Offer},
