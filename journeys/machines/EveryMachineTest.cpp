@@ -415,7 +415,7 @@ TEST_F(MachineJourney, ABetWithAFractionIsFoundAgainAsItWasPlayed) {
 class LocksInPayTables : public MachineJourney, public testing::WithParamInterface<std::pair<int, int>> {};
 INSTANTIATE_TEST_SUITE_P(Slots, LocksInPayTables,
                          testing::Values(std::pair{1119, 3}, std::pair{1131, 2}, std::pair{1136, 4}, std::pair{1143, 1},
-                                         std::pair{1152, 3}, std::pair{1167, 1}),
+                                         std::pair{1152, 3}, std::pair{1157, 10}, std::pair{1167, 1}),
                          [](const auto& test) { return std::to_string(test.param.first); });
 
 TEST_P(LocksInPayTables, AreThoseOfTheMeters) {

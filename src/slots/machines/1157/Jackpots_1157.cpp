@@ -104,10 +104,12 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
   return ticking;
 }
 
+// Nobody wins the highest above the water.
 Jackpots_1157::Texts Jackpots_1157::GetJackpotAmountTexts() const {
   Texts texts;
   const std::size_t rungs = JackpotsButtons.size() / 2, first = _isUnderWater ? rungs : 0;
-  for (std::size_t each = first; each < first + rungs; ++each) texts.push_back(JackpotsButtons[each]->JackpotText);
+  const std::size_t last = first + rungs - (_isUnderWater ? 0 : 1);
+  for (std::size_t each = first; each < last; ++each) texts.push_back(JackpotsButtons[each]->JackpotText);
   return texts;
 }
 

@@ -52,7 +52,7 @@ class Jackpots_1157 : public JackpotClassic {
   using Texts = std::vector<Ref<Text>>;
 
   void SetJackpotsAccordingToWaterLevel(bool isUnderWater);
-  Texts GetJackpotAmountTexts() const override;  // also of those that don't tick
+  Texts GetJackpotAmountTexts() const override;  // of all that can be won now, also of those that don't tick
 
  private:
   void OnCreated() override;
