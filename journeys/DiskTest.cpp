@@ -9,6 +9,7 @@
 #include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "shell/packages/CacheManager.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 
@@ -50,6 +51,36 @@ TEST_F(Disk, WhoTapsOnAFullDeviceIsToldWhatToDoAndCanTryAgain) {
   OpenPopupFromPackage(
       {AssetBundleControllerType::RAFFLE_POPUP, "NoSuchPopup", Popup::Named("RAFFLE"), PopupOpener::Wait::AfterTap});
   ReadWhatToDo();
+  EnterMachine(1101);
+}
+
+// The list of what it holds is whole, each of its files has a wrong byte.
+TEST_F(Disk, AMachineThatTheDiskHasDamagedIsFetchedAnew) {
+  Start();
+  EnterMachine(1101);
+  LeaveMachine();
+  for (auto* error : {"damaged", "slotGame_1101"}) Provoke(error);
+  std::string file = std::filesystem::directory_iterator(Files::DataFolder() + "PackageCache")->path();
+  std::string bytes = Files::Read(file);
+  auto number = [&](size_t at, size_t length) {
+    size_t value = 0;
+    std::memcpy(&value, &bytes.at(at), length);
+    return value;
+  };
+  int spoilt = 0;
+  for (size_t at = 0; bytes.compare(at, 4, "PK\3\4") == 0; ++spoilt) {
+    size_t size = number(at + 18, 4);
+    at += 30 + number(at + 26, 2) + number(at + 28, 2);
+    bytes[at + size / 2] ^= 1;
+    at += size;
+  }
+  ASSERT_GT(spoilt, 10);
+  Files::WriteSafely(file, bytes);
+  VoraSceneManager::MoveToSlot("1101");
+  WaitForPopup("REFUSAL_POPUP");
+  EXPECT_NE(Files::Read(file), bytes);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
   EnterMachine(1101);
 }
 

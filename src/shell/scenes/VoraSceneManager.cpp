@@ -19,6 +19,7 @@
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/design/ManagerSettingsUnity.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
@@ -208,6 +209,7 @@ void VoraSceneManager::OnSceneFailed(const std::string& name) {
   nextSceneName = LobbyScene;
   ChangeState(SceneState::Ready);
   if (package && !ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(*package)) http::TellOfLostConnection();
+  if (!package && name != LobbyScene) UIlogic::TellOfRefusal();  // a machine that the disk has damaged
 }
 
 void VoraSceneManager::Arrive() {
