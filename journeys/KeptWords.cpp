@@ -33,11 +33,11 @@ std::set<std::string> NumbersThatShow() {
 
 // "2,000,000" is that number; "2.5M" is any that begins with it.
 bool Names(const std::string& words, double coins) {
-  static const std::regex Number("([0-9][0-9,]*)(\\.[0-9]+)?(?:<[^>]*>)*([KMBTQ]?)");
+  static const std::regex Number("([0-9][0-9,]*)(\\.[0-9]+)?(?:<[^>]*>)*([KMBTQk]?)");
   for (std::sregex_iterator each(words.begin(), words.end(), Number), end; each != end; ++each) {
     std::string digits = (*each)[1].str() + (*each)[2].str(), letter = (*each)[3].str();
     std::erase(digits, ',');
-    double unit = letter.empty() ? 1 : std::pow(1000, std::string(" KMBTQ").find(letter[0]));
+    double unit = letter.empty() ? 1 : std::pow(1000, std::string(" KMBTQ").find(letter == "k" ? 'K' : letter[0]));
     double lastDigit = unit / std::pow(10, std::max<double>((*each)[2].length() - 1., 0));
     double named = std::stod(digits) * unit;
     if (coins > named - 0.5 && coins < named + lastDigit) return true;

@@ -42,10 +42,6 @@ struct Deal {
   double isAddedTo = 0;  // coins that were paid before, and are named with them
 };
 
-Json::Object Ended(std::int64_t points) {
-  return {{"number", 1}, {"ends", Now() - desk::Minute}, {"points", points}};
-}
-
 const Deal Deals[] = {
     {.name = "DailyBonus",
      .switches = {"daily bonus"},
@@ -110,7 +106,11 @@ const Deal Deals[] = {
      .switches = {"high rollers"},
      .paidBy = "celebleague/collect_celeb_league_score",
      .take = {"parentObj/CollectButton"},
-     .earn = [](desk::Player& player) { At(player["celebs"], "weekly") = Ended(99'000); }},
+     .earn =
+         [](desk::Player& player) {
+           At(player["celebs"], "weekly") =
+               Json::Object{{"number", 1}, {"ends", Now() - desk::Minute}, {"points", 99'000}};
+         }},
     {.name = "SeasonsMission",
      .switches = {"season"},
      .paidBy = "season/complete_season_task",
@@ -248,8 +248,7 @@ const Deal Deals[] = {
      .switches = {"lounge"},
      .paidBy = "challenges/collect_extra_challenges_room_bonus",
      .way = {"SlotsContainer/1101/SlotButton", "LoungeButton/btn"},
-     .take = {"CollectButton"},
-     .isDrawn = true},
+     .take = {"CollectButton"}},
     {.name = "DailyWheel",
      .switches = {"daily wheel"},
      .paidBy = "vorastore/collect_daily_wheel",
@@ -323,13 +322,13 @@ class PromiseStorm : public RoughPlay {
   void HavePromise() {
     auto isPaid = [this] { return CountPayments() > 0; };
     GoOn(isPaid, 40);
-    for (int login = 0; login < 3 && !isPaid() && !IsNamed(Wealth() - _wealth); ++login) {
+    for (int login = 0; login < 3 && !isPaid() && !IsNamed(GainUnasked()); ++login) {
       LogIn();
       GoOn(isPaid, 60);
     }
     GoOn([] { return false; }, 12);  // it isn't paid again
     int payments = CountPayments();
-    if (payments == 0 ? !IsNamed(Wealth() - _wealth) : payments > 1 && !_deal->areMany) Differ();
+    if (payments == 0 ? !IsNamed(GainUnasked()) : payments > 1 && !_deal->areMany) Differ();
   }
 
   struct Payment {
@@ -428,12 +427,9 @@ class PromiseStorm : public RoughPlay {
         server.Misbehave(_deal->paidBy, _hand.OneOf(faults).Times(1 + _hand.Below(2)));
         break;
       case 6:
-        _between += "a lost answer and a login, ";
+        _between += "a lost answer, ";
         server.Misbehave(_deal->paidBy, _hand.OneOf(faults).Times(1));
-        TapLastOf(_deal->take);
-        game.Run(_hand.Below(20) / 10.0, LongFrame);
-        LogIn();
-        break;
+        [[fallthrough]];
       case 7:
         _between += "a login in the midst of it, ";
         TapLastOf(_deal->take);
@@ -452,6 +448,12 @@ class PromiseStorm : public RoughPlay {
     for (const Json& letter : Player()["messages"].Elements())
       if (letter["couponSource"] != Json("dailyMail")) coins += letter["voraCoins"].Number();
     return coins;
+  }
+  // What an event pays at its end, or leaves in the inbox.
+  double GainUnasked() {
+    double gain = Wealth() - _wealth;
+    for (auto& payment : _paid) gain -= payment.coins;
+    return gain;
   }
   bool IsNamed(double coins) const {
     // A new level makes some offers larger, which the next look at them shows.
