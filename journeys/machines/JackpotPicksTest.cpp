@@ -14,6 +14,7 @@ TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
   const std::int64_t usual = Slot::instance->refs.credits->totalBet();
   EXPECT_EQ(changes(), 0u);
   EXPECT_TRUE(Shows("DisabledJackpotMega"));
+  EXPECT_EQ(game.Read("NoticeWindowMega/words"), "BET 10M");
 
   Tap("BetIncrease");
   WaitForPopup("CHOOSE_BET_POPUP");

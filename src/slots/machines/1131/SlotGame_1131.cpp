@@ -1,5 +1,6 @@
 #include "slots/machines/1131/SlotGame_1131.h"
 
+#include "core/NumberText.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "kit/AskUntilAnswered.h"
@@ -180,9 +181,14 @@ void SlotGame_1131::TellBetOption(int index, Action<> onFailed) {
       ->Send();
 }
 
+// With the first bet that wins them.
 void SlotGame_1131::ShowJackpotLocks() {
-  for (auto& lock : {NoticeWindowUltimate, DisabledJackpotUltimate})
-    if (lock) lock->SetActive(!IsUltimateInPlay());
-  for (auto& lock : {NoticeWindowMega, DisabledJackpotMega})
-    if (lock) lock->SetActive(!IsMegaInPlay());
+  auto show = [this](const Ref<Object>& notice, const Ref<Object>& lock, int fromOption) {
+    for (auto& part : {notice, lock})
+      if (part) part->SetActive(_selectedBetIndex < fromOption);
+    if (notice && fromOption < std::ssize(_betOptions))
+      notice->GetInChildren<Text>(true)->Set("BET " + Utils::ToNumberFormatted(_betOptions[fromOption].totalBet, 1));
+  };
+  show(NoticeWindowUltimate, DisabledJackpotUltimate, UltimateOption);
+  show(NoticeWindowMega, DisabledJackpotMega, MegaOption);
 }

@@ -11,10 +11,11 @@ class SlotGame_1131 : public SlotCallbacks {
   static inline Ref<SlotGame_1131> instance;
   static Ref<Object> GetFuPot() { return instance ? instance->FuPot : nullptr; }
   static void ResetPot();
-  bool IsMegaInPlay() const { return _selectedBetIndex >= 3; }
-  bool IsUltimateInPlay() const { return _selectedBetIndex >= 4; }
+  bool IsMegaInPlay() const { return _selectedBetIndex >= MegaOption; }
+  bool IsUltimateInPlay() const { return _selectedBetIndex >= UltimateOption; }
 
  private:
+  static constexpr int MegaOption = 3, UltimateOption = 4;  // of the bets, the first that win these jackpots
   static constexpr const char *FREE_SPINS = "FreeSpins", *WIN = "Win";
 
   void OnCreated() override;
