@@ -195,6 +195,28 @@ TEST_P(PayTables, AreKeptByEverySpin) {
   }
 }
 
+// A bet that is too low for a jackpot doesn't see its symbols either.
+TEST(JackpotSymbols, WinOneAtEveryBet) {
+  constexpr std::int64_t Usual = 100'000;
+  for (const auto& machine : Machine::All()) {
+    if (!machine->jackpot || machine->about.id == 1152) continue;  // whose gorilla comes alone
+    const int enough = std::set{1128, 1144, 1157, 1161}.contains(machine->about.id) ? 5 : 3;
+    int won = 0;
+    for (std::int64_t bet : {Usual / 10, Usual}) {
+      Dice dice(3);
+      Seat seat{.dice = &dice, .usualBet = Usual, .totalBet = Usual};
+      for (int spins = 0; spins < 20'000; ++spins, machine->FinishWhatIsPending(seat)) {
+        Round round{seat, dice, bet, 0, seat.freeSpins.left > 0};
+        machine->Deal(round);
+        if (round.window.Count(machine->jackpot) < enough) continue;
+        EXPECT_TRUE(round.Has(JACKPOT) || round.Has(BONUS)) << machine->about.title << " with a bet of " << bet;
+        ++won;
+      }
+    }
+    EXPECT_GT(won, 0) << machine->about.title;
+  }
+}
+
 // A multiplier of free spins says that it is for every win.
 class DoubledJackpots : public DealerTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Machine, DoubledJackpots, testing::Values(1128, 1161), testing::PrintToStringParamName());
