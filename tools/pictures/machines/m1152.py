@@ -14,7 +14,7 @@ machine = Machine(
     accent='#ffd82b',
     face='round',
     studs='notches',
-    cell=(204, 192),
+    cell=(204, 184),
     crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 55, 'beats': 128, 'leads': 'marimba brass flute',
@@ -180,12 +180,12 @@ def big_prize(pic):
     paint(pic, 'M-24 56H24L0 76Z', 'gold', 3)
 
 
-@machine.extra('flames', 1280, 806)
+@machine.extra('flames', 1280, 782)
 def flames(pic):
-    edge = box(-526, -304, 1052, 608, 30)
+    edge = box(-526, -292, 1052, 584, 30)
     for width, colour, opacity in ((90, '#ff3a10', 0.3), (54, '#ff7a10', 0.7), (20, '#ffe05a', 1)):
         pic.line(edge, colour, width, opacity=opacity)
-    for x, y in [(x, 308) for x in range(-510, 511, 60)] + [(x, y) for x in (-530, 530) for y in range(-283, 313, 66)]:
+    for x, y in [(x, 296) for x in range(-510, 511, 60)] + [(x, y) for x in (-530, 530) for y in range(-271, 301, 66)]:
         pic.path(f'M{x - 24} {y}q-6 -34 26 -70q-2 30 20 46q10 36 -46 24Z', pic.linear('#ffe05a 0, #ff5a10 1'))
 
 
