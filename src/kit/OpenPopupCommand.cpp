@@ -140,7 +140,8 @@ bool PopupOpener::Begin(Plan plan) {
   const auto& name = plan.request->PopupName;
   if (plan.ifOpen == IfOpen::Refuse && IsOpening(name)) {
     for (auto* each : openers) {
-      if (plan.wait != Wait::AfterTap || each->_plan.request->PopupName != name || each->_wait) continue;
+      bool isTappedFor = each->_plan.wait == Wait::AfterTap && each->_wait;
+      if (plan.wait != Wait::AfterTap || each->_plan.request->PopupName != name || isTappedFor) continue;
       each->_plan.wait = Wait::AfterTap;  // it was coming by itself, and now the player waits for it
       each->_wait.emplace();
       Await(each->_plan.request);
@@ -155,7 +156,10 @@ bool PopupOpener::Begin(Plan plan) {
   bool holdsUp = _plan.wait == Wait::Shown && ShownScene::IsLobby() && !PopupManager::currentShownPopup;
   if (_plan.wait == Wait::AfterTap || holdsUp) _wait.emplace();
   SetDeadline();  // whoever waits in vain is told first
-  if (_plan.wait == Wait::Shown) After(LongestUnasked, nullptr, {this, [this] { _wait.reset(); }});
+  if (_plan.wait == Wait::Shown)
+    After(LongestUnasked, nullptr, {this, [this] {
+                                      if (_plan.wait == Wait::Shown) _wait.reset();
+                                    }});
   Action<Ref<Object>> take(this, &PopupOpener::OnLoaded);
   if (_plan.isOwed)
     BringTemplateFromPackage(_plan.package, _plan.templateName, take, _plan.failureTexts);

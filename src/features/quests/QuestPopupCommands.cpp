@@ -45,7 +45,7 @@ void OpenQuest() {
 // ---- The main screen
 
 void OpenQuestChallengesMainScreenCommand::InternalExecute() {
-  if (IsAlreadyExecuting(MainScreenName)) return;
+  if (_wait != Wait::AfterTap && IsAlreadyExecuting(MainScreenName)) return;
   auto request = Passing(Request(MainScreenName)->WithBundleType(Package::QUEST_CHALLENGES));
   if (!OpenWhenProvided({Package::QUEST_CHALLENGES, "QuestChallengesMainScreen", request, _wait})) return;
   AskWith<HttpGetQuestChallengesLobbyDataCommand>({this, &OpenQuestChallengesMainScreenCommand::OnLobby});
