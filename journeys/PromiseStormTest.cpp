@@ -328,7 +328,8 @@ class PromiseStorm : public RoughPlay {
     }
     GoOn([] { return false; }, 12);  // it isn't paid again
     int payments = CountPayments();
-    if (payments == 0 ? !IsNamed(GainUnasked()) : payments > 1 && !_deal->areMany) Differ();
+    if (payments == 0 ? !IsNamed(GainUnasked()) : payments > 1 && !_deal->areMany && Now() / desk::Day == _day)
+      Differ();
   }
 
   struct Payment {
@@ -342,6 +343,7 @@ class PromiseStorm : public RoughPlay {
     if (_deal->earn) _deal->earn(Player());
     _hand.Note(_deal->name);
     _wealth = Wealth();
+    _day = Now() / desk::Day;  // the next one may bring it again
   }
   void Win() {
     if (!_deal->win) return;
@@ -485,6 +487,7 @@ class PromiseStorm : public RoughPlay {
   std::vector<Payment> _paid;
   std::string _between;
   double _begun = 0, _wealth = 0;
+  std::int64_t _day = 0;
   bool _hasRisen = false;
 };
 
@@ -525,6 +528,7 @@ class Life : public PromiseStorm {
     const Json known = *state;
     game.Time().SetUtc(UtcTime(std::chrono::milliseconds(known["time"].Int() + _hand.Below(1000) * desk::Second)));
     _wealth = known["wealth"].Number();
+    _day = Now() / desk::Day;
     for (const Json& words : known["named"].Elements()) _named.insert(words.Text());
     for (const Json& each : known["paid"].Elements())
       _paid.push_back({each["question"].Text(), each["coins"].Number()});
