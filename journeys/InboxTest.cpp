@@ -2,11 +2,11 @@
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxItems.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
 #include "kit/OpenPopupCommand.h"
-#include "player/balance/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -329,12 +329,12 @@ TEST_F(Inbox, ItOpensOnceItsPackageCanBeHad) {
   server.Misbehave("packages/NEW_INBOX", desk::Fault::Refusal(500));
   Start();
   Provoke("OpenNewInboxCommand: Failed To Download Bundle");
-  neighbours::openGiftsMenu(true);
+  Features::NewInbox::OpenInbox(true, false);
   WaitUntil(
       "it gives up", [] { return !PopupOpener::IsOpening("NEW_INBOX"); }, 40);
   EXPECT_THAT(errors, testing::Contains(HasSubstr("Failed To Download Bundle")));
   server.Behave();
-  neighbours::openGiftsMenu(true);
+  Features::NewInbox::OpenInbox(true, false);
   WaitForPopup("NEW_INBOX");
   Close();
 }

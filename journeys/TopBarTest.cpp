@@ -3,6 +3,7 @@
 #include "desk/game/Store.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Resources.h"
+#include "features/inbox/Neighbours.h"
 #include "journeys/Journey.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/Neighbours.h"
@@ -217,7 +218,7 @@ TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {
 TEST_F(TopBar, PushedMessagesReachTheInbox) {
   Start();
   int opened = 0, told = 0;
-  neighbours::openGiftsMenu.Plug([&](bool) { ++opened; });
+  neighbours::isAlbumOverInbox.Plug([&] { return ++opened > 0; });
   header::OnUpdateMessagesEvent.Add([&] { ++told; });
   auto before = GameState::user->messages.size();
   auto message = [](const char* id, int type) { return Json::Object{{"id", id}, {"giftType", type}}; };

@@ -86,6 +86,7 @@ struct SlowTexture : Texture {
 };
 
 TEST_F(RendererTest, WhatIsSeenStaysWhileSomethingComesOverIt) {
+  Clock::Replace(std::make_shared<TestTime>());  // it stays for half a second, which a busy computer takes to draw
   auto page = AddBox("page", {}, {400, 400}, Red);
   Draw();
   Renderer::Hold();
@@ -104,6 +105,7 @@ TEST_F(RendererTest, WhatIsSeenStaysWhileSomethingComesOverIt) {
   Draw();
   EXPECT_EQ(ColorAt({150, 0}), "0000ff");
   EXPECT_EQ(ColorAt({-150, 0}), "000000");
+  Clock::Replace({});
 }
 
 TEST_F(RendererTest, LaterSiblingsLayersAndOrdersLieOnTop) {

@@ -2,6 +2,7 @@
 
 #include "core/OfLogin.h"
 #include "core/log.h"
+#include "features/inbox/Neighbours.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
 #include "network/NobodyWaits.h"
@@ -93,6 +94,14 @@ void ShareMessages(const InboxData& inbox) {
   all.insert(all.end(), inbox.zendeskMessages.begin(), inbox.zendeskMessages.end());
   GameState::user->ReplaceMessages(std::move(all));
   header::OnUpdateMessagesEvent();
+}
+
+void OpenInbox(bool atOnce, bool isTappedFor) {
+  if (neighbours::isAlbumOverInbox()) return;
+  New<OpenNewInboxCommand>()
+      ->WithPopupOpenState(atOnce ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP)
+      .WithShowLoadingScreen(isTappedFor)
+      .Execute();
 }
 
 void CountMessages() {

@@ -75,6 +75,8 @@ class OpenNewInboxCommand : public OpenPopupCommand<OpenNewInboxCommand> {
   Ref<Object> _parentObject;  // none: the main canvas
 };
 
+void OpenInbox(bool atOnce, bool isTappedFor);  // unless the album is up
+
 void CountMessages();  // anew, on the badges: something was sent to the inbox from elsewhere
 
 // ---- What the tabs share

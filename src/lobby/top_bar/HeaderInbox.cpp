@@ -4,8 +4,8 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
+#include "features/inbox/InboxCommands.h"
 #include "network/socketProvidor.h"
-#include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
@@ -19,7 +19,7 @@ namespace {
 
 // In a machine it waits for its turn.
 void OpenInbox() {
-  neighbours::openGiftsMenu(!ShownScene::IsSlot());
+  Features::NewInbox::OpenInbox(!ShownScene::IsSlot(), false);
 }
 
 }  // namespace

@@ -21,8 +21,6 @@ inline Hook<void()> askForStoreScratchBonus;  // its answer goes to StoreBonusSe
 
 inline Event<> onPiggyPurchase;  // the piggy bank raises it
 
-inline Hook<void(bool atOnce)> openGiftsMenu;  // the inbox, by itself, unless the album is up
-
 inline Hook<bool()> isMachineBusy;  // its answers are on the way, or still to be shown
 
 // What machines tell the top bar, and its upper half shows.
