@@ -52,7 +52,8 @@ Json Offer(Casino& casino) {
 
 void LetRest(Casino& casino, const std::string& name, const char* reason) {
   casino.GetPlayer()[reason].MakeObject()[name] = Now() + Rest;
-  casino.server.Later(Rest / Second + 1, [&casino] { casino.Push("ads_item_update", Offer(casino)); });
+  casino.server.Later(static_cast<double>(Rest) / Second + 1,
+                      [&casino] { casino.Push("ads_item_update", Offer(casino)); });
 }
 
 // Who has not taken the offer two minutes after a big win doesn't hear it again with the next.

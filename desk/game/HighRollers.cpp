@@ -90,7 +90,8 @@ Json StateOf(const League& league, Player& player) {
 
 Json WeeklyState(Player& player) {
   Json league = StateOf(Weekly, player);
-  const Json fame = player["celebs"]["fame"], lastWon = fame["lastWon"];
+  const Json fame = player["celebs"]["fame"];
+  const Json& lastWon = fame["lastWon"];
   auto name = [&](const char* place, std::int64_t celeb, const char* record, std::int64_t score, std::int64_t own) {
     Json who = own > score ? Json::Object{{"name", "Lucky"}, {"guid", player["guid"]}} : Celeb(celeb);
     At(At(At(league, "info"), place) = who, record) = std::max(own, score);

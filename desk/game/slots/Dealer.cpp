@@ -196,7 +196,7 @@ void AnswerSlots(Casino& casino) {
     answer(name, std::bind_front(&Dealer::TakeBonusStep, dealer, step));
 
   casino.OnDocument("prize message", [dealer](Json& message, Player& player) {
-    const Json prize = message["freeSpins"];
+    const Json& prize = message["freeSpins"];
     if (prize.IsNull()) return;
     dealer->Serve(prize, player, [&](const Machine& machine, const Json&, Seat& seat) {
       machine.GrantFreeSpins(seat, {static_cast<int>(prize["num"].Int())});
