@@ -113,6 +113,7 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   WaitForPopup(ScorePage);
   EXPECT_EQ(game.Read("_eventTimer"), "ENDED");
   EXPECT_FALSE(game.Shows("_mission"));
+  EXPECT_FALSE(game.Shows("localPlayerCell")) << "the own row itself is in sight";
   PopupManager::removeAllPopupAndCloseCurrent();
   Run(2.5);
   EXPECT_EQ(MainCanvas::instance->Get<FadeGroup>()->Alpha(), 1);

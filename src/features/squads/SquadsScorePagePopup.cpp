@@ -2,6 +2,7 @@
 
 #include "core/TimerUtils.h"
 #include "core/log.h"
+#include "kit/PinnedRow.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -74,8 +75,12 @@ void SquadsScorePagePopup::CreateSquadUi(const SquadsRankingData& squad) {
   Object::Copy(_squadRowTemplate, _squadsContainer)->Init(*_manager, squad);
   if (!_manager->IsSquadIsLocalUserSquad(squad)) return;
   for (auto& player : std::span(squad.ranking).first(std::min(squad.ranking.size(), MAX_PLAYERS_AMOUNT)))
-    if (player.playerRank > 0 && player.rankStatus)
-      Object::Copy(_playerRowTemplate, _playersContainer)->Init(*_manager, player);
+    if (player.playerRank > 0 && player.rankStatus) {
+      auto row = Object::Copy(_playerRowTemplate, _playersContainer);
+      row->Init(*_manager, player);
+      if (player.isCurrentPlayer == true)
+        _playersContainer->GetInParents<PinnedRow>()->Pin(row->GetObject(), localPlayerCell->GetObject());
+    }
 }
 
 void SquadsScorePagePopup::ShowMissionAndTutorial(const SquadChallengesData& event) {
