@@ -39,7 +39,7 @@ const DefaultSound DefaultSounds[] = {
     {"free_spins_speech_2", "Slots/Sounds/free_spins_2"},
     {"encourage_1", "Slots/Sounds/Encourage/amazing"},
     {"encourage_2", "Slots/Sounds/Encourage/wonderful"},
-    {"encourage_3", "Slots/Sounds/Encourage/legendary"},
+    {"encourage_3", "Slots/Sounds/Encourage/marvellous"},
     {"encourage_4", "Slots/Sounds/Encourage/brilliant"},
     {"encourage_5", "Slots/Sounds/Encourage/superb"},
     {"encourage_6", "Slots/Sounds/Encourage/this_is_your_lucky_day"},
@@ -57,6 +57,12 @@ const DefaultSound DefaultSounds[] = {
     {"bg_music", "Sounds/bg_music", 1, true, true},
     {"LargeCrowd", "Sounds/LargeCrowd"},
 };
+
+// Reels stop hundreds of times in ten minutes: that tires less when no two stops are quite alike.
+float PitchOf(const SoundControl& control) {
+  static Random::Generator chance(1);  // its own: what is drawn for the game doesn't depend on what is heard
+  return control.type == SOUNDS_NAMES::reelStop ? control.pitch * Random::Float(0.975f, 1.025f, chance) : control.pitch;
+}
 
 std::string KeyName(SOUNDS_NAMES key) {
   return boost::describe::enum_to_string(key, "");
@@ -138,7 +144,7 @@ void GameSounds::PlaySound(SOUNDS_NAMES key, const std::string& soundName) const
       log::logMsg(LogLevel::Log,
                   fmt::format("{}: Playing Music Sound {} With Volume {}", "GameSounds", name, control->volume));
     } else {
-      VoraSoundManager::Instance->PlayEffect(control->audioclip, control->volume, control->loop, control->pitch);
+      VoraSoundManager::Instance->PlayEffect(control->audioclip, control->volume, control->loop, PitchOf(*control));
     }
   } catch (const std::exception& error) {
     Warn("Playing", key, name, error);

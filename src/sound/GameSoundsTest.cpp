@@ -26,6 +26,19 @@ TEST_F(GameSoundsTest, PlaysAndStopsByNameOrKind) {
   EXPECT_EQ(World::Find("Effect -> stop")->Get<SoundSource>()->Pitch(), 1.5f);
   EXPECT_EQ(Heard("press"), -1);
 
+  // Reels that are stopped at once sound as one, though no stop is quite like the one before.
+  std::set<float> pitches;
+  auto stop = sounds->GetControl(other, "reelStop");
+  stop->pitch = 1;
+  stop->type = SOUNDS_NAMES::reelStop;
+  for (int spin = 0; spin < 4; ++spin) {
+    Run(2);
+    for (int reel = 0; reel < 5; ++reel) sounds->PlaySound(SOUNDS_NAMES::reelStop);
+    EXPECT_EQ(CountSources("stop"), 1);
+    pitches.insert(World::Find("Effect -> stop")->Get<SoundSource>()->Pitch());
+  }
+  EXPECT_EQ(pitches.size(), 4u);
+
   sounds->PlaySound(other, "bg_music");
   Run(2);
   EXPECT_EQ(Heard("bg_music"), 1);

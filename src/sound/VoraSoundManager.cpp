@@ -26,6 +26,7 @@ using Vora::Audio::MusicStackAudioPtr;
 
 constexpr const char* Fades = "VoraSoundManager.Fades";
 constexpr double SameMoment = 0.04;  // seconds
+constexpr float SamePitch = 0.055f;  // less than a half tone
 
 void Report(const std::string& problem) {
   log::Error(problem);
@@ -277,7 +278,7 @@ void VoraSoundManager::PlayEffect(const SoundClipPtr& clip, float volume, bool l
 // pop-up. Twice would be louder, and out of step.
 bool VoraSoundManager::HasJustStarted(const SoundClipPtr& clip, float pitch) const {
   return std::any_of(_oneShotEffects.begin(), _oneShotEffects.end(), [&](auto& source) {
-    return source && source->clip == clip && source->Pitch() == pitch && source->IsPlaying() &&
+    return source && source->clip == clip && std::abs(source->Pitch() - pitch) < SamePitch && source->IsPlaying() &&
            source->Position() < SameMoment;
   });
 }

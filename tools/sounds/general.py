@@ -353,30 +353,31 @@ def reel_spin():
     return stage.room(0.08, 0.4)
 
 
-@sound('reel_stop', -22)
+@sound('reel_stop', -23)
 def reel_stop():
+    """Wood upon wood, without a note, as it is heard more often than anything else."""
     stage = Stage(0.5).add(kick(), 0, 1).add(tock(310, 0.03), 0, 0.6).add(tock(900, 0.012), 0.004, 0.35)
-    return stage.add(struck(pitch(79), MARIMBA, 0.3), 0.01, 0.22).room(0.1, 0.4)
+    return stage.add(tock(1350, 0.008), 0.01, 0.2).room(0.1, 0.4)
 
 
 def special_sound(step):
-    """A special symbol has landed: each one more raises the hope."""
+    """A special symbol has landed: each one more raises the hope. One alone is a soft note."""
     stage = Stage(1.1 + 0.25 * step).add(kick(), 0, 0.6)
-    notes = (67, 72, 76, 79, 84, 88, 91)[step : step + 2 + step]
+    notes = (67, 72, 76, 79, 84, 88, 91)[step : 3 * step - 1]
     run(stage, notes, 0.07, 0, 0.6, VIBES)
     run(stage, [note + 12 for note in notes], 0.07, 0, 0.2, GLOCKENSPIEL)
     if step == 3:
         horns(stage, (72, 76, 79), 0.35, 0.7, 0.2)
-    sparkles(stage, 0.3, 0.3 * step, 4 * step)
+    sparkles(stage, 0.3, 0.3 * step, 6 * (step - 1))
     return stage.room(0.22, 1)
 
 
-@sound('special_sound_1', -21)
+@sound('special_sound_1', -25)
 def special_sound_1():
     return special_sound(1)
 
 
-@sound('special_sound_2', -20)
+@sound('special_sound_2', -21)
 def special_sound_2():
     return special_sound(2)
 
@@ -480,7 +481,7 @@ cheer('free_spins_1', -18, (72, 76, 79, 76, 79, 84), CELESTA)
 cheer('free_spins_2', -18, (67, 72, 76, 79, 81, 83, 84), VIBES)
 cheer('Encourage/amazing', -18, (76, 79, 84), CELESTA)
 cheer('Encourage/wonderful', -18, (79, 76, 79, 81, 84), MARIMBA)
-cheer('Encourage/legendary', -18, (72, 79, 76, 84), VIBES)
+cheer('Encourage/marvellous', -18, (72, 79, 76, 84), VIBES)
 cheer('Encourage/brilliant', -18, (84, 88, 91), GLOCKENSPIEL)
 cheer('Encourage/superb', -18, (72, 84), VIBES)
 cheer('Encourage/this_is_your_lucky_day', -18, (72, 74, 76, 79, 81, 84), MARIMBA)
