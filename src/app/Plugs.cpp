@@ -1,6 +1,5 @@
 #include "app/Plugs.h"
 
-#include "engine/widgets/ScrollView.h"
 #include "features/bonuses/RetentionChestsService.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/high_rollers/HighRollersLoungeListener.h"
@@ -24,7 +23,6 @@
 #include "services/BigNumberService.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/Neighbours.h"
-#include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/Neighbours.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/CameraPerspectiveService.h"

@@ -37,8 +37,9 @@ PathOfKind::PathOfKind(std::string_view kindFolder, std::string_view path) : sma
 
 std::shared_ptr<ContentFolder> ContentFolder::Open(std::string path) {
   std::error_code error;
-  std::shared_ptr<Archive> archive;
-  if (!fs::is_directory(path, error) && !(archive = Archive::Open(path))) return nullptr;
+  bool isFolder = fs::is_directory(path, error);
+  auto archive = isFolder ? nullptr : Archive::Open(path);
+  if (!isFolder && !archive) return nullptr;
   if (!path.ends_with('/')) path += '/';
   return std::make_shared<ContentFolder>(std::move(path), std::move(archive));
 }

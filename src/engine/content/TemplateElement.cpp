@@ -93,20 +93,21 @@ ContentValue Merge(ContentValue base, ContentValue over) {
   std::vector<ContentValue*> addedObjects, addedValues;
   for (auto& child : over.elements) {
     ContentValue* same = nullptr;
-    if (!IsObjectElement(child)) {
+    bool isObject = IsObjectElement(child);
+    if (!isObject) {
       auto found = std::find_if(base.elements.begin(), base.elements.end(),
                                 [&](auto& each) { return !IsObjectElement(each) && each.name == child.name; });
       if (found != base.elements.end()) same = &*found;
-      if (same) *same = std::move(child);
     } else if (!child.Text("name").empty()) {
       same = FindNamed(base, child.Text("name"), taken);
-      bool isAlike = same && (child.name == "object" || IsLike(same->name, child.name));
-      if (same) *same = isAlike ? Merge(std::move(*same), std::move(child)) : std::move(child);
     }
-    if (same)
-      taken.push_back(same);
-    else
-      (IsObjectElement(child) ? addedObjects : addedValues).push_back(&child);
+    if (!same) {
+      (isObject ? addedObjects : addedValues).push_back(&child);
+      continue;
+    }
+    bool isAlike = isObject && (child.name == "object" || IsLike(same->name, child.name));
+    *same = isAlike ? Merge(std::move(*same), std::move(child)) : std::move(child);
+    taken.push_back(same);
   }
   ContentValue* home = &base;
   if (!inner.empty())

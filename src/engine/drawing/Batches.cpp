@@ -27,6 +27,7 @@ Vec2 SizeOnScreen(std::span<const Vertex> vertices, std::span<const int> indices
 constexpr float LargeShare = 0.005f;  // of the screen
 
 std::uint32_t ToByte(float share) {
+  // NOLINTNEXTLINE(bugprone-incorrect-roundings): never negative, and lround would take longer than all the rest
   return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
 }
 
@@ -221,7 +222,7 @@ void Batches::AddCut(std::span<const int> indices, int firstCorner, Box window) 
   for (size_t i = 0; i + 2 < indices.size(); i += 3) {
     // Corners are added while these are read: take copies.
     std::array<Corner, 3> triangle;
-    for (size_t k = 0; k < 3; ++k) triangle[k] = _corners[static_cast<size_t>(firstCorner + indices[i + k])];
+    for (size_t k = 0; k < 3; ++k) triangle[k] = _corners[firstCorner + indices[i + k]];
     Box around = Box{triangle[0].pixel, triangle[0].pixel}.Around(triangle[1].pixel).Around(triangle[2].pixel);
     Box within = around.Intersect(window);
     if (within.IsEmpty()) continue;

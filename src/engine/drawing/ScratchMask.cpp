@@ -97,6 +97,7 @@ struct ScratchMask::Mask : Texture {
       float along = x - std::floor(x);
       float top = upper[here] + static_cast<float>(upper[next] - upper[here]) * along;
       float bottom = lower[here] + static_cast<float>(lower[next] - lower[here]) * along;
+      // NOLINTNEXTLINE(bugprone-incorrect-roundings): never negative
       auto share = static_cast<std::uint32_t>((top + (bottom - top) * down) * 256 / Whole + 0.5f);
       size_t i = static_cast<size_t>(row) * _whole.width + column;
       std::uint32_t argb = _whole.argb[i];

@@ -460,7 +460,7 @@ TexturePages::Part TexturePages::Find(const Texture& texture) const {
   return {spot->page->texture,
           Vec2(spot->x, spot->y) * Share,
           Vec2(spot->room.width, spot->room.height) * Share,
-          Vec2{PlainSide / 2, PlainSide / 2} * Share,
+          Vec2{PlainSide, PlainSide} * (Share / 2),
           true,
           &spot->opacity};
 }
@@ -468,7 +468,7 @@ TexturePages::Part TexturePages::Find(const Texture& texture) const {
 TexturePages::Part TexturePages::Plain() {
   if (_state->shared.empty()) _state->AddSharedPage();
   constexpr float Share = 1.0f / PageSide;
-  return {_state->shared.front()->texture, {}, {1, 1}, Vec2{PlainSide / 2, PlainSide / 2} * Share, true};
+  return {_state->shared.front()->texture, {}, {1, 1}, Vec2{PlainSide, PlainSide} * (Share / 2), true};
 }
 
 void TexturePages::ForgetAll() {
