@@ -68,7 +68,8 @@ TEST_P(MachineViewTest, SuitsTheScreen) {
 
 INSTANTIATE_TEST_SUITE_P(Screens, MachineViewTest,
                          testing::Values(ScreenShape{{1900, 1000}, 58, 0}, ScreenShape{{1899, 1000}, 60.1f, 0},
-                                         ScreenShape{{1700, 1000}, 60.1f, 0}, ScreenShape{{1699, 1000}, 67.5f, -0.5f}));
+                                         ScreenShape{{1700, 1000}, 60.1f, 0},
+                                         ScreenShape{{1699, 1000}, 67.5f, -1.25f}));
 
 TEST_F(FirstSceneTest, TheServerSaysHowAMachineIsSeenInTheLounge) {
   neighbours::isInLounge.Plug([] { return true; });
