@@ -29,6 +29,7 @@
 #include "slots/engine/controls/MissionsIndicator.h"
 #include "slots/engine/controls/slotController.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
 
@@ -243,7 +244,8 @@ void MissionsRoyaleListener::RequestUpdatedData(const SeasonState& known, Action
     onState(state);
     if (PopupManager::IsPopupDisplaying(POPUP_NAME)) return OnPopupData(state, Opening::Queued);
     UpdateMissionsRoyaleData(state);
-    if (!std::exchange(_opensAfterRefresh, false)) return;
+    // Its tour waits until somebody looks: then it comes in the next machine.
+    if (!std::exchange(_opensAfterRefresh, false) || neighbours::isAutoSpinning()) return;
     tabIndex = MissionsRoyalePopup::Rewards;
     OnPopupData(state, Opening::Forced);
   };
@@ -313,15 +315,14 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
   PopupManager::RemoveFromQueues(POPUP_NAME);
   OpenSeasonScorePopup();
   bool isForced = opening == Opening::Forced;
-  PopupManager::ShowPopupByState(
-      Passing(Popup::New()
-                  ->WithName(POPUP_NAME)
-                  ->WithPrefab(prefab)
-                  ->WithBundleType(SeasonPackage)
-                  ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex, isForced})
-                  ->WithNotification(PopupShowNotification::All)
-                  ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
-      isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
+  PopupManager::ShowPopupByState(Passing(Popup::New()
+                                             ->WithName(POPUP_NAME)
+                                             ->WithPrefab(prefab)
+                                             ->WithBundleType(SeasonPackage)
+                                             ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex})
+                                             ->WithNotification(PopupShowNotification::All)
+                                             ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
+                                 isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
   _seenPopupInCurrentSession = true;
   *isVoraPassPurchased |= HasVoraPass();       // its rewards have been unlocked before
   _lastMissionsRoyaleDataRequestTime.reset();  // who closes it at once may open it again

@@ -55,7 +55,7 @@ void MissionsRoyalePopup::initPopup(const AnyData& data) {
   bool isTutorialDue = !GoesByItself(PopupData) && Season::CheckForTutorial();
   if (isTutorialDue) SetTutorial();
   setCustomBackground();
-  if (!given->forceOpen && !isTutorialDue) CheckForAutoClose();
+  if (!isTutorialDue) CheckForAutoClose();
 }
 
 void MissionsRoyalePopup::setCustomBackground() {

@@ -19,7 +19,6 @@ class MissionsRoyalePopup : public PopupBase {
   struct Data {
     SeasonState state;
     int tabIndex = -1;
-    bool forceOpen = false;  // else it closes by itself while the machine spins on its own
   };
 
   static inline bool IsMissionsRoyalePopupOpen = false;  // until it is told to close

@@ -146,7 +146,12 @@ void SpinOfFortuneWheelViewController::InviteToSpin() {
   SetAllButtons(true);
   PointAtSpinButton(true);
   autoClickJob.Kill();
-  if (!MustBeBought()) autoClickJob = After(AUTO_CLICK_DELAY, this, {this, &Self::OnSpinClick});
+  if (MustBeBought()) return CheckForAutoClose();
+  autoClickJob = After(AUTO_CLICK_DELAY, this, {this, &Self::OnSpinClick});
+}
+
+void SpinOfFortuneWheelViewController::ClosePopup() {
+  if (MustBeBought()) UnloadAndDestroy();
 }
 
 bool SpinOfFortuneWheelViewController::MustBeBought() const {

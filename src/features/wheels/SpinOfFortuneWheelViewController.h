@@ -16,6 +16,7 @@ class SpinOfFortuneSummaryPopupViewController : public Designed {
 class SpinOfFortuneWheelViewController : public RingWheelPopup {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override;  // only what is left to buy
   bool IsCurrentWheelPremium() const { return _isPremium; }
 
  private:

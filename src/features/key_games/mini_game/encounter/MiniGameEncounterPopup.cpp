@@ -9,6 +9,7 @@
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "network/NobodyWaits.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "ui/AutoSpin.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MiniGameIntro);
@@ -83,6 +84,7 @@ void MiniGameEncounterPopup::SetStages() {
   CheckForAutoClose();
   Listen();
   if (_miniGameCoreManager->CheckForEndOfStage()) CompleteStage(0);
+  if (GoesByItself(PopupData)) return;  // all explanations wait until somebody looks
   Action<> explain;
   if (_isFirstEncounter)
     explain = {this, [this] { _miniGameCoreManager->OpenRoundPopupAsChild("MgEncounterFirstTime_Popup"); }};
