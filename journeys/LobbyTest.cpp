@@ -459,8 +459,8 @@ TEST_F(LobbyJourney, ANewLevelUnlocksAMachineAndAFeature) {
 TEST_F(LobbyJourney, WhoLeavesInMidSpinFindsWhatItHasUnlocked) {
   Prepare(Newcomer());
   desk::OfferLobbyButton(*casino, "SCRATCHCARDS");
-  Player()["level"] = 4;
-  Player()["experience"] = 1'000'000;
+  Player()["level"] = 8;
+  Player()["experience"] = 1'000'000'000;
   StartAt(1101);
   server.Misbehave("slot/spin", Fault::Delay(4).Times(1));
   Tap("SpinBtn");
@@ -540,7 +540,7 @@ TEST_F(LobbyJourney, ALockedFooterButtonOnlyTellsItsLevel) {
   Tap("ScratchCardsButton/btn");
   Run(0.5);
   Look("hint");
-  EXPECT_EQ(game.Read("ScratchCardsLock/LockSmallPopup/UnlockLevelText"), "Unlocks at level 5");
+  EXPECT_EQ(game.Read("ScratchCardsLock/LockSmallPopup/UnlockLevelText"), "Unlocks at level 9");
   EXPECT_EQ(opened, 0);
   Run(2);
   for (bool isShown : {false, true}) MainCanvas::instance->ShowHideLobby(isShown);  // as an album over it does

@@ -142,19 +142,25 @@ class Together : public MachineJourney {
 };
 
 class InAutoSpin : public Together, public testing::WithParamInterface<desk::PlayerKind> {};
-TEST_P(InAutoSpin, WhatComesByItselfGoesByItself) {
+TEST_P(InAutoSpin, FewPagesComeByThemselvesAndTheyGoByThemselves) {
   constexpr double SecondsForSome = 60;
+  constexpr int Spins = 150, SpinsPerPage = 25;
+  int spins = 0;
   Start({.player = GetParam()});
   Settle();
   if (!Slot::instance) GoTo(1101);  // a newcomer is led to one
+  Met();
+  casino->OnSpin([&](auto&, auto&) { ++spins; });
   HoldSpinButton();
-  auto spins = [this] { return server.Asked("slot/spin").size(); };
   double freeAt = Clock::Steady();
-  for (auto end = spins() + 80; spins() < end; Run(0.5)) {
-    if (Player()["wishes"].Size() == 0) desk::AskFor(Player(), "nothing");
+  for (; spins < Spins; Run(0.5)) {
+    if (Player()["wishes"].Size() == 0) desk::AskFor(Player(), spins % 2 ? "nothing" : "win");
     if (!IsPopupUp()) freeAt = Clock::Steady();
     ASSERT_LT(Clock::Steady() - freeAt, SecondsForSome) << testing::PrintToString(NamesOfPopups());
   }
+  Names pages = Met();
+  std::erase(pages, "BIG_WIN");
+  EXPECT_THAT(pages, SizeIs(Le(Spins / SpinsPerPage)));
   Slot::instance->SpinMode = SlotSpinMode::none;
   Settle();
 }
@@ -244,6 +250,7 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Player()["huntItemsNext"] = 3;
   Player()["spinsWithoutChest"] = 100;
   Player()["experience"] = 1'000'000'000'000'000;
+  Player()["spinsInPeace"] = 1'000;  // so that all have their turn at once
   auto& pet = Vora::Pets::Service();
   int treats = pet.Cookies + pet.Juice;
 

@@ -54,7 +54,7 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   EXPECT_FALSE(PlayState::isTutorialRunning);
   EXPECT_EQ(Preferences::GetInt("FinishedTutorialFirstTime"), 1);
   EXPECT_FALSE(Player().Has("awaitsTutorial"));
-  EXPECT_EQ(server.Asked(Completion).size(), 3u);
+  EXPECT_EQ(server.Asked(Completion).size(), 1u);
   EXPECT_EQ(WelcomeMissionsManager::GetCurrentMissionData()->uniqueId, 4);
 
   Tap("closeButton");
@@ -140,7 +140,7 @@ TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheChainIsPlayedToItsEnd) {
   PlayToTheEnd();
   Run(1);
   EXPECT_FALSE(Player().Has("welcomeMissions"));
-  EXPECT_EQ(server.Asked(Completion).size(), 6u);
+  EXPECT_EQ(server.Asked(Completion).size(), 3u);
 }
 
 TEST_F(Welcome, InTheLobbyItsButtonLeadsBackToTheMachineAndALoginWithoutItHasNone) {
@@ -168,7 +168,7 @@ TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
     server.Misbehave(lost, desk::Fault::Refusal(500).Times(1));  // both are asked again
   Provoke("is_season_challenges_active");
   Provoke("MissionsRoyaleListener: Fetch");
-  StartWithCollected(5, {"welcome", "season"});
+  StartWithCollected(2, {"welcome", "season"});
   EXPECT_FALSE(game.Shows("MissionsRoyaleButton"));
   Spin("win");
   WaitForPopup(Completed);
@@ -183,7 +183,7 @@ TEST_F(Welcome, TheLastMissionLeadsToTheSeason) {
 }
 
 TEST_F(Welcome, TheChainEndsThoughAllAnswersToItsLastCollectAreLost) {
-  StartWithCollected(5);
+  StartWithCollected(2);
   Spin("win");
   WaitForPopup(Completed);
   server.Misbehave(Completion, desk::Fault::CutOff());

@@ -50,9 +50,9 @@ Json Offer(Casino& casino) {
   return Json::Object{{"adsClientInfo", Json::Object{{"adsItemId", level}, {"placements", Placements(casino, level)}}}};
 }
 
-void LetRest(Casino& casino, const std::string& name, const char* reason) {
-  casino.GetPlayer()[reason].MakeObject()[name] = Now() + Rest;
-  casino.server.Later(static_cast<double>(Rest) / Second + 1,
+void LetRest(Casino& casino, const std::string& name, const char* reason, std::int64_t time = Rest) {
+  casino.GetPlayer()[reason].MakeObject()[name] = Now() + time;
+  casino.server.Later(static_cast<double>(time) / Second + 1,
                       [&casino] { casino.Push("ads_item_update", Offer(casino)); });
 }
 
@@ -62,7 +62,7 @@ void OfferOnceInAWhile(Casino& casino, const Spin& spin, Player&) {
   if (!spin.isBigWin || !casino.MayInterrupt("adverts")) return;
   casino.server.Later(120, [&casino] {
     if (casino.GetPlayer()[Paid][Placement].Int() > Now()) return;
-    LetRest(casino, Placement, Offered);
+    LetRest(casino, Placement, Offered, 3 * Rest);
     casino.Push("ads_item_update", Offer(casino));
   });
 }

@@ -1,6 +1,7 @@
 // Switches: "envelopes" (won by spins and as prizes), "collection offer", "claw prizes", "album video", "no glossy",
 // "no claw", "no album".
 #include "desk/game/Albums.h"
+#include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
 #include "desk/game/Purchases.h"
@@ -249,7 +250,7 @@ void BookEnvelopes(Casino& casino, Json& message) {
   if (casino.MayInterrupt("envelopes")) PushEnvelopes(casino, envelopes);
 }
 
-// The better the bet, the better the envelope.
+// The better the bet and the longer the wait, the better the envelope.
 constexpr int EnvelopesOfBets[] = {10, 11, 12, 14};
 
 Json::List QualifiedBets(const Json& gameData) {
@@ -269,12 +270,14 @@ Json Booster(Player& player) {
 void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   if (spin.isFree || !casino.MayInterrupt("envelopes")) return;
   Add(At(Album(player), "spins"), Booster(player).IsNull() ? 1 : 2);
-  if (Album(player)["spins"].Int() < SpinsPerEnvelope) return;
+  std::int64_t waited = Album(player)["spins"].Int();
+  if (waited < SpinsPerEnvelope || !HasTurn(casino)) return;
   At(Album(player), "spins") = 0;
   auto reached = std::ranges::count_if(Album(player)["qualifiedBets"].Elements(), [&](const Json& lineBet) {
     return lineBet.Int() * spin.question["lastLine"].Int() <= spin.totalBet;
   });
   int type = EnvelopesOfBets[std::max<std::ptrdiff_t>(reached - 1, 0)];
+  type = static_cast<int>(std::min<std::int64_t>(type + waited / SpinsPerEnvelope - 1, FirstDiamondType - 1));
   auto luck = engine::Random::Int(0, 10);
   if (luck == 0) type += 5;
   if (luck == 1 && !casino.IsOn("no glossy")) type += 10;

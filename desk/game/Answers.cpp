@@ -9,6 +9,7 @@ namespace desk {
 
 void AnswerEverything(Casino& casino) {
   ANSWER(Logins);
+  ANSWER(Turns);
   ANSWER(Levels);
   ANSWER(MachineCatalogue);
   ANSWER(Slots);

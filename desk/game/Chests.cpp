@@ -1,5 +1,6 @@
 // Chests that are found while spinning, one at a time, and open after a wait.
 #include "desk/game/Casino.h"
+#include "desk/game/Turns.h"
 
 namespace desk {
 namespace {
@@ -18,11 +19,12 @@ Json Describe(const Json& chest) {
                       {"timeLeftInterval", TimeTo(chest["opens"])}};
 }
 
-void FindChest(Spin& spin, Player& player) {
+void FindChest(Casino& casino, Spin& spin, Player& player) {
   bool isInStory = player["playsChallenge"].Bool();  // there the game shows none
   if (player.Has("chest") || spin.isFree || isInStory || LevelOf(player) < FromLevel) return;
   Add(player["spinsWithoutChest"], 1);
-  if (player["spinsWithoutChest"].Int() < SpinsForAChest) return;
+  if (player["spinsWithoutChest"].Int() < SpinsForAChest || !HasTurn(casino)) return;
+  TakeTurn(casino);  // it comes again once it opens
   const ChestKind& kind = Kinds[player["chestsFound"].Int() % Kinds.size()];
   player.Forget("spinsWithoutChest");
   Add(player["chestsFound"], 1);
@@ -38,7 +40,7 @@ void AnswerChests(Casino& casino) {
     if (player.Has("chest")) At(answer, "user/retentionBoxChest") = Describe(player["chest"]);
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
-    if (casino.MayInterrupt("chests") && !player.Has("welcomeMissions")) FindChest(spin, player);
+    if (casino.MayInterrupt("chests") && !player.Has("welcomeMissions")) FindChest(casino, spin, player);
   });
   casino.On("vorastore/collect_retention_box", [](Player& player) -> Json {
     const Json chest = player.Has("chest") ? player["chest"] : Json();

@@ -2,6 +2,7 @@
 // twice, with prizes on the way, and the secondary bar without end.
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
+#include "desk/game/Turns.h"
 
 namespace desk {
 namespace {
@@ -86,16 +87,17 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   Json& day = Today(player);
   std::int64_t main = 0, secondary = 0;
   for (Json& task : At(day, "tasksList").MakeList()) {
-    bool isDone = !AdvanceAnew(task, spin).IsNull();
-    At(task, "completedTimes") = isDone ? 1 : 0;
-    if (!isDone) continue;
+    if (AdvanceAnew(task, spin).IsNull()) continue;
+    Add(At(task, "completedTimes"), 1);
     main += task["pointsRewardMainBar"].Int();
     secondary += task["pointsRewardSecondaryBar"].Int();
   }
-  if (main == 0) return;
-  FillMainBar(day, main);
-  FillSecondaryBar(day, secondary);
+  if (main > 0) FillMainBar(day, main);
+  if (main > 0) FillSecondaryBar(day, secondary);
+  auto isNews = [](const Json& task) { return task["completedTimes"].Int() > 0; };
+  if (std::ranges::none_of(day["tasksList"].Elements(), isNews) || !HasTurn(casino)) return;
   casino.Push("get_infi_challenges", day);
+  for (Json& task : At(day, "tasksList").MakeList()) At(task, "completedTimes") = 0;
 }
 
 Json CollectMainBar(Casino& casino, Player& player) {

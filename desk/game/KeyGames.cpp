@@ -13,6 +13,7 @@
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
+#include "desk/game/Turns.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 
@@ -290,7 +291,10 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
   Json wished = std::exchange(player["keysNext"], {});
   std::int64_t keys = wished.IsNull() ? (Random::Int(0, 100) < percent ? 3 : 0) : wished.Int();
   if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;
-  if (keys > 0) casino.Push("mini_game_win_keys", game->AddKeys(keys));
+  Json& found = player["keysFound"];
+  Add(found, keys);
+  if (found.Int() == 0 || (wished.IsNull() && !HasTurn(casino))) return;
+  casino.Push("mini_game_win_keys", game->AddKeys(std::exchange(found, {}).Int()));
 }
 
 Json Booster(Player& player) {

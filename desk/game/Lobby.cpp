@@ -1,5 +1,6 @@
 // How the lobby is arranged, which features are still locked, and what its marquee says.
 #include "desk/game/Lobby.h"
+#include "desk/game/Turns.h"
 
 #include "desk/game/Rewards.h"
 
@@ -62,7 +63,7 @@ struct Lock {
   int level;  // the lobby's scene names the same to the player
 };
 constexpr Lock FooterLocks[] = {{"GIFTINBOX", "NEW_INBOX", 3},
-                                {"SCRATCHCARDS", "SCRATCHCARDS", 5},
+                                {"SCRATCHCARDS", "SCRATCHCARDS", 9},
                                 {"TOURNAMENTS", "TOURNAMENTS", 7},
                                 {"ENVELOPES", "ENVELOPES", 10}};
 
@@ -76,7 +77,7 @@ Json UnlockedBetween(Casino& casino, int level, int laterLevel) {
 }
 
 void LockFeatures(Casino& casino) {
-  LockUntil(casino, "PIGGYBANK", 4);
+  LockUntil(casino, "PIGGYBANK", 5);
   LockUntil(casino, "VIP", 8);
   casino.OnLogin([&casino](Json& answer, Player& player) {
     player["unlockedUpTo"] = LevelOf(player);
@@ -84,8 +85,9 @@ void LockFeatures(Casino& casino) {
   });
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     int level = LevelOf(player);
-    At(spin.answer, "scoreResult/unlockedRestrictions") =
-        UnlockedBetween(casino, static_cast<int>(player["unlockedUpTo"].Int()), level);
+    Json unlocked = UnlockedBetween(casino, static_cast<int>(player["unlockedUpTo"].Int()), level);
+    if (unlocked.Size() > 0) TakeTurn(casino);
+    At(spin.answer, "scoreResult/unlockedRestrictions") = unlocked;
     player["unlockedUpTo"] = level;
   });
 }

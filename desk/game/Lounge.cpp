@@ -3,6 +3,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
+#include "desk/game/Turns.h"
 #include "desk/game/slots/Catalogue.h"
 #include "engine/content/Resources.h"
 
@@ -74,17 +75,24 @@ Json GetRooms(Player& player) {
   return Models(player, "modelCollectionsItems", player["lounge"]["items"].Int());
 }
 
-// Higher bets find them sooner. A room's prize is added to the shown balance by its pop-up.
+// Higher bets find them sooner, and who has waited finds several. A room's prize is added to the shown balance by its
+// pop-up.
 void FindItem(Casino& casino, Spin& spin, Player& player) {
   std::int64_t needed = Bets(player, UsualSpinsForItem), weight = std::min(spin.totalBet, Bets(player, 4));
   Json& lounge = player["lounge"];
   BeginRoundTwoIfDue(lounge);
   std::int64_t before = lounge["items"].Int();
   Add(At(lounge, "staked"), weight);
-  if (before == AllItems || lounge["staked"].Int() < needed) return;
-  At(lounge, "staked") = 0;
-  At(lounge, "items") = before + 1;
-  if ((before + 1) % ItemsInRoom == 0) Pay(player, RoomPrize(player, static_cast<int>(before / ItemsInRoom)));
+  if (before == AllItems) return;
+  if (lounge["staked"].Int() >= needed) {
+    At(lounge, "staked") = 0;
+    Add(At(lounge, "hidden"), 1);
+  }
+  if (lounge["hidden"].Int() == 0 || !HasTurn(casino)) return;
+  std::int64_t found = std::min(lounge["hidden"].Int(), ItemsInRoom - before % ItemsInRoom);
+  Add(At(lounge, "hidden"), -found);
+  At(lounge, "items") = before + found;
+  if ((before + found) % ItemsInRoom == 0) Pay(player, RoomPrize(player, static_cast<int>(before / ItemsInRoom)));
   casino.Push("model_collections_items", Models(player, "ModelCollectionsItemsClientData", before));
 }
 

@@ -1,4 +1,5 @@
 #include "desk/game/Rewards.h"
+#include "desk/game/Turns.h"
 
 #include "desk/game/Albums.h"
 #include "desk/game/Promises.h"
@@ -29,7 +30,7 @@ Json Design(const char* kind, const std::string& picture, const char* title, con
 }
 
 void AnswerPrizePopups(Casino& casino) {
-  // An envelope comes with each, and they name its source.
+  // An envelope comes with many, and they name its source.
   for (auto [endpoint, source] : {std::pair{"tournaments/collect_tournament_score", "tournament"},
                                   {"lounge/collect_league_score", "league"},
                                   {"lounge/collect_cotd_score", "championsOfTheDay"},
@@ -37,7 +38,7 @@ void AnswerPrizePopups(Casino& casino) {
     casino.On(endpoint, [&casino, source](const Json& question, Player& player) {
       const Json::List prizes = TakeOwed(player, question["uniqID"].Text());
       if (prizes.empty()) return Reply(Refusal("there is no such prize"));
-      if (casino.MayInterrupt("envelopes")) SendEnvelopes(casino, {12}, source);
+      if (casino.MayInterrupt("envelopes") && HasTurn(casino)) SendEnvelopes(casino, {12}, source);
       return Reply(GivePrizes(casino, prizes, source));
     });
   }

@@ -349,7 +349,7 @@ void AnswerSales(Casino& casino) {
   AddMilestones(casino);
   AddNews(casino);
   casino.OnLogin([](Json& answer, Player&) {
-    At(answer, "dynamicPopup/changeOfShowExcitmentSale") = 8;
+    At(answer, "dynamicPopup/changeOfShowExcitmentSale") = 20;
     At(answer, "dynamicPopup/changeOfShowBackToLobby") = 7;
     At(answer, "dynamicPopup/changeOfShowEnvelopeExcitmentSale") = 15;
     for (int cents : PricePoints) Append(At(answer, "dynamicPopup/IAPpriceListArray"), Product(cents));

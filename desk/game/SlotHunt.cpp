@@ -1,5 +1,6 @@
 // A hunt for every week, on four machines: three, four or five items in one spin win a gift.
 #include "desk/game/Prizes.h"
+#include "desk/game/Turns.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -19,7 +20,7 @@ bool IsHunted(Player& player, std::int64_t machine) {
 }
 
 Json::List PrizesFor(Player& player, int items) {
-  Json::List prizes{CoinsPrize(std::array{5, 20, 100}.at(items - FewestToWin) * UsualBet(LevelOf(player)))};
+  Json::List prizes{CoinsPrize(std::array{20, 80, 400}.at(items - FewestToWin) * UsualBet(LevelOf(player)))};
   if (items > FewestToWin) prizes.push_back(EnvelopePrize(items - FewestToWin));
   return prizes;
 }
@@ -33,6 +34,7 @@ void HideItems(Casino& casino, Spin& spin, Player& player) {
   for (int reel = 0; reel < Reels; ++reel)
     if (wished ? reel < wished : engine::Random::Int(0, 100) < percent)
       cells.push_back(Json::Object{{"col", reel}, {"row", engine::Random::Int(0, Rows)}});
+  if (std::ssize(cells) >= FewestToWin && !wished && !HasTurn(casino)) cells.resize(FewestToWin - 1);
   At(spin.answer, "slotsHuntItems") = Json::Object{{"countOfHuntItems", cells.size()}, {"coordinates", cells}};
   if (int items = static_cast<int>(cells.size()); items >= FewestToWin)
     SendPrizes(casino, PrizesFor(player, items), "slotsHuntSpin");

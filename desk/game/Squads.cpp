@@ -3,6 +3,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
+#include "desk/game/Turns.h"
 
 namespace desk {
 namespace {
@@ -172,11 +173,13 @@ void AnnounceNextIfDue(Casino& casino, Player& player) {
 }
 
 // Who hears of a running event for the first time is put into a squad.
-Json TellState(Player& player) {
+Json TellState(Casino& casino, Player& player) {
   Event event(player);
   Json answer = event.Describe();
-  if (event.IsRunning())
-    At(answer, "isCreatedSquadsChallenges") = !std::exchange(At(player["squads"], "isPlaced"), true).Bool();
+  if (!event.IsRunning()) return answer;
+  bool isNew = !std::exchange(At(player["squads"], "isPlaced"), true).Bool();
+  if (isNew) TakeTurn(casino);
+  At(answer, "isCreatedSquadsChallenges") = isNew;
   return answer;
 }
 
@@ -194,7 +197,7 @@ void CountSpin(Casino& casino, Player& player) {
   if (!player.Has("squads")) return;
   if (Event last(player); last.IsOver() && last.SinceEnd() > RanksTime + AnnouncedTime) Begin(player, 0);
   if (!Event(player).IsRunning()) return;
-  if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(player));
+  if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(casino, player));
   Add(At(player["squads"], "spins"), 1);
   if (player["squads"]["spins"].Int() >= SpinsInAMission) {
     At(player["squads"], "spins") = 0;

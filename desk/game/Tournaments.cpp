@@ -4,6 +4,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
+#include "desk/game/Turns.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -87,6 +88,7 @@ class Tournament {
     if (prize == 0) return;
     Json result = Json::Object{
         {"tournamentName", Titles[_index]}, {"rank", rank}, {"prize", prize}, {"isWildTournament", _index == Wild}};
+    TakeTurn(_casino);
     _casino.Push("send_tournament_score", Owe(_player, TournamentPrize, result, {CoinsPrize(prize)}));
   }
 

@@ -1,6 +1,7 @@
-// A new player's first minutes: the greeting, five scripted spins, and a chain of six missions.
+// A new player's first minutes: the greeting, five scripted spins, and a chain of three missions.
 // Switch: "welcome" at a quiet casino, where a new player has all that behind them.
 #include "desk/game/Tasks.h"
+#include "desk/game/Turns.h"
 #include "desk/game/slots/Dealer.h"
 
 namespace desk {
@@ -10,11 +11,15 @@ Json NewChain(Player& player) {
   using enum MissionKind;
   std::int64_t bet = UsualBet(1);
   Json chain;
-  int number = 0;
-  for (auto [kind, target] : std::initializer_list<std::pair<MissionKind, std::int64_t>>{
-           {Spin, 3}, {Win, 3 * bet}, {LevelUp, 1}, {Bet, 8 * bet}, {Spin, 10}, {Win, 10 * bet}}) {
-    ++number;
-    Append(chain, NewTask(player, kind, target, {{"uniqueId", number}, {"reward", (3 + 2 * number) * bet}}));
+  struct Mission {
+    int id;  // of what the host says to it
+    MissionKind kind;
+    std::int64_t target;
+    int rewardInBets;
+  };
+  for (auto [id, kind, target, rewardInBets] :
+       {Mission{1, Spin, 3, 10}, {4, Bet, 12 * bet, 20}, {6, Win, 20 * bet, 30}}) {
+    Append(chain, NewTask(player, kind, target, {{"uniqueId", id}, {"reward", rewardInBets * bet}}));
   }
   return chain;
 }
@@ -47,6 +52,7 @@ void Count(Casino& casino, Spin& spin, Player& player) {
   auto task = std::ranges::find_if(tasks, [](auto& each) { return !each["isCollectedReward"].Bool(); });
   if (task == tasks.end() || !(Advance(*task, spin) || (*task)["isComplete"].Bool())) return;
   if (!(*task)["isComplete"].Bool()) return casino.Push("update_ftue_task_progress", *task);
+  TakeTurn(casino);
   Json news = Describe(player);
   At(news, "completedTaskActivityLogID") = (*task)["activityLogID"];
   casino.Push("update_ftue_challenges_data", news);

@@ -42,6 +42,14 @@ Json Tile(const Machine& machine, const Json& package, Player& player) {
   return tile;
 }
 
+// The game announces one machine of a level.
+std::string NameWithOthers(const slots::Description& about) {
+  auto others = std::ranges::count_if(Machine::All(), [&](auto& each) {
+    return each->about.unlockLevel == about.unlockLevel && each->about.id != about.id;
+  });
+  return others == 0 ? about.title : about.title + " and " + std::to_string(others) + " more";
+}
+
 }  // namespace
 
 Json MachineCatalogue(Casino& casino, Player& player) {
@@ -57,8 +65,8 @@ Json MachineCatalogue(Casino& casino, Player& player) {
         Json::Object{{"version", stored->second}, {"path", casino.server.Address() + "packages/" + stored->first}};
     tiles.push_back(Tile(*machine, package, player));
     if (about.unlockLevel > 1)
-      unlocks.push_back(
-          Json::Object{{"level", about.unlockLevel}, {"name", about.title}, {"slotsGameId", std::to_string(about.id)}});
+      unlocks.push_back(Json::Object{
+          {"level", about.unlockLevel}, {"name", NameWithOthers(about)}, {"slotsGameId", std::to_string(about.id)}});
   }
   Json catalogue = Json::Object{{"slots", tiles}, {"unlocksInformation", unlocks}};
   casino.AddTo("machines", catalogue);

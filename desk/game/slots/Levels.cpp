@@ -1,4 +1,5 @@
 #include "desk/game/slots/Levels.h"
+#include "desk/game/Turns.h"
 
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Machine.h"
@@ -7,7 +8,7 @@ namespace desk {
 namespace {
 
 constexpr int UsualLines = 20, StepsAboveUsual = 3, HighestLevel = 1000;
-constexpr int MaxBetCountsMoreFrom = 10;  // the level
+constexpr int MaxBetCountsMoreFrom = 10, FirstWithPopup = 10;  // levels
 constexpr double MaxBetBonus = 0.5;
 
 // 100, 200, 500, 1,000 and so on; with other lines, whatever comes to about the same in total.
@@ -63,10 +64,14 @@ std::int64_t ExperienceOf(const Spin& spin, Player& player, int level) {
   return std::llround((1 + bonus) * static_cast<double>(counted * XPMultiplier(player)));
 }
 
-// The pop-up announces a new highest bet, but not beside a new machine, of which only the top bar's banner tells.
+bool BringsMachine(int level) {
+  return std::ranges::any_of(slots::Machine::All(), [=](auto& each) { return each->about.unlockLevel == level; });
+}
+
+// The pop-up announces a new highest bet, but not beside a new machine, nor among the first levels, which come quickly:
+// there only the top bar's banner tells of it.
 bool HasPopup(int level) {
-  auto isNew = [level](auto& machine) { return machine->about.unlockLevel == level; };
-  return MaxBet(level) > MaxBet(level - 1) && std::ranges::none_of(slots::Machine::All(), isNew);
+  return level >= FirstWithPopup && MaxBet(level) > MaxBet(level - 1) && !BringsMachine(level);
 }
 
 // A spin gains one level at most, since the game shows and pays one.
@@ -82,6 +87,7 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
 
   At(spin.answer, "scoreResult/isNewLevel") = true;
   At(spin.answer, "scoreResult/isShowLevelUpPopup") = HasPopup(level) && casino.MayInterrupt("level-up pop-up");
+  if (HasPopup(level) || BringsMachine(level)) TakeTurn(casino);
   At(spin.answer, "scoreResult/levelInfo") = LevelInfo(player, level);
   if (spin.answer["betOptions"].IsNull())
     OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);

@@ -2,6 +2,7 @@
 // with the switch "no teams". A veteran is in one already, unless "teamless". A "strict team" parts with its new
 // member.
 #include "desk/game/teams/Team.h"
+#include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
@@ -172,6 +173,7 @@ void LeadWhenLeaderLeaves(Casino& casino, Player& player) {
   if (leader["guid"] == player["guid"] || leader["role"].Text() != "leader") return;
   std::erase(At(player["team"], "members").MakeList(), leader);
   At(*FindMember(player, player["guid"].Int()), "role") = "leader";
+  TakeTurn(casino);
   casino.Push("remove_team_member", leader);
   casino.Push("new_team_leader", Json::Object{{"guid", player["guid"]}});
   Say(casino, {}, leader["name"].Text() + " has left the team");

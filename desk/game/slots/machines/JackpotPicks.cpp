@@ -85,7 +85,7 @@ class PotOfPlenty : public JackpotPick {
   PotOfPlenty()
       : JackpotPick({.id = 1131,
                      .title = "Pot of Plenty",
-                     .unlockLevel = 13,
+                     .unlockLevel = 15,
                      .symbols = UsualSymbols({{Gold, SymbolKind::Other, 2},
                                               {Gold + 1, SymbolKind::Other, 1},
                                               {13, SymbolKind::Wild, 5, {}, {1, 2, 3, 4}},

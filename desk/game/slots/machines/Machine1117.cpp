@@ -20,7 +20,7 @@ struct HoneyHollow : Machine {
 };
 REGISTER_MACHINE(HoneyHollow, {.id = 1117,
                                .title = "Honey Hollow",
-                               .unlockLevel = 3,
+                               .unlockLevel = 4,
                                .symbols = UsualSymbols({UsualBonus}),
                                .payPercent = 64,
                                .freeSpins = {{10}},

@@ -22,7 +22,7 @@ struct FrostCrown : Machine {
 };
 REGISTER_MACHINE(FrostCrown, {.id = 1119,
                               .title = "Frost Crown",
-                              .unlockLevel = 2,
+                              .unlockLevel = 4,
                               .lines = 25,
                               .symbols = UsualSymbols({{12, SymbolKind::Jackpot, 2}}),
                               .payPercent = 65,

@@ -5,7 +5,7 @@ namespace desk::slots {
 
 REGISTER_MACHINE(Machine, {.id = 1126,
                            .title = "Pumpkin Manor",
-                           .unlockLevel = 9,
+                           .unlockLevel = 11,
                            .lines = 25,
                            .symbols = UsualSymbols({UsualBonus}),
                            .payPercent = 95,

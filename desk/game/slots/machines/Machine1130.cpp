@@ -25,7 +25,7 @@ struct StormTitan : Machine {
 };
 REGISTER_MACHINE(
     StormTitan,
-    {.id = 1130, .title = "Storm Titan", .unlockLevel = 14, .lines = 30, .payPercent = 67, .bigWinFrom = 5});
+    {.id = 1130, .title = "Storm Titan", .unlockLevel = 15, .lines = 30, .payPercent = 67, .bigWinFrom = 5});
 
 }  // namespace
 }  // namespace desk::slots

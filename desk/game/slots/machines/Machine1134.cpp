@@ -20,7 +20,7 @@ struct NeonDiner : Machine {
   NeonDiner()
       : Machine({.id = 1134,
                  .title = "Neon Diner",
-                 .unlockLevel = 6,
+                 .unlockLevel = 7,
                  .reels = 4,
                  .rows = 5,
                  .lines = 5,

@@ -6,7 +6,7 @@ namespace desk::slots {
 REGISTER_MACHINE(HoldAndSpin,
                  {.id = 1136,
                   .title = "Diamond Dig",
-                  .unlockLevel = 9,
+                  .unlockLevel = 11,
                   .lines = 25,
                   .symbols = UsualSymbols({HoldAndSpin::UsualCoins}),
                   .payPercent = 108,

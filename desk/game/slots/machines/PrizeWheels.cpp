@@ -116,7 +116,7 @@ class PrizeWheel : public Machine {
   }
 };
 
-REGISTER_MACHINE(PrizeWheel, {.id = 1158, .title = "Star of the Fair", .unlockLevel = 9});
+REGISTER_MACHINE(PrizeWheel, {.id = 1158, .title = "Star of the Fair", .unlockLevel = 11});
 REGISTER_MACHINE(PrizeWheel, {.id = 1162,
                               .title = "Deco Diamonds",
                               .unlockLevel = 27,
