@@ -54,8 +54,9 @@ class Screenful {
   void AddButtons() {
     const char* icons[] = {"General/coin", "General/gem", "General/star", "General/gift", "General/lock"};
     for (int i = 0; i < 100; ++i) {
-      Vec2 place{static_cast<float>(i % 20) * 94 - 893, 500.0f - static_cast<float>(i / 20 % 2) * 70};
-      if (i >= 40) place.y = -350.0f - static_cast<float>((i - 40) / 20) * 70;
+      int row = i / 20;
+      Vec2 place{static_cast<float>(i % 20) * 94 - 893, 500.0f - static_cast<float>(row) * 70};
+      if (row >= 2) place.y = -350.0f - static_cast<float>(row - 2) * 70;
       auto button = AddImage("General/button_purple", place, {90, 66}, _canvas);
       button->GetObject().Add<Button>();
       auto icon = AddImage(icons[i % 5], {-18, 4}, {36, 36}, button->GetObject());

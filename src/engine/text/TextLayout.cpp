@@ -300,8 +300,8 @@ void TextLayout::PlaceRows() {
   _extent.y = HeightOfRows() * _size;
 
   // The alignments are listed row by row, from the top left.
-  const float across = static_cast<float>(static_cast<int>(_input.align) % 3) / 2;
-  const float down = static_cast<float>(static_cast<int>(_input.align) / 3) / 2;
+  const int place = static_cast<int>(_input.align), fromLeft = place % 3, fromTop = place / 3;
+  const float across = static_cast<float>(fromLeft) / 2, down = static_cast<float>(fromTop) / 2;
   const Box& box = _input.box;
   float top = box.max.y - (box.Height() - _extent.y) * down;
   const float left = box.min.x + (box.Width() - _extent.x) * across;

@@ -84,8 +84,8 @@ Vec2 SumOf(const Margins& margins) {
   return {margins.left + margins.right, margins.top + margins.bottom};
 }
 Vec2 ShareOf(Align align) {
-  int index = static_cast<int>(align);
-  return {static_cast<float>(index % 3) / 2, static_cast<float>(index / 3) / 2};
+  int column = static_cast<int>(align) % 3, row = static_cast<int>(align) / 3;
+  return {static_cast<float>(column) / 2, static_cast<float>(row) / 2};
 }
 
 // A row or a column.

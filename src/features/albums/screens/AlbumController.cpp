@@ -223,7 +223,7 @@ void AlbumController::GetCollectionEnvelopeOfferObject(int collectionId) {
 
 void AlbumController::onStampClickHandler(AlbumStamp& stamp) {
   auto main = GetMainScreenController();
-  StampPtr record = stamp.GetStampData();
+  const StampPtr& record = stamp.GetStampData();
   if (record->Duplicates() == 0 || AlbumHelp::IsClawSwitchedOn()) {
     ToggleButtonsInteraction(false);
     return main->OpenInformationPopup({this, [this] { ToggleButtonsInteraction(true); }}, "PopupsCanvas");
