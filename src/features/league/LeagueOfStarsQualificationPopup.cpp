@@ -12,7 +12,8 @@ REGISTER_COMPONENT(LeagueOfStarsQualificationPopup);
 void LeagueOfStarsQualificationPopup::initPopup(const AnyData& data) {
   try {
     Show(_popupAnimator, _backgroundImage, BackgroundFor(data));
-    for (auto button : {_closeButton, _confirmButton}) button->OnPress.Add(this, [this, button] { OnPress(button); });
+    for (const auto& button : {_closeButton, _confirmButton})
+      button->OnPress.Add(this, [this, button] { OnPress(button); });
   } catch (const std::exception& failure) {
     log::Error("{0}: Error showing qualification popup! ex -> {1}", ClassName(*this), failure.what());
     DestroyPopup();
