@@ -52,7 +52,7 @@ std::shared_ptr<objectLogic::WOFResponse> ResultOf(const std::shared_ptr<convert
 
 void SpinWheelOfPayments(socketAPI::SocketDelegate::Listener onReply) {
   using enum socketDelegateEnum;
-  socketProvidor::socketDelegate(SPIN_WHEEL_OF_PAYMENT) = std::move(onReply);
+  socketProvidor::socketDelegate(SPIN_WHEEL_OF_PAYMENT) = onReply;
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
                              std::make_shared<objectLogic::EmptyRequest>(), SPIN_WHEEL_OF_PAYMENT);
 }

@@ -117,7 +117,7 @@ static void OpenEndPopup(const MystBoxEndPopupDetails& details, Action<> onClose
                      ->WithName(EndPopup)
                      ->WithData(details)
                      ->WithPriority(SlotsPopupPriority::MystBox)
-                     ->WithPopupDestroyed(std::move(onClosed));
+                     ->WithPopupDestroyed(onClosed);
   OpenPopupFromPackage(
       {.package = AssetBundleControllerType::MYSTBOX_GENERAL,
        .templateName = "MystBoxEndPopUp",
