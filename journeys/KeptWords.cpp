@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double LooksEvery = 0.4, ReadBefore = 90, ReadAfter = 15;
+constexpr double LooksEvery = 0.4, ReadBefore = 90, ReadAfter = 60;
 
 // All words with a number in them, and when they were last seen.
 std::map<std::string, double>& WordsSeen() {

@@ -524,6 +524,18 @@ TEST_F(Spinning, StopNeverBetsAndStartsNoAutoSpin) {
   EXPECT_GT(stops, 12);
 }
 
+TEST_F(Spinning, APressBetsNothingOnceAnotherFingerHasChangedTheBet) {
+  for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
+    Input::Press(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));
+    Run(0.05);
+    Tap("BetDecrease");
+    Run(seconds);
+    Input::Release(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));
+    Run(2);
+    EXPECT_EQ(Spins(), 0u);
+  }
+}
+
 TEST_F(Spinning, NothingIsBetUnderAPopupThatComesWhileTheFingerIsDown) {
   for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
     Input::Press(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));

@@ -256,7 +256,7 @@ TEST_F(TopBar, ThePiggyBankOpensOnceUnlockedAndWhenItIsFull) {
   Start();
   Tap("PiggyButton");
   Run(1);
-  EXPECT_EQ(game.Read("PiggyLock/LockSmallPopup"), "Unlocks at level 4");
+  EXPECT_EQ(game.Read("PiggyLock/LockSmallPopup"), "Unlocks at level 5");
   Look("locked");
 
   Player()["level"] = 30;

@@ -7,6 +7,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "player/analytics/ClientEventManager.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/SlotModes.h"
 #include "ui/PopupManager.h"
@@ -58,6 +59,7 @@ void SpinButton::OnTouchDown(const Touch& touch) {
   ShowFaceOfState();
   if (!onlyEndsAutoSpin) Button::OnTouchDown(touch);
   mouseDown = true;
+  _betOfPress = slot->refs.credits->totalBet();
   _startsAutoSpin = false;
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
@@ -77,11 +79,17 @@ void SpinButton::OnTouchUp(const Touch& touch) {
   bool counts = std::exchange(mouseDown, false) && IsUnder(touch) && !IsTakenAway(touch);
   if (!IsListening()) return;
   if (!IsInFreeSpins(slot->mode) && TakesASpin(slot->GetSlotState())) SetSpinButton(Face::SPIN);
-  if (counts && (SaysTheSame(*this) || _startsAutoSpin))
+  bool isMeant = _startsAutoSpin ? slot->GetSlotState() == SlotState::spinning : IsStillMeant();
+  if (counts && isMeant)
     Click();
   else if (counts)
     SlotSounds::Play("press");  // it has ended auto-spin, or comes too late
   if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
+}
+
+// Another finger may have changed the bet.
+bool SpinButton::IsStillMeant() const {
+  return SaysTheSame(*this) && slot->refs.credits->totalBet() == _betOfPress;
 }
 
 void SpinButton::OnHeld() {
@@ -89,7 +97,7 @@ void SpinButton::OnHeld() {
     if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
     return;
   }
-  if (!slot || IsInBonus(slot->mode) || !SaysTheSame(*this)) return;
+  if (!slot || IsInBonus(slot->mode) || !IsStillMeant()) return;
   bool startsAutoSpin = slot->mode != SlotMode::freeSpins && slot->TakesPlayersSpin();
   if (startsAutoSpin) {
     slot->SpinMode = SlotSpinMode::autoSpin;
