@@ -105,6 +105,7 @@ void MiniGameEncounterPopup::Listen() {
 
 // Who leaves the very first one without a shot may not have seen what it is about.
 void MiniGameEncounterPopup::OnClickedClose() {
+  if (!graphicRaycaster->takesTouches) return;  // another finger has shot meanwhile
   _isFirstEncounter && _miniGameCoreManager->IsFirstTimeStageState() ? areYouSure->SetActive(true)
                                                                      : DestroyPopupWithAnimation();
 }
