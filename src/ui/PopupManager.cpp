@@ -106,14 +106,9 @@ bool IsTappedForBeside(const PopupPtr& shown) {
 }
 
 // What a page brings comes over it. All else that opens at once waits in a machine, as news do.
-void OpenInTurn(const PopupPtr& popup) {
-  Moment now = Moment::Now();
+bool MayCoverScreen(const PopupPtr& popup) {
   bool isPageUp = PopupManager::CheckForExitingPopupsCount() > (IsOfMachine(PopupManager::currentShownPopup) ? 1 : 0);
-  bool isAskedFor = IsAskedFor(popup);
-  LetComeOverPage(popup, now.doesPlayerWait && !isAskedFor);  // what he waits for may be such a page
-  if (ComesOverPage(popup)) return PopupManager::addPopup(popup);
-  bool isItsTurn = isPageUp || isAskedFor || (!ShownScene::IsSlot() && TurnOf(popup, now) == Turn::Now);
-  isItsTurn ? PopupManager::OpenPopup(popup) : PopupManager::addGlobalPopup(popup);
+  return isPageUp || IsAskedFor(popup) || (!ShownScene::IsSlot() && TurnOf(popup, Moment::Now()) == Turn::Now);
 }
 
 void ShowInTurn(const PopupPtr& popup) {
@@ -155,8 +150,6 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
-  auto overPage = std::ranges::find_if(_popupQueue, &ComesOverPage);
-  if (overPage != _popupQueue.end() && !Moment::Now().doesPlayerWait) return OpenInTurn(Take(_popupQueue, overPage));
   if (currentShownPopup || _popupQueue.empty()) return;
   if (_isDisplayPostponed || (CheckForPopupsCount() > 0 && neighbours::isGameAtRest())) Display();
 }
@@ -197,7 +190,7 @@ void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
     case SHOW_POPUP_STATE::ADD_GLOBAL_POPUP:
       return addGlobalPopup(popup);
     case SHOW_POPUP_STATE::OPEN_IMMEDIATELY:
-      return OpenInTurn(popup);
+      return MayCoverScreen(popup) ? OpenPopup(popup) : addGlobalPopup(popup);
     case SHOW_POPUP_STATE::ADD_NEXT:
       return addNext(popup);
     case SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT:

@@ -14,7 +14,7 @@ namespace {
 struct Claim {
   Asker asker = Asker::Game;
   Visit askedHere;
-  bool isPassing = false, staysInTheWay = false, comesOverPage = false;
+  bool isPassing = false, staysInTheWay = false;
 };
 std::map<std::weak_ptr<Popup>, Claim, std::owner_less<>> claims;
 
@@ -108,14 +108,6 @@ bool IsUpOrComing(const std::string& name, bool isTappedFor) {
   PopupManager::RemoveFromQueues(popup);
   PopupManager::AddAndShowNextPopup(popup);
   return true;
-}
-
-void LetComeOverPage(const PopupPtr& popup, bool isOverPage) {
-  Change(popup).comesOverPage = isOverPage;
-}
-
-bool ComesOverPage(const PopupPtr& popup) {
-  return ClaimOf(popup).comesOverPage;
 }
 
 // ---- What closes

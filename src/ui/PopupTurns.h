@@ -48,10 +48,6 @@ void StopAwaiting(const PopupPtr& popup);
 // One of that name is up or waits in the queue. What waits there comes at once when the player taps for it.
 bool IsUpOrComing(const std::string& name, bool isTappedFor);
 
-// A page has brought it, and it comes over that page, but after what the player waits for.
-void LetComeOverPage(const PopupPtr& popup, bool isOverPage = true);
-bool ComesOverPage(const PopupPtr& popup);
-
 // ---- What closes. A tap for something else clears the screen, and all that waits comes after it, but for what is
 // passing: sales and adverts, pages that greet the player, and what he had tapped for before.
 
