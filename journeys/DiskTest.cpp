@@ -37,8 +37,7 @@ TEST_F(Disk, AWrongByteInTheSettingsLocksNobodyOut) {
 }
 
 TEST_F(Disk, WhoTapsOnAFullDeviceIsToldWhatToDoAndCanTryAgain) {
-  for (auto* error : {"The device is full", "Error downloading slot", "trying every 5 seconds", "RAFFLE"})
-    Provoke(error);
+  for (auto* error : {"The device is full", "Error downloading slot"}) Provoke(error);
   Start();
   auto machine =
       (*std::ranges::find(GameState::managerSlots->slots, "1101", [](auto& slot) { return slot->id; }))->sceneBundle;
@@ -46,12 +45,16 @@ TEST_F(Disk, WhoTapsOnAFullDeviceIsToldWhatToDoAndCanTryAgain) {
        machine->slotHash.ToText());
   LobbySlotIcons::Instance->GetSlotIcon(1101)->ClickOnGame();
   ReadWhatToDo();
+  EnterMachine(1101);
+}
 
+TEST_F(Disk, APageThatFindsNoRoomOnItSaysSo) {
+  for (auto* error : {"The device is full", "trying every 5 seconds", "RAFFLE"}) Provoke(error);
+  Start();
   Fill("Assets/RAFFLE_POPUP");
   OpenPopupFromPackage(
       {AssetBundleControllerType::RAFFLE_POPUP, "NoSuchPopup", Popup::Named("RAFFLE"), PopupOpener::Wait::AfterTap});
   ReadWhatToDo();
-  EnterMachine(1101);
 }
 
 // The list of what it holds is whole, each of its files has a wrong byte.
