@@ -18,10 +18,6 @@ std::map<std::string, double>& WordsSeen() {
   return words;
 }
 
-void Read() {
-  for (const std::string& words : NumbersThatShow()) WordsSeen()[words] = Clock::Steady();
-}
-
 }  // namespace
 
 std::set<std::string> NumbersThatShow() {
@@ -45,18 +41,22 @@ bool Names(const std::string& words, double coins) {
   return false;
 }
 
+void ReadScreens() {
+  for (const std::string& words : NumbersThatShow()) WordsSeen()[words] = Clock::Steady();
+}
+
 bool HaveScreensNamed(double coins, double since) {
   return std::ranges::any_of(WordsSeen(),
                              [&](auto& words) { return words.second >= since && Names(words.first, coins); });
 }
 
 void WatchForBrokenWords(desk::Casino& casino) {
-  Every({.every = LooksEvery}, nullptr, &Read);
+  Every({.every = LooksEvery}, nullptr, &ReadScreens);
   casino.OnNews("paid", [&casino](const Json& news, desk::Player& player) {
     std::string question = news["question"].Text();
     for (auto* other : {"slot/", "recipt", "test/"})  // with records, or without a screen
       if (question.find(other) != question.npos) return;
-    Read();
+    ReadScreens();
     After(ReadAfter, nullptr,
           [&casino, question, coins = news["coins"], login = player["logins"], since = Clock::Steady() - ReadBefore] {
             if (!HaveScreensNamed(std::stod(coins.Text()), since) &&

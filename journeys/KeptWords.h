@@ -7,5 +7,6 @@
 std::set<std::string> NumbersThatShow();  // all words with one in them
 bool Names(const std::string& words, double coins);
 bool HaveScreensNamed(double coins, double since);  // on Clock::Steady
+void ReadScreens();                                 // for who taps away a sum as soon as it stands there
 
 void WatchForBrokenWords(desk::Casino& casino);

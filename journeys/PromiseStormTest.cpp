@@ -25,6 +25,7 @@ using desk::Json;
 using desk::Now;
 
 constexpr double Day = 24 * 3600;
+constexpr int TapsInVain = 10;  // such as on a page that was opened before the prize was won
 
 // What can be had, and by which taps.
 struct Deal {
@@ -321,14 +322,13 @@ class PromiseStorm : public RoughPlay {
   void HavePromise() {
     auto isPaid = [this] { return CountPayments() > 0; };
     GoOn(isPaid, 40);
-    for (int login = 0; login < 3 && !isPaid() && !IsNamed(GainUnasked()); ++login) {
+    for (int login = 0; login < 3 && !isPaid() && !HasComeUnasked(); ++login) {
       LogIn();
       GoOn(isPaid, 60);
     }
     GoOn([] { return false; }, 12);  // it isn't paid again
     int payments = CountPayments();
-    if (payments == 0 ? !IsNamed(GainUnasked()) : payments > 1 && !_deal->areMany && Now() / desk::Day == _day)
-      Differ();
+    if (payments == 0 ? !HasComeUnasked() : payments > 1 && !_deal->areMany && Now() / desk::Day == _day) Differ();
   }
 
   struct Payment {
@@ -341,7 +341,8 @@ class PromiseStorm : public RoughPlay {
     if (IsNew()) Player()["level"] = 20;  // where nearly all is open
     if (_deal->earn) _deal->earn(Player());
     _hand.Note(_deal->name);
-    _wealth = Wealth();
+    _coins = static_cast<double>(desk::Coins(Player()));
+    _since = desk::DateText(Now());
     _day = Now() / desk::Day;  // the next one may bring it again
   }
   void Win() {
@@ -386,13 +387,14 @@ class PromiseStorm : public RoughPlay {
 
   // As somebody does who wants to have it.
   bool GoOn(const std::function<bool()>& until, double seconds) {
-    int looks = 0;
+    int looks = 0, taps = 0;
     for (double end = Clock::Steady() + seconds; !until(); game.Run(1, LongFrame)) {
       if (Clock::Steady() > end) return false;
-      if (TapLastOf(_deal->take) || TapLastOf(_deal->way))
-        looks = 0;
+      ReadScreens();
+      if (taps < TapsInVain && (TapLastOf(_deal->take) || TapLastOf(_deal->way)))
+        ++taps, looks = 0;
       else if (++looks % 5 == 0)
-        _hand.TapWayOut();
+        _hand.TapWayOut(), taps = 0;
     }
     return true;
   }
@@ -443,23 +445,26 @@ class PromiseStorm : public RoughPlay {
     }
   }
 
-  // Coins, and those that wait in the inbox.
-  double Wealth() {
-    double coins = static_cast<double>(desk::Coins(Player()));
+  // Events pay at their end, or leave a letter.
+  std::vector<double> GainsUnasked() {
+    std::vector gains{static_cast<double>(desk::Coins(Player())) - _coins};
+    for (auto& payment : _paid) {
+      gains.front() -= payment.coins;
+      if (payment.question.find("social/read_message") != payment.question.npos) gains.push_back(payment.coins);
+    }
     for (const Json& letter : Player()["messages"].Elements())
-      if (letter["couponSource"] != Json("dailyMail")) coins += letter["voraCoins"].Number();
-    return coins;
+      if (letter["couponSource"] != Json("dailyMail") && letter["date"].Text() >= _since)
+        gains.push_back(letter["voraCoins"].Number());
+    return gains;
   }
-  // What an event pays at its end, or leaves in the inbox.
-  double GainUnasked() {
-    double gain = Wealth() - _wealth;
-    for (auto& payment : _paid) gain -= payment.coins;
-    return gain;
+  bool HasComeUnasked() {
+    return std::ranges::any_of(GainsUnasked(), [this](double coins) { return IsNamed(coins); });
   }
   bool IsNamed(double coins) const {
+    if (coins <= 0) return false;
     // A new level makes some offers larger, which the next look at them shows.
     if (_hasRisen && HaveScreensNamed(coins, _begun)) return true;
-    return coins > 0 && std::ranges::any_of(_named, [&](auto& words) { return Names(words, coins); });
+    return std::ranges::any_of(_named, [&](auto& words) { return Names(words, coins); });
   }
   int CountPayments() {
     auto isTold = [this](const Payment& payment) {
@@ -475,7 +480,8 @@ class PromiseStorm : public RoughPlay {
     std::string paid;
     for (auto& [question, coins] : _paid) paid += fmt::format("{} {}, ", question, coins);
     Report(fmt::format("Round {}, {}, after {}paid {} times", _rounds, _deal->name, _between, CountPayments()),
-           fmt::format("gained {}; paid: {}; named: {}", Wealth() - _wealth, paid, fmt::join(_named, " | ")));
+           fmt::format("came unasked: {}; paid: {}; named: {}", fmt::join(GainsUnasked(), ", "), paid,
+                       fmt::join(_named, " | ")));
   }
 
   std::vector<const Deal*> _deals;
@@ -484,8 +490,8 @@ class PromiseStorm : public RoughPlay {
   std::map<std::string, int> _unreached;
   std::set<std::string> _named;  // words with a number in them
   std::vector<Payment> _paid;
-  std::string _between;
-  double _begun = 0, _wealth = 0;
+  std::string _between, _since;
+  double _begun = 0, _coins = 0;
   std::int64_t _day = 0;
   bool _hasRisen = false;
 };
@@ -518,7 +524,7 @@ class Life : public PromiseStorm {
     game.Run(_hand.Below(20) / 10.0, LongFrame);
     Json::List named(_named.begin(), _named.end()), paid;
     for (auto& [question, coins] : _paid) paid.push_back(Json::Object{{"question", question}, {"coins", coins}});
-    Json state = Json::Object{{"time", Now()}, {"wealth", _wealth}, {"named", named}, {"paid", paid}};
+    Json state = Json::Object{{"time", Now()}, {"since", _since}, {"coins", _coins}, {"named", named}, {"paid", paid}};
     Files::WriteSafely(_folder + "state", state.Write());
   }
   void Keep() {
@@ -526,7 +532,8 @@ class Life : public PromiseStorm {
     if (!state) return;  // nothing was named
     const Json known = *state;
     game.Time().SetUtc(UtcTime(std::chrono::milliseconds(known["time"].Int() + _hand.Below(1000) * desk::Second)));
-    _wealth = known["wealth"].Number();
+    _since = known["since"].Text();
+    _coins = known["coins"].Number();
     _day = Now() / desk::Day;
     for (const Json& words : known["named"].Elements()) _named.insert(words.Text());
     for (const Json& each : known["paid"].Elements())

@@ -357,7 +357,7 @@ TEST_F(OlderWheel, TellsItsSumAlsoAfterALongBreak) {
   WaitForNoPopup();
 }
 
-TEST_F(OlderWheel, TellsItsSumThoughALoginHasOvertakenItsAnswer) {
+TEST_F(OlderWheel, TellsItsSumThoughLoginsHaveOvertakenItsAnswer) {
   mayLosePushes = true;
   Prepare();
   Player()["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
@@ -365,9 +365,12 @@ TEST_F(OlderWheel, TellsItsSumThoughALoginHasOvertakenItsAnswer) {
   Start();
   auto before = desk::Coins(Player());
   Tap("SpinBtn");
-  Run(2);
-  TakeBreak(601);
-  WaitForLobby();
+  for (int login = 0; login < 2; ++login) {
+    Run(2);
+    TakeBreak(601);
+    WaitForLobby();
+    WaitFor("SpinBtn");
+  }
   Tap("SpinBtn");
   WaitFor("EndPopupCollectBtn");
   EXPECT_EQ(game.Read("EndPopupTotalAmount"), ToText(desk::Coins(Player()) - before, "N0"));

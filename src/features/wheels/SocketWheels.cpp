@@ -64,12 +64,13 @@ void TakeItsCoins(std::shared_ptr<convertableObjects> reply, std::shared_ptr<obj
 
 // The server has dealt its turn, but a new login came before the player had seen it. Without a result the answer was
 // lost, and the server gives it once more.
-struct UntoldWheel {
-  Shared<objectLogic::WOP> wheel;
+template <typename Wheel>
+struct Untold {
+  Shared<Wheel> wheel;
   std::shared_ptr<objectLogic::WOFResponse> result;
 };
-OfLogin<UntoldWheel> untold;
-OfLogin<std::shared_ptr<objectLogic::WOFResponse>> untoldTurn;  // of the wheel of fortune that the player holds
+OfLogin<Untold<objectLogic::WOP>> untoldOfPayments;
+OfLogin<Untold<objectLogic::WOF>> untoldOfFortune;
 
 bool HasFreeWheel() {
   return std::ranges::count(GameState::user->entryGifts, FreeWheel) > 0;
@@ -98,7 +99,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   Play("trumpet_sound", "Sounds/royal_trumpet");
   After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfPayments::ComeAfterLogin});
-  if (untold->wheel == wheel && untold->result) return GetReady(untold->result);
+  if (untoldOfPayments->wheel == wheel && untoldOfPayments->result) return GetReady(untoldOfPayments->result);
   SpinWheelOfPayments({this, &WheelOfPayments::OnReply});
   ShowWaitOn(SpinButton->GetObject(), [this] { return bool(responseData); });
 }
@@ -120,8 +121,8 @@ void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& 
 
 void WheelOfPayments::ComeAfterLogin() {
   if (!_wheel) return;
-  ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = UntoldWheel{_wheel, responseData}] {
-    untold = dealt;
+  ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = Untold<objectLogic::WOP>{_wheel, responseData}] {
+    untoldOfPayments = dealt;
     GameState::user->UpdateWOP(dealt.wheel);  // the lobby shows it
   });
 }
@@ -209,6 +210,7 @@ void WheelOfFortune::GetReady() {
     offer->SetActive(false);
   SpinBtn->GetObject().SetActive(true);
   Arrow->SetSprite(ArrowSprite);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});
 }
 
 void WheelOfFortune::BuyWOF() {
@@ -234,8 +236,8 @@ void WheelOfFortune::TakeBought(const Shared<objectLogic::WOF>& wheel) {
 void WheelOfFortune::SpinWOF() {
   Arrow->GetObject().SetActive(false);
   SpinBtn->SetInteractable(false);
-  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});
-  if (untoldTurn) return Turn(untoldTurn);
+  if (untoldOfFortune->wheel != wofData) untoldOfFortune = {wofData, {}};
+  if (auto dealt = untoldOfFortune->result) return Turn(dealt);
   socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_FORTUNE,
                              std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE);
 }
@@ -248,8 +250,7 @@ void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
 }
 
 void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& result) {
-  response = result;
-  untoldTurn = nullptr;
+  response = untoldOfFortune->result = result;
   GameState::user->wheelOfFortune = nullptr;
   IAPManager::NoteUse();
   Play("bonus_wheel_sound", "Sounds/fortuneWheel");
@@ -261,9 +262,10 @@ void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& resul
 }
 
 void WheelOfFortune::ComeAfterLogin() {
-  ShowAfterLogin(PopupData->PopupName, [wheel = wofData, result = response] {
-    untoldTurn = result;
-    GameState::user->wheelOfFortune = wheel;  // the lobby shows it
+  if (untoldOfFortune->wheel != wofData) return;  // not dealt yet: the login brings it
+  ShowAfterLogin(PopupData->PopupName, [dealt = *untoldOfFortune] {
+    untoldOfFortune = dealt;
+    GameState::user->wheelOfFortune = dealt.wheel;  // the lobby shows it
   });
 }
 
