@@ -23,7 +23,7 @@ class Hand:
 
 
 HANDS = {
-    1101: Hand('swash', 'gilt', 'gold', '#7a3ae0 #12a89a #b02a9a #1f4ad8 #0f90d0'),
+    1101: Hand('swash', 'gilt', 'gold', '#5a2ad0 #0f8ac0 #e0982a #8a4ae8 #1f5fe0'),
     1117: Hand('heavy', 'comb', '#fff0b0', '#e8a01f #c8640c #f08a12 #a8480c #ffb81f', cap='#fff3a0'),
     1119: Hand('heavy', 'ice', '#d8f4ff', '#38c8d0 #6a8af0 #8f9af8 #3aa0f0 #62d0f8', cap='#ffffff'),
     1121: Hand('sign', 'wood', '#c88a4a', '#7a9a30 #d88a3a #a8582a #2aa898 #c8402a'),
