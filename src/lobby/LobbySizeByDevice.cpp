@@ -11,7 +11,7 @@ namespace {
 struct LobbySizeValues {
   float ScaleValue, YPivot, Ypos;
 };
-constexpr LobbySizeValues OnTablet{1.1f, 0.5f, 0};
+constexpr LobbySizeValues OnTablet{0.9f, 0.5f, 0};  // three machines fit between the curtains
 
 }  // namespace
 
