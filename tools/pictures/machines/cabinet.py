@@ -343,7 +343,7 @@ class Machine:
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
         # A tablet has room for a large one above the crown.
-        small = 'x="-3.6" y="4.14" component="TabletScaler" xScaleFacor="1.4" yScaleFacor="1.4" shift="3.6 0.24"'
+        small = 'x="-3.6" y="4.24" component="TabletScaler" xScaleFacor="1.4" yScaleFacor="1.4" shift="3.6 0.14"'
         place = small if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->

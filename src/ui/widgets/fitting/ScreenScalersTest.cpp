@@ -159,6 +159,7 @@ TEST_F(ScreenScalersTest, JackpotsMakeRoomForACardAndTakeItBack) {
   MakeCamera("machine");
   auto row = Open(R"(
     <object name="row" component="StepsAside">
+      <image name="glow" width="1500" height="500" additive="true"/>
       <image name="first" x="-300" width="300" height="100"/><image name="last" x="300" width="300" height="100"/>
     </object>)");
   row->SetParent(Object::Make("machine"));

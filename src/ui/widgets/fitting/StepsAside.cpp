@@ -51,10 +51,11 @@ class StepsAside : public Component {
     place.SetLocalPosition({_position.x + _extent->min.x * _scale.x * (1 - _share), _position.y});
   }
 
-  // Of the row that it shows, from its own place; notices hang below it.
+  // Of the row that it shows, from its own place; notices hang below it, and light takes no room.
   Box Extent() const {
     std::optional<Box> all;
     for (auto& image : GetObject().GetAllInChildren<Image>()) {
+      if (image->additive) continue;
       Box box = image->GetPlace().WorldBox();
       Vec2 min = GetPlace().WorldToLocal(box.min), max = GetPlace().WorldToLocal(box.max);
       if (max.y < 0) continue;
