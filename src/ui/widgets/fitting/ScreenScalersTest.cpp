@@ -164,13 +164,17 @@ TEST_F(ScreenScalersTest, JackpotsMakeRoomForACardAndTakeItBack) {
     </object>)");
   row->SetParent(Object::Make("machine"));
   auto card = Open(R"(<image name="card" component="TakesRoom" x="500" width="400" height="200"/>)");
-  auto edgeOf = [&](const char* name) { return row->Find(name)->place.WorldBox(); };
-  game.Run(2);
-  EXPECT_NEAR(edgeOf("first").min.x, -450, 0.1f);
-  EXPECT_NEAR(edgeOf("last").max.x, 290, 0.1f);
+  auto widget = Open(R"(<image name="widget" component="TakesRoom FadeGroup" x="-500" width="200" height="200"/>)");
+  auto expectRow = [&](float from, float to) {
+    game.Run(2);
+    EXPECT_NEAR(row->Find("first")->place.WorldBox().min.x, from, 0.1f);
+    EXPECT_NEAR(row->Find("last")->place.WorldBox().max.x, to, 0.1f);
+  };
+  expectRow(-390, 290);
+  widget->Get<FadeGroup>()->SetAlpha(0);
+  expectRow(-450, 290);
   card->SetActive(false);
-  game.Run(2);
-  EXPECT_NEAR(edgeOf("last").max.x, 450, 0.1f);
+  expectRow(-450, 450);
 }
 
 TEST_F(ScreenScalersTest, AnObjectIsLiftedOutOfItsCanvas) {

@@ -1,4 +1,5 @@
-// What stands in a machine makes room for what opens over it: the jackpots for the pet's card.
+// What stands in a machine makes room for what opens over it: the jackpots for the pet's card, and for the widgets of
+// side buttons.
 #include "core/Names.h"
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
@@ -10,32 +11,37 @@ namespace {
 constexpr float Gap = 10, Shadow = 24;  // in the units of a canvas
 constexpr float PerSecond = 12;         // of the way that is left
 
-// By the right edge of the screen.
+// What opens by an edge of the screen.
 class TakesRoom : public Component {
  public:
-  static std::optional<Box> OnScreen() {
-    for (auto& one : _all)
-      if (one && one->IsActiveAndEnabled()) {
-        Box box = one->GetPlace().WorldBox();
-        return Box{WorldToScreen(box.min + Vec2{-Gap, Shadow}), WorldToScreen(box.max)};
-      }
-    return {};
+  static std::vector<Box> AllOnScreen() {
+    std::vector<Box> boxes;
+    for (auto& one : _all) {
+      if (!one || !one->IsActiveAndEnabled() || !one->IsSeen()) continue;
+      Box box = one->GetPlace().WorldBox();
+      boxes.push_back({WorldToScreen(box.min + Vec2{-Gap, Shadow}), WorldToScreen(box.max + Vec2{Gap, 0})});
+    }
+    return boxes;
   }
 
  private:
   void OnCreated() override { _all.emplace_back(*this); }
   void OnDestroyed() override { std::erase(_all, Ref<TakesRoom>(*this)); }
+  bool IsSeen() const {
+    auto group = GetObject().GetInParents<FadeGroup>();
+    return !group || group->Alpha() > 0.1f;
+  }
 
   static inline std::vector<Ref<TakesRoom>> _all;
   BOOST_DESCRIBE_CLASS(TakesRoom, (Component), (), (), ())
 };
 REGISTER_COMPONENT(TakesRoom);
 
-// Becomes smaller, while its left edge stays where it is.
+// Becomes smaller, and stands between what takes room on its left and on its right.
 class StepsAside : public Component {
   void OnLateFrame() override {
-    auto taken = TakesRoom::OnScreen();
-    if (!taken && _share == 1) return _extent.reset();
+    auto taken = TakesRoom::AllOnScreen();
+    if (taken.empty() && _left == 0 && _right == 0) return _extent.reset();
     auto camera = Camera::Of(GetObject());
     if (!camera) return;
     auto& place = GetPlace();
@@ -44,11 +50,26 @@ class StepsAside : public Component {
       _position = place.LocalPosition();
       _extent = Extent();
     }
-    float wanted = taken ? ShareBeside({camera->ScreenToWorld(taken->min), camera->ScreenToWorld(taken->max)}) : 1;
-    _share += (wanted - _share) * std::min(1.f, static_cast<float>(Clock::Delta()) * PerSecond);
-    if (std::abs(_share - wanted) < 0.002f) _share = wanted;
-    place.SetLocalScale(_scale * _share);
-    place.SetLocalPosition({_position.x + _extent->min.x * _scale.x * (1 - _share), _position.y});
+    Vec2 min = _position + _extent->min * _scale, max = _position + _extent->max * _scale;
+    auto& parent = GetObject().Parent()->place;
+    float left = 0, right = 0;
+    for (auto& box : taken) {
+      Vec2 from = parent.WorldToLocal(camera->ScreenToWorld(box.min)),
+           to = parent.WorldToLocal(camera->ScreenToWorld(box.max));
+      if (to.x <= min.x || from.x >= max.x || to.y <= min.y || from.y >= max.y) continue;
+      bool isOnTheLeft = from.x + to.x < min.x + max.x;
+      (isOnTheLeft ? left : right) = std::max(isOnTheLeft ? left : right, isOnTheLeft ? to.x - min.x : max.x - from.x);
+    }
+    Approach(_left, left);
+    Approach(_right, right);
+    float share = 1 - (_left + _right) / (max.x - min.x);
+    place.SetLocalScale(_scale * share);
+    place.SetLocalPosition({min.x + _left - _extent->min.x * _scale.x * share, _position.y});
+  }
+
+  static void Approach(float& now, float wanted) {
+    now += (wanted - now) * std::min(1.f, static_cast<float>(Clock::Delta()) * PerSecond);
+    if (std::abs(now - wanted) < 1) now = wanted;
   }
 
   // Of the row that it shows, from its own place; notices hang below it, and light takes no room.
@@ -64,15 +85,7 @@ class StepsAside : public Component {
     return all.value_or(Box{});
   }
 
-  float ShareBeside(const Box& taken) const {
-    auto& parent = GetObject().Parent()->place;
-    Vec2 min = _position + _extent->min * _scale, max = _position + _extent->max * _scale;
-    Vec2 edge = parent.WorldToLocal(taken.min), top = parent.WorldToLocal(taken.max);
-    if (max.x <= edge.x || edge.x <= min.x || max.y <= edge.y || min.y >= top.y) return 1;
-    return (edge.x - min.x) / (max.x - min.x);
-  }
-
-  float _share = 1;
+  float _left = 0, _right = 0;  // what is taken of its width
   Vec2 _scale, _position;
   std::optional<Box> _extent;  // while something takes room
   BOOST_DESCRIBE_CLASS(StepsAside, (Component), (), (), ())
