@@ -35,10 +35,11 @@ SCALES = {  # and the chord that leads home
     'blues': ((0, 2, 4, 5, 7, 9, 10), '4'),
 }
 # What is played, by which lead, how strong the drums are, whether a second voice joins in, and the bars without drums.
+# A waltz has short bars and plays it all, other tunes the first four.
 FORM = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 0), ('verse', 0, 1, True, 4))
-SHORT = (('verse', 0, 1.2, True, 0), ('bridge', 1, 1.2, True, 0))
-LIVELY = SHORT + (('verse', 1, 1.2, True, 0), ('bridge', 2, 1.2, True, 0))
-HAS_LONG_TUNES = {1124, 1143, 1157}  # there free spins have a short one, to be fetched in 0.8 MB all the same
+FORM += FORM[2:]
+LIVELY = tuple((part, lead, 1.2, True, 0) for part, lead in zip(('verse', 'bridge') * 3, (0, 1, 1, 2, 2, 0)))
+SHORT = LIVELY[:2]
 
 
 def events(pattern, bar=0):
@@ -97,8 +98,7 @@ class Tune:
         return next(near for near in (step, step - 1, step + 1) if near % 7 in [each % 7 for each in self.chord(chord)])
 
     def music(self, form=FORM):
-        if form is FORM and self.band.beats == 3:  # short bars: bridge and verse once more
-            form += FORM[2:]
+        form = form if self.band.beats == 3 else form[:4]
         stage = Stage(8 * len(form) * self.bar, loop=True)
         for number, (part, lead, drums, is_joined, rest) in enumerate(form):
             for bar, (chord, notes) in enumerate(self.parts[part], 8 * number):
@@ -172,7 +172,7 @@ def of_machine(machine):
     livelier = Tune(**words | {'key': words['key'] + 5, 'beats': words['beats'] * 1.19})
     hook = re.sub('[^1-9a-c]', '', tune.parts['verse'][0][1])[:3]
     yield 'tune', tune.music, LOUDNESS
-    yield 'tune_free', lambda: livelier.music(SHORT if machine.id in HAS_LONG_TUNES else LIVELY), LOUDNESS
+    yield 'tune_free', lambda: livelier.music(LIVELY), LOUDNESS
     yield 'greeting', lambda: tune.jingle('1358-5a'), -18
     for number, notes in enumerate((hook + '8', '135.8', '8.58a', '58.a-8'), 1):
         yield f'win_{number}', lambda notes=notes: tune.win(notes), -17
