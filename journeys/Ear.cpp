@@ -63,6 +63,10 @@ void Ear::Feel(const std::string& button) {
 }
 
 void Ear::Listen() {
+  // A new sound may have the place of one that has just ended, in memory as well.
+  auto isStill = [](const Heard& before, const Heard& now) {
+    return before.name == now.name && (now.goesOn || now.left <= before.left);
+  };
   if (auto place = WhereThePlayerIs(); place != _place) Note("in " + (_place = place));
   std::map<const SoundSource*, Heard> playing;
   std::set<std::string> begun;
@@ -72,7 +76,7 @@ void Ear::Listen() {
     auto& heard =
         playing[source.Get()] = {source->clip->name, source->loop || IsMusic(*source), left, source->Volume()};
     auto before = _playing.find(source.Get());
-    if (before != _playing.end() && before->second.name == heard.name) {
+    if (before != _playing.end() && isStill(before->second, heard)) {
       heard.noted = before->second.noted;
       bool isFading = heard.volume != before->second.volume;
       if (!isFading && heard.volume != heard.noted)
@@ -91,7 +95,7 @@ void Ear::Listen() {
       Note("  " + name + " is heard twice");
   for (auto& [source, heard] : _playing) {
     auto still = playing.find(source);
-    if (still != playing.end() && still->second.name == heard.name) continue;
+    if (still != playing.end() && isStill(heard, still->second)) continue;
     if (heard.goesOn) Note("  " + heard.name + " ends");
     if (!heard.goesOn && heard.left > Unnoticed)
       Note(fmt::format("  {} is cut off, {:.1f} s early", heard.name, heard.left));

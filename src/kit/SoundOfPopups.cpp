@@ -8,12 +8,13 @@
 namespace {
 
 constexpr double Moment = 0.25;  // seconds before and after, in which its own sound begins
+constexpr double Click = 0.55;   // a press, a coin or a reel is shorter, and greets no pop-up
 constexpr float Quietly = 0.35f;
 
 bool HasSomethingBegun() {
   return std::ranges::any_of(World::FindAll<SoundSource>(), [](auto& source) {
     return source->group == "Effects" && source->IsPlaying() && source->Position() < 2 * Moment &&
-           source->clip->name != "press";
+           source->clip->Seconds() > Click;
   });
 }
 

@@ -22,7 +22,7 @@ void RingAsCoinArrives() {
   static double last = 0;
   static int coin = 0;
   double now = Clock::Steady();
-  coin = now - std::exchange(last, now) < LongestGap ? std::min(coin + 1, CoinsOfOctave) : 0;
+  coin = now - std::exchange(last, now) < LongestGap ? (coin + 1) % (CoinsOfOctave + 1) : 0;
   auto sound = GameSounds::instance ? GameSounds::instance->GetControl(SOUNDS_NAMES::other, "hover") : nullptr;
   if (sound && VoraSoundManager::Instance)
     VoraSoundManager::Instance->PlayEffect(sound->audioclip, sound->volume, false,
