@@ -6,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "engine/records/EnumNames.h"
 #include "player/buttons/Neighbours.h"
+#include "player/prizes/Neighbours.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"

@@ -27,7 +27,6 @@ inline Hook<std::optional<bool>(const objectLogic::convertableObjects& answer)>
 // ---- What decides between two lobby buttons ----
 
 inline Hook<bool()> isMissionsRoyaleEnabled;
-inline Hook<bool()> isTeamActive;
 inline Hook<bool()> isChaseAvailableInSlot;
 
 }  // namespace neighbours
