@@ -188,7 +188,7 @@ void IAPManager::OnPurchaseWaits(const std::string& productId) {
   std::string waiting = productId;  // it may go with the attempt
   RaiseCompletion(PaymentStatus::failed);
   FailAttempt(PURCHASE_STATE::PENDING);
-  _waitingProduct = waiting;
+  _waitingProduct = std::move(waiting);
 }
 
 // The platform hears that it is complete only once the server has given its verdict: whoever installs the game anew

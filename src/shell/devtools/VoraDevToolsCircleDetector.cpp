@@ -55,9 +55,8 @@ bool VoraDevToolsCircleDetector::IsGestureDone() {
     gestureLength += step.Length();
     before = step;
   }
-  int around = static_cast<int>(Screen::Size().x) + static_cast<int>(Screen::Size().y);
-  if (gestureLength <= static_cast<float>(around / 4) || gestureSum.Length() >= static_cast<float>(around / 8))
-    return false;
+  float around = Screen::Size().x + Screen::Size().y;
+  if (gestureLength <= around / 4 || gestureSum.Length() >= around / 8) return false;
   gestureDetector.clear();
   return ++gestureCount >= numOfCircleToShow;
 }

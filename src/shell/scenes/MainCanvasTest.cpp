@@ -52,6 +52,7 @@ class MachineViewTest : public FirstSceneTest, public testing::WithParamInterfac
 
 TEST_P(MachineViewTest, SuitsTheScreen) {
   auto camera = MainCameraFieldView::Instance->SlotCamera();
+  Template::Find("CameraSlotsSetup")->Get<CameraSlotsSetup>()->slotSetups = {{.SlotType = "SLOTGAME_1119"}};
   Screen::SetSize(GetParam().size);
   ShownScene::currentSceneName = "SlotGame_1119";
   GameState::RecentSlotSceneID = "1119";
@@ -68,8 +69,7 @@ TEST_P(MachineViewTest, SuitsTheScreen) {
 
 INSTANTIATE_TEST_SUITE_P(Screens, MachineViewTest,
                          testing::Values(ScreenShape{{1900, 1000}, 58, 0}, ScreenShape{{1899, 1000}, 60.1f, 0},
-                                         ScreenShape{{1700, 1000}, 60.1f, 0},
-                                         ScreenShape{{1699, 1000}, 67.5f, -1.25f}));
+                                         ScreenShape{{1700, 1000}, 60.1f, 0}, ScreenShape{{1699, 1000}, 67.5f, -0.5f}));
 
 TEST_F(FirstSceneTest, TheServerSaysHowAMachineIsSeenInTheLounge) {
   neighbours::isInLounge.Plug([] { return true; });

@@ -68,8 +68,9 @@ void SlotReel::CalculateSymbolDimensions() {
   symbolHeight = size.y;
   symbolPadding = symbolHeight * slot->verticalSymbolPaddingPercent / 100;
   reelPadding = symbolWidth * slot->horizontalReelPaddingPercent / 100;
-  heightOffset = static_cast<float>(slot->reelHeight / 2) * CellHeight();
-  widthOffset = static_cast<float>(slot->numberOfReels / 2) * (symbolWidth + reelPadding);
+  int middleRow = slot->reelHeight / 2, middleReel = slot->numberOfReels / 2;
+  heightOffset = static_cast<float>(middleRow) * CellHeight();
+  widthOffset = static_cast<float>(middleReel) * (symbolWidth + reelPadding);
   if (slot->useCenterReelsObj) widthOffset -= slot->LocalPlaceOf(*slot->reelCenter).x;
   numberOfRows = slot->reelViewHeight();
 }

@@ -108,7 +108,7 @@ std::int64_t LobbyJackpotsManager::AmountByRules(const objectLogic::JackpotLobby
   if (ratio > rules.maxRate) ratio = rules.maxRate;
   if (ratio < rules.minRate) ratio = rules.minRate;
   if (!(ratio >= 1) || rules.value <= 0) return 0;
-  if (ratio >= static_cast<double>(LargestJackpot / rules.value)) return LargestJackpot;
+  if (ratio >= static_cast<double>(LargestJackpot) / static_cast<double>(rules.value)) return LargestJackpot;
   return static_cast<std::int64_t>(ratio) * rules.value;
 }
 

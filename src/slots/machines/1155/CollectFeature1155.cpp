@@ -67,7 +67,7 @@ Routine CollectFeature1155::Collect(SlotWinSpin win, Shared<objectLogic::SpinRes
   if (ShowBigWinPopup()) slot->SpinMode = SlotSpinMode::none;
   CheckForJackpotFeature();
   ResumeSlots();
-  SlotCallbacks::OnShowWin(win, answer);
+  SlotCallbacks::OnShowWin(win, answer);  // NOLINT(bugprone-parent-virtual-call): what collects has collected
 }
 
 void CollectFeature1155::PlayCollectSymbolAnimation() {

@@ -23,7 +23,8 @@ int LinkReel1155::getSymbolIdAtIndex(int index) const {
 }
 
 float LinkReel1155::RestHeight(int place) const {
-  return -symbolHeight * static_cast<float>(numOfSymbolsInReel - numOfSymbolsInReel / 2 - 1 - place);
+  int middle = numOfSymbolsInReel / 2;
+  return -symbolHeight * static_cast<float>(numOfSymbolsInReel - middle - 1 - place);
 }
 
 // On top of the column.

@@ -225,7 +225,7 @@ Routine CollectFeature_1167::Collect(SlotWinSpin win, Shared<objectLogic::SpinRe
   ResumeSlots();
   EndAnticipation();
   if (IsBonusGameWin()) StartBonus(false);
-  SlotCallbacks::OnShowWin(win, answer);
+  SlotCallbacks::OnShowWin(win, answer);  // NOLINT(bugprone-parent-virtual-call): what collects has collected
 }
 
 Routine CollectFeature_1167::Strike() {

@@ -17,13 +17,13 @@ const objectLogic::PersonalJackpot* WonJackpot(const Picks::Answer& answer) {
   return found == jackpots.end() ? nullptr : &*found;
 }
 
-void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, AnyData win, Action<> onCollected) {
+void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, const AnyData& win, Action<> onCollected) {
   Picks::EndWith(game, Popup::New()
                            ->WithName("BONUS_JACKPOT")
                            ->WithParent(game.GetObject())
                            ->WithPopupManagerType(PopupManagerType::Slots)
                            ->WithPrefab(jackpotTemplate)
-                           ->WithData(std::move(win))
+                           ->WithData(win)
                            ->WithPriority(SlotsPopupPriority::Jackpot)
                            ->WithNotification(PopupShowNotification::Parent)
                            ->WithPopupDestroyed(std::move(onCollected)));
