@@ -235,7 +235,9 @@ TEST_F(Inbox, EveryFailureLeavesAWayOn) {
   FailOnce("coupon/get_inbox", desk::Fault::Broken());
   Provoke("Received Response Error On Get Inbox Data Request");
   Tap("InboxButton/btn");
-  Run(2);
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
   OpenAgain("updatesTab");
   auto before = desk::Coins(Player());
   Tap("_readButton");

@@ -544,7 +544,7 @@ TEST_F(Survivor, TheWayFromALoungeLeadsThroughTheLobbySoThatSpinsCount) {
   LeaveMachine();
 }
 
-TEST_F(Survivor, ALostStatusIsAskedAgainAndAFailedJoinLeadsBack) {
+TEST_F(Survivor, ALostStatusIsAskedAgainAndAFailedJoinIsTold) {
   Provoke("tournaments/tr_");
   server.Misbehave("tournaments/tr_status", desk::Fault::Refusal(400));
   Schedule(180);
@@ -554,12 +554,12 @@ TEST_F(Survivor, ALostStatusIsAskedAgainAndAFailedJoinLeadsBack) {
   server.Behave();
   server.Misbehave("tournaments/tr_join", desk::Fault::Refusal(400));
   TapEntrance();
-  WaitUntil(
-      "the machine", [] { return ShownScene::IsSlot(); }, 60);
-  WaitForWayBack();
+  WaitForPopup("REFUSAL_POPUP");
+  EXPECT_TRUE(ShownScene::IsLobby());
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
   server.Behave();
 
-  WaitUntil("a fresh status", [] { return Service().IsActive(); });
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR);
   TakeSeat();
 }

@@ -84,6 +84,14 @@ INSTANTIATE_TEST_SUITE_P(All, LostQuestion,
                                          Question{OPEN_VORASTORY, "get_all_stories"}),
                          testing::PrintToStringParamName());
 
+class RefusedQuestion : public Journey, public testing::WithParamInterface<Question> {};
+INSTANTIATE_TEST_SUITE_P(All, RefusedQuestion,
+                         testing::Values(Question{OPEN_ALBUM, "album/get_active_album", {"no glossy"}},
+                                         Question{OPEN_INBOX, "coupon/get_inbox", {"inbox"}},
+                                         Question{OPEN_TEAMS, "teams/get_team", {"teams"}},
+                                         Question{SHOW_SCRATCH_CARD, "scratchcard/get_scratch_card_lobby"}),
+                         testing::PrintToStringParamName());
+
 TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   Prepare(Veteran(GetParam().switches));
   boost::mp11::mp_for_each<boost::describe::describe_enumerators<AssetBundleControllerType>>(
@@ -126,6 +134,16 @@ TEST_P(LostQuestion, IsToldToWhoHasTapped) {
   server.Misbehave(GetParam().endpoint, desk::Fault::Silence());
   GameUtils::OpenGameActionByType(GetParam().action);
   WaitForPopup("network_error_popup");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
+TEST_P(RefusedQuestion, IsToldToWhoHasTapped) {
+  for (auto* refusal : {"rror", "busy"}) Provoke(refusal);
+  Start(Veteran(GetParam().switches));
+  casino->On(GetParam().endpoint, [] { return desk::Json::Object{{"error", "busy"}}; });
+  GameUtils::OpenGameActionByType(GetParam().action);
+  WaitForPopup("REFUSAL_POPUP");
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
 }

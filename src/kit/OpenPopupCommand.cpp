@@ -120,11 +120,16 @@ void PopupOpener::UncoverForPopup() {
     if (each->_plan.wait == Wait::Shown) each->_wait.reset();
 }
 
+void PopupOpener::Abandon(const std::string& popupName) {
+  Abandon([&](auto& each) { return each._plan.request->PopupName == popupName; });
+  PopupManager::RemoveFromQueues(popupName);
+}
+
 void PopupOpener::Abandon(const std::function<bool(const PopupOpener&)>& isGone) {
   std::vector<std::shared_ptr<CommandBase>> all;
   for (auto* each : openers)
     if (isGone(*each)) all.push_back(each->shared_from_this());
-  for (auto& each : all) static_cast<PopupOpener&>(*each).Fail();
+  for (auto& each : all) static_cast<PopupOpener&>(*each).GiveUp();
 }
 
 bool PopupOpener::Open(Plan plan) {
@@ -180,11 +185,7 @@ void PopupOpener::OnLoaded(Ref<Object> loaded) {
 }
 
 void PopupOpener::AskForData(const Action<Action<>>& ask) {
-  auto tellAndFail = [this] {
-    if (_wait && !_wait->IsOver()) UIlogic::TellOfRefusal();
-    Fail();
-  };
-  if (_plan.wait == Wait::AfterTap) return ask({this, tellAndFail});
+  if (_plan.wait == Wait::AfterTap) return ask({this, &PopupOpener::Fail});
   AskUntilAnswered({this, [this, ask](Action<> onFailed) {
                       if (std::ranges::count(openers, this) > 0) ask(onFailed);
                     }});
@@ -230,6 +231,12 @@ void PopupOpener::OnTimeOut() {
 }
 
 void PopupOpener::Fail() {
+  bool isMissed = _plan.wait == Wait::AfterTap && _wait && !_wait->IsOver();
+  GiveUp();
+  if (isMissed) UIlogic::TellOfRefusal();
+}
+
+void PopupOpener::GiveUp() {
   auto kept = KeepAlive();
   if (!End()) return;
   StopAwaiting(_plan.request);

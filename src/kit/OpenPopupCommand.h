@@ -55,8 +55,9 @@ class PopupOpener : public BasicCommand<> {
   // What was on its way opens no more, and fails. Only what is passing does so for the one that the player has tapped
   // for.
   static void AbandonAll();
-  static void AbandonUnwanted();  // asked for in a scene that the player has left
-  static void UncoverForPopup();  // who reads it doesn't wait for one that comes by itself
+  static void AbandonUnwanted();                      // asked for in a scene that the player has left
+  static void Abandon(const std::string& popupName);  // also where it waits in a queue: it has nothing left to say
+  static void UncoverForPopup();                      // who reads it doesn't wait for one that comes by itself
 
  protected:
   std::string CommandName() const;  // without its namespaces
@@ -69,7 +70,8 @@ class PopupOpener : public BasicCommand<> {
   // A lost answer fails only what the player has tapped for: what comes by itself is asked for again.
   void AskForData(const Action<Action<>>& ask);
   void Provide(const AnyData& data);  // the pop-up's data; none keeps the request's own
-  void Fail();
+  void Fail();                        // whoever has tapped for it is told
+  void GiveUp();                      // without a word: something else comes, or the player has gone on
 
   // By a command, which is made anew each time. Who takes its answer ends with Provide or Fail.
   template <class Command, class... Inputs>

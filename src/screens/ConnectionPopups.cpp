@@ -36,7 +36,9 @@ void NetworkErrorPopup::OnTryAgainClick() {
 }
 
 void TellOfRefusal() {
-  if (ExpectedErrors::Holds() || PopupManager::IsPopupDisplaying("network_error_popup")) return;
+  if (ExpectedErrors::Holds()) return;
+  for (auto* told : {"network_error_popup", "full_device_popup"})
+    if (PopupManager::IsPopupDisplaying(told)) return;
   PopupManager::OpenSystemPopup(
       Popup::New()
           ->WithName("REFUSAL_POPUP")

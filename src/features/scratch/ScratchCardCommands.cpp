@@ -9,6 +9,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 
 namespace {
@@ -45,7 +46,9 @@ void OpenScratchCardPopupCommand::InternalExecute() {
   // Not AfterTap: the card that is dealt shows, wherever the player is by then.
   auto wait = _showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS ? std::optional(PlayerWaits()) : std::nullopt;
   New<GetClassicScratchCardCommand>(Action<Data>(this, [this, wait](Data card) {
-    card ? Provide(card) : Fail();
+    if (card) return Provide(card);
+    Fail();
+    if (wait && !wait->IsOver()) UIlogic::TellOfRefusal();
   }))->Execute();
 }
 

@@ -13,6 +13,7 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/SlotEvents.h"
 #include "slots/engine/controls/slotController.h"
@@ -183,15 +184,17 @@ void TournamentRoyalService::CheckForLobbyButton() {
 
 Job TournamentRoyalService::JoinTournament() {
   Job joining = Job::Make();
+  PlayerWaits wait;
   New<HttpTournamentRoyalJoinCommand>()
-      ->WithResponseHandler([joining, wait = PlayerWaits()](const std::shared_ptr<TournamentRoyalStatus>& status) {
+      ->WithResponseHandler([joining, wait](const std::shared_ptr<TournamentRoyalStatus>& status) {
         Job(joining).Complete();
         Model().UpdateStatus(status);
         TournamentRoyalCircleRoutine::Run();
       })
-      .WithErrorHandler([joining] {
-        Job(joining).Complete();
+      .WithErrorHandler([joining, wait] {
+        Job(joining).Kill();
         Events().TournamentJoinFailed.Invoke();
+        if (!wait.IsOver()) UIlogic::TellOfRefusal();
       })
       .Execute();
   return joining;

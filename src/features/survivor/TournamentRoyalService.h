@@ -49,7 +49,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   static bool IsInTournamentRoyalSlot() { return PlayState::isInSurvivorSlot; }
   static void SetInSlotState(bool isInSlot) { PlayState::isInSurvivorSlot = isInSlot; }
 
-  Job JoinTournament();  // done with the answer, and without one
+  Job JoinTournament();  // killed when it fails, which the player is told
   void SignUp(bool wantsReminder) { IsSignedUp = wantsReminder; }
   void Remind();
   void TransferToRoyalTournamentSlot();

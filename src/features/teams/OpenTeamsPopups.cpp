@@ -57,7 +57,7 @@ void OpenTeamsMainScreenCommand::InternalExecute() {
 void OpenTeamsMainScreenCommand::OnTeam(std::shared_ptr<GetTeamResponseData> answer) {
   Service().UpdateTeamDataAndCreateSideButton(answer);
   if (Model().IsUserInTeam()) return Provide({});
-  Fail();
+  GiveUp();
   Service().OpenWayToATeam();
 }
 

@@ -166,7 +166,7 @@ void PetsFTUeService::ResendPendingCompletion() {
 }
 
 void PetsFTUeService::OnPendingMissionCompleted(MissionCompletion data) {
-  PopupManager::RemoveFromQueues(OpenMissionCompletedPopupCommand::PopupName);  // it would offer what is paid now
+  PopupOpener::Abandon(OpenMissionCompletedPopupCommand::PopupName);  // it would offer what is paid now
   TakeCompletion(data, {});
   if (!HasCompletedAllMissions) InitializePetsFTUeService();
 }
