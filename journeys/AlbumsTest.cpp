@@ -1027,6 +1027,20 @@ TEST_F(Albums, ItOpensInAMachineAndAPageLeadsToTheClaw) {
   CloseAlbum();
 }
 
+TEST_F(Albums, TheNextAlbumBeginsWithAnOrdinaryRound) {
+  Prepare(Veteran({"no glossy"}));
+  Json& album = Player()["album"];
+  for (auto [key, value] : std::initializer_list<std::pair<const char*, std::int64_t>>{
+           {"id", 3}, {"round", 1}, {"ends", desk::Now() + 30 * desk::Second}})
+    desk::At(album, key) = value;
+  Start();
+  OpenAlbum();
+  EXPECT_TRUE(game.Shows("GoldenRoundIndicatorAnimator"));
+  WaitUntil(
+      "the next album", [&] { return !game.Shows("GoldenRoundIndicatorAnimator"); }, 60);
+  CloseAlbum();
+}
+
 TEST_F(Albums, TheNextPlayerInheritsNothing) {
   Start(Veteran({"no glossy"}));
   desk::At(Player()["album"], "round") = 1;

@@ -205,6 +205,8 @@ Ref<Lobby::Footer::LobbyAlbumBtn> StampsAlbumController::albumDynamicBtn() const
 }
 
 void StampsAlbumController::UpdateNotificationOnLobbyButton(AlbumPtr album) {
+  bool isAnother = _stampsAlbumResponseData && _stampsAlbumResponseData->albumId != album->albumId;
+  if (isAnother) _currentAlbumRound = 0;  // it begins at a round of its own
   _stampsAlbumResponseData = album;
   UpdateSideButtons(*album);
   UpdateAlbumRound(album->albumRoundCounter);

@@ -231,7 +231,7 @@ void EnvelopeOpeningPopup::BindButtons() {
   OnPressed(NextButton, {this, &EnvelopeOpeningPopup::GoOnToNext});
   OnPressed(OpenAllButton, {this, &EnvelopeOpeningPopup::onOpenAllClick});
   OnPressed(OpenAlbumButton, {this, [this] { closePopup({this, &EnvelopeOpeningPopup::GoOnToAlbum}); }});
-  openAlbum = !IsBusyElsewhere();
+  openAlbum = StampsAlbumController::instance->IsUnlocked() && !IsBusyElsewhere();
   OpenAlbumButton->GetInChildren<Text>(true)->Set(openAlbum ? "OPEN ALBUM" : "THANKS");
 }
 

@@ -42,8 +42,10 @@ void ClawSummaryUI::Show(const ClawPredefinedData& game) {
   _coins->SetActive(isCoins);
   _others->SetActive(!isCoins);
   _coinsText->Set(game.PrizeText + "!");
-  _otherText->Set("You won a " +
-                  (prize->title.empty() ? AvailablePrizesUtils::GetPrizeName(prize->giftType) : prize->title) + "!");
+  std::string name = prize->genieType == objectLogic::WildGenieType::DiamondWildGenie
+                         ? "Diamond Genie"
+                         : AvailablePrizesUtils::GetPrizeName(prize->giftType);
+  _otherText->Set("You won a " + (prize->title.empty() ? name : prize->title) + "!");
 }
 
 }  // namespace Vora::Albums

@@ -109,10 +109,12 @@ void OpenLuckyClawPopupCommand::InternalExecute() {
   if (!_data) return log::Error("Can't open lucky claw without data");
   _showPopupState = SHOW_POPUP_STATE::OPEN_IMMEDIATELY;
   if (!_postponedMessage) PrizeMessageService::Instance().SubscribeForMessages(this);
-  OpenWhenProvided({.package = ClawPackage,
-                    .templateName = "ClawMachinePopup",
-                    .request = AlbumHelp::Request("LUCKY_CLAW_POPUP")->WithBundleType(ClawPackage),
-                    .ifOpen = IfOpen::Again});
+  OpenWhenProvided(
+      {.package = ClawPackage,
+       .templateName = "ClawMachinePopup",
+       .request =
+           AlbumHelp::Request("LUCKY_CLAW_POPUP")->WithBundleType(ClawPackage)->WithPopupDestroyed(&AlbumHelp::Refresh),
+       .ifOpen = IfOpen::Again});
   if (_postponedMessage) Handle(_postponedMessage);
 }
 
@@ -130,6 +132,7 @@ void OpenLuckyClawPopupCommand::OnOpened() {
 void OpenLuckyClawPopupCommand::OnFailed() {
   PrizeMessageService::Instance().Unsubscribe(this);
   if (auto message = std::exchange(_postponedMessage, {})) HandOn(message);
+  AlbumHelp::Refresh();
 }
 
 }  // namespace Vora::Claw

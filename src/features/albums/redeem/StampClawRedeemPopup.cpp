@@ -182,7 +182,6 @@ void StampClawRedeemPopup::TryStartGame() {
     title = _stampConvertResponse->rewardMessages.front()->title;
   auto game = GameOf(_impededAvailablePrizeMessage);
   _menuAnimator->PlayHideAnimation();
-  AlbumHelp::Refresh();
   New<Claw::OpenLuckyClawPopupCommand>()
       ->With(game)
       .WithPostponedMessage(std::exchange(_impededAvailablePrizeMessage, {}))

@@ -254,6 +254,7 @@ void StampAlbumMainScreen::InitUI() {
   if (hasGlossy && showIntroAnimation && _wildGenieType == WildGenieType::None &&
       !Preferences::Has(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL))
     After(1, this, [this] {
+      if (_isClosing) return;  // then it comes the next time
       HandlePageChange(CollectionType::Glossy, true);
       Object::Copy(glossyCollectionTutorialObject, GetObject());
     });
@@ -300,7 +301,7 @@ void StampAlbumMainScreen::SetCollections() {
 void StampAlbumMainScreen::CenterShortRow() {
   if (!data) return;
   size_t count = data->collections.size() + (StampCollectionGlossyButton_PREFAB ? data->stickyCollections.size() : 0);
-  float cards = StampCollectionButton_PREFAB->GetPlace().Width() * static_cast<float>(count);
+  float cards = WidthOf(StampCollectionButton_PREFAB->GetPlace(), count);
   Place& window = collectionScrollView->GetPlace();
   float width = std::min(cards, parentObject->place.Width() - 2 * RowMargin);
   if (width != window.Width()) window.SetSize({width, window.Height()});
@@ -433,8 +434,12 @@ void StampAlbumMainScreen::openCollectionsWithWildGenie(const Genie& genie) {
 float StampAlbumMainScreen::XPosOf(CollectionType type) const {
   auto first = CollectionsContainer->Child(0);
   if (type == CollectionType::Glossy || !first) return 0;
-  float glossyWidth = first->place.Width() * static_cast<float>(data->stickyCollections.size());
-  return -std::min(glossyWidth, collectionScrollView->Room().x);
+  return -std::min(WidthOf(first->place, data->stickyCollections.size()), collectionScrollView->Room().x);
+}
+
+// On a tablet the row is drawn larger.
+float StampAlbumMainScreen::WidthOf(const Place& card, size_t count) const {
+  return card.Width() * static_cast<float>(count) * CollectionsContainer->place.LocalScale().x;
 }
 
 void StampAlbumMainScreen::OnScrolled() {

@@ -82,6 +82,7 @@ class StampAlbumMainScreen : public PopupBase {
   void OnScrolled();
   void HandlePageChange(CollectionType type, bool moveRow);
   float XPosOf(CollectionType type) const;
+  float WidthOf(const Place& card, size_t count) const;  // of so many side by side
 
   void stampCollectionButtonHandler(const objectLogic::StampsCollectionBase& collection,
                                     objectLogic::StampsCollections unCollectedCollections);
