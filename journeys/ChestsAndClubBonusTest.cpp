@@ -27,6 +27,20 @@ TEST_F(Chests, AChestIsFoundWaitsAndOpens) {
   WaitFor("RetentionBoxSideButton");
 }
 
+TEST_F(Chests, OneThatIsFoundByASpinThatWasLeftWaitsInTheLobby) {
+  StartAt(1101, Veteran({"chests"}));
+  Player()["spinsWithoutChest"] = 100;
+  server.Misbehave("slot/spin", desk::Fault::Delay(4).Times(1));
+  Tap("SpinBtn");
+  Run(0.5);
+  LeaveMachine();
+  WaitForPopup("RETENTION_BOX_REVEAL");
+  Run(1);
+  Tap("_buttonCollect");
+  WaitForNoPopup();
+  WaitFor("RetentionBoxSideButton");
+}
+
 TEST_F(Chests, InAutoSpinTheyCloseAndPayByThemselves) {
   StartAt(1101, Veteran({"chests"}));
   Player()["spinsWithoutChest"] = 100;

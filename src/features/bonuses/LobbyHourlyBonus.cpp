@@ -198,6 +198,7 @@ void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
       .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(_collectButton->GetObject()))
       .Execute();
   CollectHourlyBonusText->Set("+" + ToText(collected.bonusAmount, "N0"));
+  CollectHourlyAmountText->Set("");  // a booster has paid more
   After(2, this, {this, &LobbyHourlyBonus::SetHourlyBonusTimer});
   NotificationManager::Instance().SetLocalHourlyNotifications(collected);
   auto& adverts = VoraAdsService::Instance();

@@ -1,6 +1,7 @@
 #include "features/bonuses/OpenDailyBonusPopupCommand.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/notifications/NotificationManager.h"
@@ -19,7 +20,8 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
   bool isVault = user.enableBySwitch && user.enableBySwitch->openVault;
   if (!isVault && !ChooseByClub()) return;
   if (_paid && !_isClubDaily) return;  // the new login has found the player in no club
-  if ((isVault || user.club) && !_paid) {
+  static OfLogin<bool> isReported;     // one that was closed comes again
+  if ((isVault || user.club) && !_paid && !std::exchange(*isReported, true)) {
     ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }

@@ -14,6 +14,7 @@
 #include "records/slots/SpinRecords.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SpinLevel.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
@@ -47,6 +48,7 @@ PopupPtr RequestFor(const RetentionChestsService::Chest& chest, const char* stat
 void RetentionChestsService::Initialize() {
   StartState::OnUserLoginComplete.AddSingle({this, &RetentionChestsService::OnUserLoginComplete});
   Slot::OnSuppliedResults.AddOnly(this, &RetentionChestsService::OnSuppliedSlotResults);
+  SpinLevel::OnTakenWithoutMachine.AddOnly(this, &RetentionChestsService::OnTakenWithoutMachine);
   ShownScene::MovedScene.AddOnly(this, &RetentionChestsService::OnMovedScene);
   if (GameState::user) OnUserLoginComplete();
 }
@@ -67,6 +69,10 @@ void RetentionChestsService::OnSuppliedSlotResults() {
   if (PlayState::isInStory || ArrivesByPush() || !Slot::instance || !Slot::instance->SpinResponse) return;
   if (auto chest = std::exchange(Slot::instance->SpinResponse->retentionBoxChest, {}))
     RetentionChestDataReceived(chest);
+}
+
+void RetentionChestsService::OnTakenWithoutMachine(const objectLogic::SpinResponse& answer) {
+  if (answer.retentionBoxChest && !ArrivesByPush()) RetentionChestDataReceived(answer.retentionBoxChest);
 }
 
 void RetentionChestsService::OnChestPushed(std::shared_ptr<convertableObjects> push,

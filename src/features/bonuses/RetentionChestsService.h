@@ -11,6 +11,7 @@
 namespace objectLogic {
 struct HttpAPIError;
 struct SocketAPIerror;
+struct SpinResponse;
 }  // namespace objectLogic
 
 class RetentionChestsService : public VoraSingleton<RetentionChestsService> {
@@ -32,6 +33,7 @@ class RetentionChestsService : public VoraSingleton<RetentionChestsService> {
  private:
   void OnUserLoginComplete();
   void OnSuppliedSlotResults();
+  void OnTakenWithoutMachine(const objectLogic::SpinResponse& answer);
   void OnMovedScene(const std::string&);
   void OnChestPushed(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void RetentionChestDataReceived(const Chest& chest);

@@ -37,6 +37,7 @@ void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewL
 void TakeWithoutMachine(const objectLogic::SpinResponse& answer) {
   Take(answer, [] { header::instance->ShowLevelUp(false); });
   TellOfUnlockedFeatures(answer);
+  OnTakenWithoutMachine(answer);
 }
 
 }  // namespace SpinLevel

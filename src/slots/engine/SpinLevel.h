@@ -13,4 +13,6 @@ void TellOfUnlockedFeatures(const objectLogic::SpinResponse& answer);
 void Take(const objectLogic::SpinResponse& answer, const Action<>& celebrateNewLevel);
 void TakeWithoutMachine(const objectLogic::SpinResponse& answer);
 
+inline Event<const objectLogic::SpinResponse&> OnTakenWithoutMachine;  // what else the spin has brought
+
 }  // namespace SpinLevel
