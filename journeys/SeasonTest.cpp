@@ -856,6 +856,19 @@ TEST_F(Season, TheNextOnesMissionsShowToWhoWasAtTheRewardsThoughThePhonesClockIs
   Close();
 }
 
+TEST_F(Season, ItsMissionsEndUnderThePlayersEyesThoughThePhonesClockIsBehind) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  desk::PhoneIsAhead = -5 * desk::Second;
+  Start();
+  State("ends") = desk::Now() + 630 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  Open();
+  Tap("MissionsTab");
+  WaitFor("Season/AnnouncementsContainer", 60);
+  Close();
+}
+
 TEST_F(Season, WhatWasCompletedInTimeIsCollectedAfterItsEnd) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();

@@ -1,6 +1,8 @@
 #include "features/clubs/PlatinumClubService.h"
 
+#include "core/OfLogin.h"
 #include "core/StartState.h"
+#include "core/TimeLeft.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "features/clubs/ClubCommands.h"
@@ -127,9 +129,18 @@ void PlatinumClubService::CheckIfAboutToDrop() {
 
 void PlatinumClubService::CheckPlatinumRoutine(double firstLook) {
   ResetTimeupRoutine();
-  if (IsInPlatinumClub())
-    _watch = Every({.every = SecondsBetweenLooks, .first = firstLook}, nullptr,
-                   {this, &Service::CheckupOnPlatinumTimeupRoutine});
+  if (!IsInPlatinumClub()) return;
+  _watch = Every({.every = SecondsBetweenLooks, .first = firstLook}, nullptr,
+                 {this, &Service::CheckupOnPlatinumTimeupRoutine});
+  // Each day of the membership unlocks a gift. A moment later the server says so, whatever the phone's clock says.
+  auto untilNextGift = (PlatinumClubData()->End() - Clock::Utc()) % std::chrono::days(1) + std::chrono::minutes(1);
+  _nextGift = OnDate(Clock::Utc() + untilNextGift, nullptr,
+                     {PresentLogin::Get(), [] { New<CheckForPlatinumClupUpgradeCommand>()->Execute(); }});
+}
+
+void PlatinumClubService::ResetTimeupRoutine() {
+  _watch.Kill();
+  _nextGift.Kill();
 }
 
 void PlatinumClubService::CheckupOnPlatinumTimeupRoutine() {

@@ -27,9 +27,9 @@ class PlatinumClubService : public VoraSingleton<PlatinumClubService> {
   static void CheckIfAboutToDrop();
   static void CreateSideButton();
   void CheckupOnPlatinumTimeupRoutine();
-  void ResetTimeupRoutine() { _watch.Kill(); }
+  void ResetTimeupRoutine();
 
-  Job _watch;
+  Job _watch, _nextGift;
 };
 
 // Fetches the state, and opens the screen that its change calls for.

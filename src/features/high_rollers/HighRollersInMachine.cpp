@@ -79,7 +79,8 @@ void HighRollersWidget::OnBetChanged() {
 }
 
 void HighRollersWidget::openWidget(WidgetMode widgetMode) {
-  if (isWidgetOpen) return;
+  if (isWidgetOpen && widgetMode == WidgetMode::BetQualification) return;
+  isWidgetOpen = false;  // points take the place of a bet
   BaseWidget::openWidget();
   BetQualificationContainer->SetActive(widgetMode == WidgetMode::BetQualification);
   MissionCompletedContainer->SetActive(widgetMode == WidgetMode::MissionCompleted);

@@ -41,7 +41,7 @@ void HighRollersTournamentPlayer::Write(const objectLogic::CelebLeaguePlayer& pl
   ShowPicture(player.img);
   if (!RankDifference || !RankIcon || !PlayerNameText) return;
 
-  WriteRankChange(player.rank - player.previousDayRank);
+  WriteRankChange(player.previousDayRank == 0 ? 0 : player.rank - player.previousDayRank);  // 0: not there yesterday
   RankText->Set(Utils::GetRankText(player.rank));
   PlayerNameText->Set(player.name);
 }

@@ -51,6 +51,7 @@ void LeagueOfStarsMainPopup::Build(const AnyData& data) {
   } else if (auto state = data.As<objectLogic::LeagueOfStarResponse>()) {
     StartTimer(state->info ? state->info->duration : 0);
     BuildOldRankBoard(*state);
+    PointChartButton->GetObject().SetActive(false);  // there is no chart
     background.url = state->unityDesign ? state->unityDesign->mainPopupURL : "";
     background.complaint = "LeagueOfStarsMainPopup: Couldn't download background image from URL " + background.url;
   }
@@ -114,6 +115,7 @@ void LeagueOfStarsMainPopup::ShowTime(TimeSpan left) {
 void LeagueOfStarsMainPopup::OnTimeEnded() {
   ShowTime({});
   for (auto& object : TimeEndedObjects) object->SetActive(true);
+  hint->SetActive(false);
   MainButton->GetObject().SetActive(false);
 }
 

@@ -80,8 +80,9 @@ void LoungeListener::loadAndOpenAllCollectionsCompletedPopup() {
 
 void LoungeListener::loadAndOpenChallengesSecondRoundPopup() {
   std::string shown = KeyOfEvent(ConstPlayerPrefs::SHOWN_CHALLENGES_ROUND_TWO_POPUP);
-  if (Preferences::GetInt(shown) != 0) return;
-  Preferences::SetInt(shown, 1);
+  auto event = static_cast<int>(loungeEventDuration);  // known by its end: many have the same name
+  if (Preferences::GetInt(shown) == event) return;
+  Preferences::SetInt(shown, event);
   loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, ChallengesSecondRound{}, When::InItsTurn);
 }
 

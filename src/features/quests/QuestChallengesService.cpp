@@ -122,7 +122,7 @@ bool QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
     _slotsData = data.slotsData;
   }
   _isNextRoundExist = data.hasNextRound.value_or(_isNextRoundExist);
-  SetQuestPoints(data.pointsReward);
+  UpdateQuestPoints(data.pointsReward);
   _currentRound = data.roundIndex + 1;
   _totalRounds = data.amountOfRounds;
   _questEventCounter = data.questCounter;
@@ -243,14 +243,8 @@ void QuestChallengesService::OnUpdateMissionsProgress(Push push, PushError error
 
 // ---- The points
 
-void QuestChallengesService::SetQuestPoints(int points) {
-  _currentPointsAmount = _previousPointsAmount = points;
-  Events().QuestChallengesUpdatedQuestPointsEvent.Invoke();
-}
-
 void QuestChallengesService::UpdateQuestPoints(int points) {
-  _previousPointsAmount = std::exchange(_currentPointsAmount, points);
-  if (_previousPointsAmount != points) Events().QuestChallengesUpdatedQuestPointsEvent.Invoke();
+  if (std::exchange(_currentPointsAmount, points) != points) Events().QuestChallengesUpdatedQuestPointsEvent.Invoke();
 }
 
 Ref<Object> QuestChallengesService::GetQuestPointsSourceTransform() {

@@ -64,10 +64,8 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   bool IsReturnedFromQuestSlot() { return std::exchange(_isReturnedFromQuestSlot, false); }
 
   // ---- The points
-  void SetQuestPoints(int points);     // as they stand
-  void UpdateQuestPoints(int points);  // as they have become
+  void UpdateQuestPoints(int points);
   std::int64_t GetQuestChallengesCurrentPoints() const { return _currentPointsAmount; }
-  std::int64_t GetQuestChallengesPointsDelta() const { return _currentPointsAmount - _previousPointsAmount; }
   Ref<Object> GetQuestPointsSourceTransform();  // once
   void StartIncomingCurrencyExperience(const Ref<Object>& source, const Ref<Object>& target, std::int64_t pointsDelta);
 
@@ -91,7 +89,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   Job _eventTimer, _marketTimer;
   std::vector<StageData> _stagesData;
   Shared<objectLogic::SlotsData> _slotsData;
-  std::int64_t _currentPointsAmount = 0, _previousPointsAmount = 0;
+  std::int64_t _currentPointsAmount = 0;
   int _currentRound = -1, _totalRounds = -1, _questEventCounter = -1;
   bool _isNextRoundExist = false, _isPossibleToAdvanceNextRound = false;
   Shared<objectLogic::QuestChallengesMissionsData> _questChallengesMissionsData;

@@ -56,9 +56,10 @@ void QuestPointsCounter::OnCreated() {
 
 void QuestPointsCounter::UpdateQuestPointsData() {
   std::int64_t total = Quest().GetQuestChallengesCurrentPoints();
-  if (std::exchange(_countsTo, total) == total) return;
+  std::int64_t gain = total - std::exchange(_countsTo, total);  // whichever answer has told of it first
+  if (gain == 0) return;
   auto popup = GetInParents<PopupBase>();
-  if (std::int64_t gain = Quest().GetQuestChallengesPointsDelta(); gain > 0 && !IsCovered(*popup)) {
+  if (gain > 0 && !IsCovered(*popup)) {
     Ref<Object> screen = popup->GetObject(), source = Quest().SourceTransform;
     source = source && source->IsBelow(*screen) ? Quest().GetQuestPointsSourceTransform() : nullptr;
     Quest().StartIncomingCurrencyExperience(source ? source : screen, _incomingCurrencyTarget, gain);

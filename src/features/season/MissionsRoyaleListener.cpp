@@ -116,15 +116,21 @@ const MissionsRoyaleData& MissionsRoyaleListener::State() const {
 
 // A spin may complete a mission while the state is fetched, or after. It is to be collected then, and not replaced.
 static void MarkCompleted(MissionsRoyaleData& state, const objectLogic::UpdatedMissionsData& news) {
-  if (!state.dailyChallenges || !news.dailySeasonChallenges) return;
+  if (!news.dailySeasonChallenges) return;
   auto& uncollected = state.counterCompletedAndNotCollectedTasks;
   uncollected = std::max(uncollected, static_cast<int>(news.dailySeasonChallenges->completedTaskList.size()));
-  for (auto& mission : state.dailyChallenges->tasksList)
-    for (auto& done : news.dailySeasonChallenges->completedTaskList)
-      if (mission && done && mission->activityLogID == done->activityLogID) {
-        mission->isComplete = true;
-        mission->numLeft = done->numLeft;
-      }
+  auto mark = [&](const auto& category) {
+    if (!category) return;
+    for (auto& mission : category->tasksList)
+      for (auto& done : news.dailySeasonChallenges->completedTaskList)
+        if (mission && done && mission->activityLogID == done->activityLogID) {
+          mission->isComplete = true;
+          mission->numLeft = done->numLeft;
+        }
+  };
+  mark(state.dailyChallenges);
+  mark(state.liveOpsChallenges);
+  mark(state.seasonChallenges);
 }
 
 bool MissionsRoyaleListener::IsOfNextSeason(const MissionsRoyaleData& state) const {

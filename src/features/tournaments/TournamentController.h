@@ -27,6 +27,7 @@ class TournamentController : public MachinePanel {
 
   int GetLocalPlayerRank() const { return _localPlayer ? _localPlayer->rank : -1; }
   bool IsTournamentActive() const { return _lastTournamentResponse && _lastTournamentResponse->players; }
+  const std::shared_ptr<objectLogic::TournamentResponse>& GetTournament() const { return _lastTournamentResponse; }
 
  protected:
   void OnCreated() override;

@@ -67,6 +67,7 @@ void WildTournamentSideButton::SetTournamentData(const std::shared_ptr<convertab
 
 void WildTournamentSideButton::SetState() {
   using enum TextState;
+  if (auto& panel = TournamentController::Instance) SetTournamentData(panel->GetTournament());  // may be the next one
   changeTextState(OwnRank() < 1 ? WIN_TO_RANK : Random::Int(0, 2) ? RANK : FACTOR_DESCRIPTION);
 }
 

@@ -70,7 +70,8 @@ void CollectionCompletedPopup::OnRemoved() {
 // ---- All rooms
 
 bool AllCollectionsCompletedPopup::Fill(const AnyData&) {
-  LoungeHelp::ShowAll(UniqueRoundObjects, showInRoundTwo == Lounge().IsRoundTwoActiveForItemsCollections());
+  bool isOfThisRound = showInRoundTwo == Lounge().IsRoundTwoActiveForItemsCollections();
+  LoungeHelp::ShowAll(UniqueRoundObjects, isOfThisRound && Lounge().isLoungeActive());
   LoungeHelp::PlayEffect(allCollectionsCompletedSound);
   Lounge().RequestUpdatedCollectionModelsDataFromServer();
   return true;

@@ -42,7 +42,12 @@ void RoomPagesPopup::Open(const LoungeCollectionRoomData& data) {
   SetUpPages(room);
   Get<Animator>()->SetTrigger(START);
   LoungeHelp::OnEventEnd(this, {this, &RoomPagesPopup::unloadAndDestroy});
-  if (Preferences::Has(ConstPlayerPrefs::PUZZLES_INFO_FIRST_TIME)) return;
+  double untilItemsAreSeen = data.newItemsIDs.empty() ? 0 : 2 + static_cast<double>(data.newItemsIDs.size());
+  After(untilItemsAreSeen, this, {this, &RoomPagesPopup::ShowRulesOnce});
+}
+
+void RoomPagesPopup::ShowRulesOnce() {
+  if (_isClosing || Preferences::Has(ConstPlayerPrefs::PUZZLES_INFO_FIRST_TIME)) return;
   OnClick_Info();
   Preferences::SetInt(ConstPlayerPrefs::PUZZLES_INFO_FIRST_TIME, 1);
 }
@@ -74,6 +79,7 @@ void RoomPagesPopup::SetUpPages(int room) {
 }
 
 void RoomPagesPopup::unloadAndDestroy() {
+  _isClosing = true;
   DestroyAfterOutro(Get<Animator>(), OutroClip(), {this, [this] {
                                                      StopBackgroundSounds();
                                                      DialogResponse(true);

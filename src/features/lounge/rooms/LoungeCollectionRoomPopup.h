@@ -39,6 +39,7 @@ class RoomPagesPopup : public PopupBase {
 
  private:
   void Open(const LoungeCollectionRoomData& data);
+  void ShowRulesOnce();
   void BindButtons();
   void StopBackgroundSounds() { PlayMusic(nullptr); }
   void SetUpPages(int room);
@@ -54,6 +55,7 @@ class RoomPagesPopup : public PopupBase {
   Ref<Object> RoundTwoObjectsContainer;
   SoundClipPtr _music;
   Job _press;  // whose deed is yet to come
+  bool _isClosing = false;
   BOOST_DESCRIBE_CLASS(RoomPagesPopup, (PopupBase), (DeletePrefs), (popupAnimator, collectionRoomsBgSound),
                        (InformationButton, CloseButton, BackButton, collectionRoomsUI, CollectionInformationPanels,
                         modifiedSlider, slider, HorizontalScrollSnap, RoundTwoObjectsContainer))

@@ -46,8 +46,7 @@ void PetsRoomSwitch::ShowRoom(bool isShown) {
 }
 
 void PetsRoomSwitch::OnToggleComplete() {
-  if (!Events().PetRoomToggleCompletedEvent.HasListeners()) return;
-  Events().PetRoomToggleCompletedEvent.Invoke();
+  if (Events().PetRoomToggleCompletedEvent.HasListeners()) Events().PetRoomToggleCompletedEvent.Invoke();
   if (!_isToggleFromClick) _petsRoomController->SetPetEnergized();
 }
 

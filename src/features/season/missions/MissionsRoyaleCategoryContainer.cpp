@@ -1,5 +1,6 @@
 #include "features/season/missions/MissionsRoyaleCategoryContainer.h"
 
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -147,9 +148,13 @@ void MissionsRoyaleCategoryContainer::ToggleAnnouncement(bool isShown) {
   MissionsContainer->SetActive(!isShown);
 }
 
+// The countdown goes by the server's clock, the season by the phone's.
 void MissionsRoyaleCategoryContainer::CheckForEndOfSeasonAnnouncement() {
+  _seasonEnd.Kill();
   if (Season::IsSeasonActive()) {
     ToggleAnnouncement(false);
+    _seasonEnd = OnDate(Season::GetSeasonEndDate().Utc(DateTime::Unmarked::IsUtc), this,
+                        {this, &MissionsRoyaleCategoryContainer::CheckForEndOfSeasonAnnouncement});
     return TimerHeadlineText->Set("Ends in: ");
   }
   if (!Season::Instance->IsTimeToCollectRewards()) return;

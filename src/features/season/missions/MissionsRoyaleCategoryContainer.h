@@ -40,6 +40,7 @@ class MissionsRoyaleCategoryContainer : public Designed {
   Ref<MissionsRoyaleMission> missionPrefab;
   std::vector<Ref<MissionsRoyaleMission>> missionsList;
   Guid _countdown;
+  Job _seasonEnd;
   std::string _name;
   Action<> _onEnd;
 
