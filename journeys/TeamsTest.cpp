@@ -329,6 +329,20 @@ TEST_F(TeamsJourney, WhoHasJoinedOrLeftIsToldThoughTheAnswerWasLost) {
   EXPECT_FALSE(Model().IsUserInTeam());
 }
 
+TEST_F(TeamsJourney, WhoHasLostTheirTeamWhileAwayKnowsItBeforeTheyReadAnInvitation) {
+  PrepareAs();
+  Start();
+  ASSERT_TRUE(Model().IsUserInTeam());
+  Player().Forget("team");
+  Teams::TeamInvitation::inviteLinkTeamId = "team3";
+  TakeBreak(601);
+  WaitForPopup("TEAM_INVITATION_POPUP");
+  EXPECT_FALSE(Model().IsUserInTeam());
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   PrepareAs({"teamless"});
   Teams::TeamInvitation::inviteLinkTeamId = "team3";

@@ -76,12 +76,26 @@ void Enter(Player& player, Json team, int points = 0) {
   player.Forget("teamTicket");
 }
 
+// A team of one's own soon has company.
+void AwaitCompany(Casino& casino) {
+  casino.server.Later(20, [&casino, &player = casino.GetPlayer()] {
+    if (!IsInTeam(player) || player["team"]["members"].Size() > 1) return;
+    Json mate = Mate(10, false, 0);
+    Append(At(player["team"], "members"), mate);
+    casino.Push("new_team_member", mate);
+    Say(casino, {}, mate["name"].Text() + " has joined the team");
+  });
+}
+
 void AddLogin(Casino& casino, Json& answer, Player& player) {
   if (!casino.MayInterrupt("teams") || casino.IsOn("no teams") || LevelOf(player) < UnlockLevel) return;
   BeginSeasonIfDue(casino);
   Json login = Json::Object{
       {"isActive", true}, {"maximumMembers", MostMembers}, {"seasonEndDate", DateText(Season(player)["ends"].Int())}};
-  if (IsInTeam(player)) At(login, "teamId") = player["team"]["name"];
+  if (IsInTeam(player)) {
+    At(login, "teamId") = player["team"]["name"];
+    AwaitCompany(casino);
+  }
   if (player["teamPenaltyEnds"].Int() > Now()) At(login, "penaltyEndDate") = DateText(player["teamPenaltyEnds"].Int());
   if (Json results = SeasonResults(player); results["isPossibleToCollect"].Bool())
     At(login, "waitingSeasonReward") = results;
@@ -106,18 +120,11 @@ Json Search(const Json& asked) {
   return Json::Object{{"teams", ListOf(OtherTeams(), ifFound)}};
 }
 
-// A team of one's own soon has company.
 Json Create(Casino& casino, const Json& asked, Player& player) {
   if (!MayJoin(player) || !FindOther("name", asked["teamId"]).IsNull())
     return Json::Object{{"isNewTeamCreated", false}};
   Enter(player, NewTeam("own", asked["teamId"], asked["teamLogoId"], asked["description"]));
-  casino.server.Later(20, [&casino, &player] {
-    if (!IsInTeam(player) || player["team"]["members"].Size() > 1) return;
-    Json mate = Mate(10, false, 0);
-    Append(At(player["team"], "members"), mate);
-    casino.Push("new_team_member", mate);
-    Say(casino, {}, mate["name"].Text() + " has joined the team");
-  });
+  AwaitCompany(casino);
   return TeamAnswer(casino, "isNewTeamCreated");
 }
 

@@ -30,8 +30,10 @@ Json* OwnTask(Player& player, bool isComplete) {
   });
 }
 
+// A line that was paid before the ticket's upgrade goes on naming what it has paid.
 int LinePoints(const Json& ticket, std::int64_t difficulty) {
-  return static_cast<int>(50 * difficulty * (ticket["isPremium"].Bool() ? 2 : 1));
+  const Json& paid = ticket["linesPaid"][std::to_string(difficulty)];
+  return static_cast<int>(paid.IsNull() ? 50 * difficulty * (ticket["isPremium"].Bool() ? 2 : 1) : paid.Int());
 }
 
 Json NewTask(Player& player, int ticket, int difficulty, int column) {
@@ -68,7 +70,10 @@ void Collect(Json& task, Player& player) {
   auto isOpenInLine = [&](const Json& other) {
     return other["difficulty"] == task["difficulty"] && !other["isCollected"].Bool();
   };
-  if (!FindTask(player, isOpenInLine)) AddPoints(player, 0, LinePoints(player["teamTicket"], task["difficulty"].Int()));
+  if (FindTask(player, isOpenInLine)) return;
+  int points = LinePoints(player["teamTicket"], task["difficulty"].Int());
+  AddPoints(player, 0, points);
+  At(player["teamTicket"], "linesPaid/" + task["difficulty"].Text()) = points;
 }
 
 bool IsFinished(Player& player) {

@@ -117,6 +117,7 @@ void TeamsModel::UpdateTeamsTaskData(const StartTeamTaskSocketData& state) {
   task->isPremium = state.isPremium;
   task->startedTaskUserId = state.startedTaskUserId;
   task->completedTaskUserId = state.completedTaskUserId;
+  if (task->startedTaskUserId == 0) task->numLeft = task->num;  // given up, or out of time: it begins anew
   UpdateTeamsTask(state.uniqueTaskId);
 }
 

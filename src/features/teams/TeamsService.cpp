@@ -63,9 +63,11 @@ void TeamsService::SetTeamsLoginData() {
   RegisterEvents();
   RegisterAllSockets();
 
+  bool isMember = Model().TeamsLoginData->teamId.has_value();
+  if (!isMember) Model().ForgetTeam();  // the player may have lost it while they were away
   std::string invitedTo = std::exchange(TeamInvitation::inviteLinkTeamId, {});
   if (invitedTo.empty()) return InitTeamsLoginProcess();
-  if (!Model().TeamsLoginData->teamId) return New<OpenTeamInvitationPopupCommand>(invitedTo)->Execute();
+  if (!isMember) return New<OpenTeamInvitationPopupCommand>(invitedTo)->Execute();
   ShowUserAlreadyInTeamAnnouncementPopup();
   InitTeamsLoginProcess();
 }
@@ -75,7 +77,6 @@ void TeamsService::InitTeamsLoginProcess() {
     JoinTeamsNotificationActivity();
     return GetTeamData();
   }
-  Model().ForgetTeam();  // the player may have lost it while they were away
   if (!Model().IsPenaltyTime()) New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
 }
 
