@@ -345,6 +345,20 @@ TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   Tap("CoinStore_Modular(Clone)/closeButton");
 }
 
+TEST_F(Store, ABonusCardWhoseFirstAnswerGotLostComesLate) {
+  Provoke("get_store_scratch_bonus");
+  Start();
+  server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Silence().Times(1));
+  Tap("CoinStoreButton");
+  WaitFor("_screen", 5);
+  WaitUntil(
+      "the card", [] { return World::Find("StoreBonusScratchCard(Clone)") != nullptr; }, 20);
+  CoinStore_Modular::Instance->GetInChildren<ScrollView>()->SetHorizontal(1);
+  Run(1);
+  Look("late card");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Store, ABoughtScratchIsNotOfferedAgainWhileTheCardIsStillToCome) {
   Provoke("get_store_scratch_bonus");
   Start();

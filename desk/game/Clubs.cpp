@@ -95,7 +95,7 @@ void OfferCoinsAtTheEdges(Casino& casino) {
   for (const auto& [key, poster] :
        std::map<std::string, SalePoster>{{"club_rise", {"ALMOST THERE", "The next club is waiting", "blue", "club"}},
                                          {"club_drop", {"STAY IN THE CLUB", "Keep all your benefits", "green", "club"}},
-                                         {"club_left", {"BACK TO THE CLUB", "Win your place back", "red", "club"}}})
+                                         {"club_left", {"BACK TO THE CLUB", "Coins for the way back", "red", "club"}}})
     AddSale(casino, {.key = key, .poster = poster, .cents = {499}, .more = {{"isDropClubPopup", key == "club_left"}}});
   casino.On("get_popup", [&casino](const Json& question, Player& player) {
     std::string key = question["popupKey"].Text();

@@ -187,7 +187,8 @@ Json Thread(const Json& ticket) {
   return Json::Object{{"message", ticket}, {"comments", ticket["comments"]}};
 }
 
-// The first two replies bring a prize. A picture that was sent comes back, for as long as the server runs.
+// The first two replies to a day's first ticket bring a prize. A picture that was sent comes back, for as long as the
+// server runs.
 Json Converse(Casino& casino, Json& ticket, const Request& request, Player& player) {
   auto count = ticket["comments"].Size();
   Append(At(ticket, "comments"), Json::Object{{"id", count + 1},
@@ -199,8 +200,11 @@ Json Converse(Casino& casino, Json& ticket, const Request& request, Player& play
       {"id", count + 2},
       {"body", isFirstToday ? "Thank you for writing! We are looking into it. Here is something for your patience."
                             : "Thank you, we have added that to your ticket."}};
-  if (isFirstToday) At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
-  if (count == 2) At(reply, "availablePrizes") = Json::List(1, MultiXPPrize(2, 1));
+  if (isFirstToday) {
+    At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
+    At(ticket, "isRewarded") = true;
+  }
+  if (count == 2 && ticket["isRewarded"].Bool()) At(reply, "availablePrizes") = Json::List(1, MultiXPPrize(2, 1));
   if (std::string picture = FormField(request, "image"); !picture.empty()) {
     std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);
     casino.On(path, [picture] { return picture; });

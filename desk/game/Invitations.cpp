@@ -63,7 +63,7 @@ Json Progress(Player& player) {
     prizes.push_back(Json::List(1, Gift(i, player)));
   }
   return Json::Object{{"isSuccess", true},
-                      {"numberOfFriends", FriendsWhoJoined(player)},
+                      {"numberOfFriends", std::min(FriendsWhoJoined(player), FriendsForGift[Gifts - 1])},
                       {"rewardsStates", states},
                       {"availablePrizesForClient", prizes},
                       {"isClaimAvailable", collected < GiftsEarned(player)}};

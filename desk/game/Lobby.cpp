@@ -186,9 +186,14 @@ void AnswerLobby(Casino& casino) {
   });
   LockFeatures(casino);
   FurnishLobby(casino);
+  if (casino.IsOn("other halls"))
+    casino.OnDesign([dawn = ServePicture(casino, "Desk/league_dawn")](Json& design) {
+      for (const char* who : {"oldUser", "newUser"})
+        At(design, std::string("managerDesignUnity/userLobbyDesign/") + who + "/lobbyDynamicBackground") = dawn();
+    });
   casino.On("get_lobby_announcement", [] {
     return Json::Object{{"announcementList", Json::List{"Welcome to <color=gold>Vora Casino</color>!",
-                                                        "Your free bonus is waiting below: collect it every hour",
+                                                        "Below, a free bonus is yours once an hour",
                                                         "Level up to unlock new machines and higher bets"}}};
   });
 }

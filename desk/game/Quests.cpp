@@ -13,7 +13,7 @@ constexpr int FromLevel = 17, Rounds = 3, StagesPerRound = 8;
 constexpr int StagesToAdvance = 6;  // the last two may be left behind
 constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
 constexpr int Machines[Rounds][StagesPerRound / 2] = {
-    {1128, 1117, 1101, 1126}, {1127, 1134, 1129, 1141}, {1133, 1147, 1152, 1138}};
+    {1128, 1117, 1101, 1126}, {1127, 1134, 1119, 1141}, {1133, 1147, 1152, 1138}};
 
 struct PointsOnSale {
   int id, points, cents;

@@ -185,8 +185,11 @@ void AnswerSlotTournaments(Casino& casino) {
 
 constexpr const char* Groups[] = {"Bronze", "Silver", "Gold", "Platinum", "Diamond", "Royal"};
 
+// The one that the login has told.
 int GroupOf(Player& player) {
-  return std::min<int>(1 + LevelOf(player) / 50, std::ssize(Groups));
+  if (!player.Has("championsGroup"))
+    player["championsGroup"] = std::min<int>(1 + LevelOf(player) / 50, std::ssize(Groups));
+  return static_cast<int>(player["championsGroup"].Int());
 }
 
 std::int64_t ChampionsPrize(Json& day, Player& player) {
@@ -255,6 +258,7 @@ void AnswerChampionOfTheDay(Casino& casino) {
     Json& today = player["championsDay"];
     if (today["ends"].IsNull()) At(today, "ends") = (today["day"].Int() + 1) * Day;
     if (today["ends"].Int() <= Now()) EndDay(casino, player);  // the first one begins
+    player.Forget("championsGroup");
     At(answer, "user/group/id") = GroupOf(player);
   });
   casino.OnWin(CountWinOfTheDay);

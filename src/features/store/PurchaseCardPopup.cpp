@@ -43,7 +43,8 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
   _captionText->Set(IsFull() ? "Your card is full!"
                              : fmt::format("{} more, and these are yours for free:", _needed - _punches));
   SetTimerText(card->endDate);
-  ClaimButton->GetObject().SetActive(false);
+  ClaimButton->GetObject().SetActive(!IsFull());  // a full one has to be paid first
+  if (!IsFull()) ClaimButton->GetInChildren<Text>()->Set("OK");
   ClaimButton->OnPress.Add(this, &PurchaseCardPopup::Claim);
 
   Get<Animator>()->SetTrigger(IsFull() ? "Complete" : "Progression");
@@ -115,8 +116,10 @@ void PurchaseCardPopup::HandleLastPunch() {
 
 void PurchaseCardPopup::Claim() {
   ClaimButton->SetInteractable(false);
-  Play(CollectPrizeClip, 0.5f);
-  Play(CrowdCheerClip, 1);
+  if (IsFull()) {
+    Play(CollectPrizeClip, 0.5f);
+    Play(CrowdCheerClip, 1);
+  }
   After(Utils::DoPressAnimation(ClaimButton), this, [this] {
     Pay();
     Get<Animator>()->SetTrigger("Claim");

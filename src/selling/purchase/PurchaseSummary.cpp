@@ -96,6 +96,7 @@ void PurchaseSummary::CreateDefaultPrize(AvailablePrizes type, int wheelId, std:
   }
   auto icon = IconsManager::Instance->GetAvailablePrizeSprite(type, 1);
   if (type == AvailablePrizes::VOUCHER) return MakeTile(StoreItem)->SetStoreItem(icon, fmt::format("{0}%", amount));
+  if (type == AvailablePrizes::MULTIXP) return MakeTile(StoreItem)->SetStoreItem(icon, fmt::format("{0}h", amount));
   if (type == AvailablePrizes::PIGGY) return MakeTile(StoreItem)->SetStoreItem(icon, "");
   createStoreItem(icon, type == AvailablePrizes::GENIE_STAMP ? 1 : amount);
 }

@@ -143,6 +143,7 @@ void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
   found->tab->GetObject().Destroy();
   found->object->Destroy();
   _pages.erase(found);
+  if (_pages.empty()) return ClosePopup();
   SetViewByIndex(gone == front ? 0 : front - (gone < front));
 }
 

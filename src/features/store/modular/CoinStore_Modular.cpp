@@ -22,25 +22,24 @@ using Vip = CoinStore_TopBar::Vip;
 void CoinStoreDataCommand::InternalExecute() {
   auto& service = CoinStoreService::Instance();
   _scratchCardReady = !GameState::user->enableBySwitch->storeScratchBonus;
-  auto takeOffers = [this](CoinStoreService::Packages packages) {
-    _offersResponse = packages;
-    CheckReadiness();
-  };
   auto fail = [this] {
     log::Error("CoinStoreDataCommand - Error getting IAP store data");
     _errorCallback();
   };
   auto takeCard = [this](CoinStoreService::BonusCard card) {
-    if (_scratchCardReady) return;
+    if (_scratchCardReady) return card && !_scratchCardResponse ? _lateCardCallback(card) : void();
     if (!card) log::Warning("CoinStoreDataCommand - Store scratch card was enabled but response was null!");
     _scratchCardResponse = card;
     _scratchCardReady = true;
     CheckReadiness();
   };
+  auto takeOffers = [this, takeCard](CoinStoreService::Packages packages) {
+    _offersResponse = packages;
+    After(SecondsForCard, nullptr, {this, [takeCard] { takeCard(nullptr); }});  // the store is worth opening without it
+    CheckReadiness();
+  };
+  if (!_scratchCardReady) service.GetStoreScratchCardBonus({this, takeCard});
   service.GetIAPStoreData({this, takeOffers}, {this, fail});
-  if (_scratchCardReady) return;
-  service.GetStoreScratchCardBonus({this, takeCard});
-  After(SecondsForCard, nullptr, {this, [takeCard] { takeCard(nullptr); }});  // the store is worth opening without it
 }
 
 void CoinStoreDataCommand::CheckReadiness() {
@@ -55,6 +54,7 @@ void CoinStore_Modular::initPopup(const AnyData&) {
   closeButton->OnPress.Add(this, &CoinStore_Modular::ClosePopup);
   New<CoinStoreDataCommand>()
       ->WithResultCallback({this, &CoinStore_Modular::HandleStoreData})
+      .WithLateCardCallback({this, &CoinStore_Modular::InitScratchCard})
       .WithErrorCallback({this, &PopupBase::DestroyPopup})
       .Execute();
 }
@@ -87,6 +87,7 @@ void CoinStore_Modular::InitStickyOffer(const objectLogic::DesignUnity& design) 
   Guard("showing the store's announcement", [&] { banner->Announce(*design.announcementSettings); });
 }
 
+// One that comes late takes the last place, so that no price moves under the finger.
 void CoinStore_Modular::InitScratchCard(CoinStoreService::BonusCard card) {
   if (!card) return;
   auto shown = _storeScratchCardInstance = Object::Copy(storeScratchCard, offersContainer);

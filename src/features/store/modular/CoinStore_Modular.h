@@ -19,6 +19,9 @@ class CoinStoreDataCommand : public BasicCommand<> {
  public:
   using Result = Action<CoinStoreService::Packages, CoinStoreService::BonusCard>;
   CoinStoreDataCommand& WithResultCallback(Result result) { return _resultCallback = std::move(result), *this; }
+  CoinStoreDataCommand& WithLateCardCallback(Action<CoinStoreService::BonusCard> take) {
+    return _lateCardCallback = std::move(take), *this;
+  }
   CoinStoreDataCommand& WithErrorCallback(Action<> error) { return _errorCallback = std::move(error), *this; }
 
  private:
@@ -30,6 +33,7 @@ class CoinStoreDataCommand : public BasicCommand<> {
   CoinStoreService::BonusCard _scratchCardResponse;
   bool _scratchCardReady = false;
   Result _resultCallback;
+  Action<CoinStoreService::BonusCard> _lateCardCallback;  // when the result had to do without it
   Action<> _errorCallback;
 };
 
