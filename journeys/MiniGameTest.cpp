@@ -92,6 +92,19 @@ class MiniGameJourney : public MachineJourney {
   }
 };
 
+TEST_F(MiniGameJourney, TheFifthStageBringsABoosterThatTheButtonShows) {
+  PrepareAt(0, 4, 1);
+  Start(Veteran({"mini game"}));
+  Explore();
+  Shoot(0, "part");
+  CollectStage();
+  WaitForText("titleNameText", "Stage 6/15");
+  Leave();
+  WaitFor("boosterController/booster");
+  Run(1);
+  Look("booster");
+}
+
 TEST_F(MiniGameJourney, ANewVoyageIsTaughtAndItsFirstStagePays) {
   Start(Veteran({"mini game"}));
   WaitForPopup(Map);

@@ -22,7 +22,7 @@ namespace {
 
 using engine::Random;
 
-constexpr int FromLevel = 18, KeysToBeginWith = 3;
+constexpr int FromLevel = 18, KeysToBeginWith = 3, BoosterStage = 4;
 constexpr std::int64_t Week = 7 * Day, TimeToCollect = Minute;
 
 struct Rules {
@@ -40,6 +40,11 @@ Json::List GrandPrizes(std::int64_t round) {
 
 Json KeysPrize(int keys) {
   return Json::Object{{"giftType", KeysGift}, {"amountOfGameKeys", keys}, {"clientInfo", engine::Format("x{0}", keys)}};
+}
+
+// For an hour spins find twice as many.
+Json BoosterPrize() {
+  return Json::Object{{"giftType", KeyBoosterGift}, {"clientInfo", "1h"}};
 }
 
 // One player's way through one event.
@@ -196,6 +201,7 @@ class KeyGame {
     Json::List prizes;
     if (items && !IsMap()) prizes.push_back(CoinsPrize(StageWin(stage)));
     if (items && IsMap() && stage % 3 == 0) prizes.push_back(KeysPrize(1));
+    if (items && IsMap() && stage == BoosterStage) prizes.push_back(BoosterPrize());
     return Json::Object{{"roundIndex", Round()},
                         {"stageIndex", stage},
                         {"items", items},
