@@ -98,7 +98,7 @@ def chart(pic):
         sea_life.reef(pic, x, y, size, seed)
     sea_life.whale(pic, 490, 310, 220)
     sea_life.tentacles(pic, 180, 640, 220)
-    sea_life.galleon(pic, 2080, 300, 220)
+    sea_life.galleon(pic, 2070, 346, 200)
     sea_life.turtle(pic, 2400, 620, 120, 20)
     for x, side in ((330, 1), (2230, -1)):
         pic.solid(circle(x - side * 130, 1060, 330, 150), pic.linear(SAND), 6, 4)
