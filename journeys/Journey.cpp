@@ -65,7 +65,9 @@ void NoteArrivals(SocketIo& socket, std::span<const socketAPI::SocketEvent> even
 
 void WatchEach(std::function<Ref<SocketIo>()> find, std::function<void(SocketIo&)> watch) {
   Every({}, nullptr, [=, last = std::make_shared<Ref<SocketIo>>()] {
-    if (!*last && (*last = find())) watch(**last);
+    if (*last) return;
+    *last = find();
+    if (*last) watch(**last);
   });
 }
 

@@ -50,6 +50,15 @@ class Wheels : public Journey {
     Run(5);
     Look("bought");
   }
+  // Another spin for money is on offer; the next wheel that was won shows once the player comes home.
+  void LetOfferGoAndComeHome() {
+    Tap("parentObj/CloseButton");
+    Tap("panel/CancelButton");
+    WaitForNoPopup();
+    EnterMachine(1101);
+    LeaveMachine();
+    WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  }
   void SpinAndCollectAfterALongBreak() {
     Tap("SpinButtonAnimator/SpinButton");
     Run(3);
@@ -184,12 +193,7 @@ TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
   Run(14);
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
   Run(3.5);  // so long may it be on its way
-  Tap("parentObj/CloseButton");
-  Tap("panel/CancelButton");
-  WaitForNoPopup();
-  EnterMachine(1101);
-  LeaveMachine();
-  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  LetOfferGoAndComeHome();
   Tap("parentObj/CloseButton");
   WaitForNoPopup();
 }
@@ -206,12 +210,7 @@ TEST_F(Wheels, AWonWheelComesThoughItsAnswerIsLostAndOnTheWayHomeWhenASpinWasPai
   Run(12);
   BuyPremiumSpin();
   Tap("collect");
-  Tap("parentObj/CloseButton");
-  Tap("panel/CancelButton");
-  WaitForNoPopup();
-  EnterMachine(1101);
-  LeaveMachine();
-  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  LetOfferGoAndComeHome();
   Tap("SpinButtonAnimator/SpinButton");
   CollectSummary();
   WaitForNoPopup();

@@ -195,7 +195,7 @@ void AddSalesOfMachines(Casino& casino) {
                       .cents = {99, 399, 999},
                       .percentMore = 80,
                       .lasts = Hour});
-  // It comes again after each purchase.
+  // This sale comes again after each purchase.
   AddOwnSale(casino,
              {.key = "encore",
               .lists = {"almostOutOfCoins"},

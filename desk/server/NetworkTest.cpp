@@ -80,6 +80,11 @@ class Loopback : public testing::Test {
     server.Listen();
   }
   ~Loopback() override { std::filesystem::remove_all(folder); }
+  static std::string Letters(size_t count) {
+    std::string text;
+    text.resize(count, 'x');
+    return text;
+  }
   void Write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
   static std::string Read(const std::filesystem::path& path) {
     std::ifstream file(path);
@@ -91,8 +96,8 @@ class Loopback : public testing::Test {
 };
 
 TEST_F(Loopback, AnEndlessAnswerFillsNoMemory) {
-  Write("short", std::string(1'000'000, 'x'));
-  Write("endless", std::string(33'000'000, 'x'));
+  Write("short", Letters(1'000'000));
+  Write("endless", Letters(33'000'000));
   EXPECT_EQ(Fetch(server, {.address = server.Address() + "short"}).body.size(), 1'000'000u);
   HttpAnswer answer = Fetch(server, {.address = server.Address() + "endless"});
   EXPECT_EQ(answer.problem, "The answer is too long");
@@ -113,10 +118,10 @@ TEST_F(Loopback, UnpacksAnswers) {
     packed = Read(folder / "packed").substr(0, atMost);
     return Fetch(server, {.address = server.Address() + "packed"});
   };
-  std::string million(1'000'000, 'x');
+  std::string million = Letters(1'000'000);
   EXPECT_EQ(fetch(million, SIZE_MAX).body, million);
   EXPECT_EQ(fetch(million, 500).problem, "The answer can't be unpacked");
-  EXPECT_EQ(fetch(std::string(33'000'000, 'x'), SIZE_MAX).problem, "The answer is too long");
+  EXPECT_EQ(fetch(Letters(33'000'000), SIZE_MAX).problem, "The answer is too long");
 }
 
 TEST_F(Loopback, TellsNoAnswerFromEveryStatus) {

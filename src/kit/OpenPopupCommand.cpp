@@ -62,7 +62,7 @@ void LoadTemplateFromPackage(AssetBundleControllerType package, const std::strin
     told->onFailed();
   };
   if (package == AssetBundleControllerType::NONE) return end(Resources::LoadTemplate(templateName), texts.missing);
-  // That next try is worth waiting for, and on a lost line all those until it is back.
+  // A package that failed is tried again by itself. The player waits for that, and on a lost line until it is back.
   constexpr double UntilNextTry = 6;  // by then it is known, too, whether the line is lost
   auto fail = [=] {
     if (*asker && login && PlayerWaits::DoesAny()) http::TellOfLostConnection();

@@ -484,7 +484,7 @@ TEST_F(HttpProviderTest, ACommandEndsWithARecordOrOneError) {
 }
 
 TEST_F(HttpProviderTest, DocumentsAreAskedForByName) {
-  for (std::vector<std::string> names : {std::vector<std::string>{"managerIAP"}, {"managerCarousel"}, {}}) {
+  for (const auto& names : {std::vector<std::string>{"managerIAP"}, {"managerCarousel"}, {}}) {
     New<HttpGetManagersCommand>()->With(names).WithErrorHandler([this] { Note("error"); }).Execute();
   }
   EXPECT_EQ(happened, "0 error");

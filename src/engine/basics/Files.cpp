@@ -107,7 +107,7 @@ bool WriteCopy(const std::string& path, std::string_view bytes) {
   return false;
 }
 
-// They can be drawn again. What a player owns can't.
+// Makes room on a full disk: pictures can be drawn again, what a player owns can't.
 void RemoveDrawnPictures() {
   std::error_code error;
   for (const auto& picture : fs::directory_iterator(Files::DataFolder() + "drawn", error)) fs::remove(picture, error);

@@ -99,7 +99,7 @@ FileReader ContentFolder::ReaderOf(const std::string& file) const {
   return [archive = _archive, package = _path.substr(0, _path.size() - 1),
           path = file.substr(_path.size())](size_t atMost) {
     auto bytes = archive->Read(path, atMost);
-    // It was whole when it arrived. The disk has damaged it since, so it has to come once more.
+    // The package was whole when it arrived. The disk has damaged it since, so it has to come once more.
     if (!bytes && package.starts_with(Files::DataFolder()) && Files::Delete(package))
       Console::Error("{} is damaged and will be fetched anew", package);
     return bytes.value_or("");

@@ -202,7 +202,7 @@ std::array<Box, 4> BoxesAround(Box hole, Box window) {
 
 }  // namespace
 
-// Those that came into view may still change what is drawn.
+// Sprites hear that they came into view before they are drawn, and may still change what is.
 bool Renderer::TellBecameVisible() {
   auto& state = State();
   std::vector<Ref<SpriteRenderer>> arrived;

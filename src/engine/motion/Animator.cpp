@@ -301,7 +301,7 @@ Animator::State& Animator::Awake() {
 }
 
 void Animator::SetTrigger(std::string_view trigger) {
-  // It may come from another component's enabled hook, before the animator's own.
+  // Another component's enabled hook may set a trigger before the animator's own has run.
   if (!GetObject().IsActiveInScene() || !IsEnabled()) return;
   auto& rules = RulesOf(*this, trigger);
   bool isKnown = std::any_of(rules.begin(), rules.end(),

@@ -156,7 +156,7 @@ TEST_F(PreferencesTest, ADamagedDeviceIdIsMadeAnew) {
   Files::Delete(_folder + "device-id.copy");
   Files::WriteSafely(_folder + "device-id", id + "\n");
   EXPECT_EQ(Device::Id(), id);
-  for (std::string damaged : {id.substr(0, 9), std::string(32, '\0'), "\xff" + id}) {
+  for (const std::string& damaged : {id.substr(0, 9), std::string(32, '\0'), "\xff" + id}) {
     Files::Delete(_folder + "device-id.copy");
     Files::WriteSafely(_folder + "device-id", damaged);
     std::string fresh = Device::Id();

@@ -499,7 +499,7 @@ void World::StartNew() {
     component->_started = true;
     Guard("starting a component", [&] { component->OnStart(); });
   }
-  // Those that came meanwhile are started before their own first frame, which is the next one.
+  // Components that came meanwhile are started before their own first frame, which is the next one.
   std::erase_if(waiting, [](Component* each) { return each->_started || !each->_running; });
 }
 

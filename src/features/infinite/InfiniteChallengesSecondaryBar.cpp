@@ -161,7 +161,7 @@ void Bar::Handle(const PrizeMessage& message) {
   ShowPrize(message);
 }
 
-// These are only shown: the inbox pays them.
+// Prizes that come as messages are only shown: the inbox pays them.
 void Bar::HandleInboxSocket(std::shared_ptr<convertableObjects> push,
                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) return log::Error(error->ToString());

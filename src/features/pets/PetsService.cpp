@@ -136,7 +136,7 @@ void PetsService::Initialize() {
   if (IsActive()) InitPetsFeature();
 }
 
-// These pets are those of a player who was here before.
+// Once another player has logged in, the pets are no longer theirs.
 void PetsService::ForgetPets() {
   _energyLoop.Kill();
   AllPets.clear();

@@ -134,7 +134,7 @@ void MissionsRoyaleListener::Handle(const PrizeMessage& message) {
 
 // ---- The pass, and tokens
 
-// These are the player's at once. What they open is told by the next state.
+// What was bought is the player's at once. What it opens is told by the next state.
 void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
   if (kind == PURCHASE_STATE::VORA_PASS) {
     _boughtPass = bought;

@@ -163,8 +163,8 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   auto entry = Add(std::move(news));
   entry->isWinGuessed = !tellsChange;
   auto won = tellsChange ? money.won : std::vector{std::max(entry->after - std::prev(entry)->after, Decimal())};
-  // Those of a balance that was told before are in the top bar already, unless they wait there. Those of a machine that
-  // has gone, too.
+  // Coins of a balance that was told before are in the top bar already, unless they wait there; so are those of a
+  // machine that has gone.
   auto previous = std::prev(entry);
   bool isShown = entry->change > 0 && previous->total && entry->Tells(previous->after);
   bool isWaiting = isShown && previous->PassOn(entry->change);

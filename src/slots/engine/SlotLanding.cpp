@@ -86,7 +86,7 @@ void Slot::StopNextReel(int reelIndex) {
 
 void Slot::symbolLanded(SetsType kind, const Ref<Object>& symbol, int reelIndex) {
   int count = kind == SetsType::normal ? -1 : ++CountOf(kind);
-  // It is heard as long as enough of them can still come. In re-spins only what is new clinks.
+  // A special symbol is heard as long as enough of its kind can still come. In re-spins only what is new clinks.
   bool isNew = !ReelAt(objectLogic::ReelKeyOf(reelIndex))->heldRows.contains(symbol->Get<SlotSymbol>()->rowIndex);
   if (count > 0 && isNew && count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue)
     RingHope(IsInBonusMode()
