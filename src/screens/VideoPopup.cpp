@@ -30,6 +30,7 @@ void VideoPopup::Start(const VideoPopupData& video) {
   _loader->SetActive(true);
   _videoPlayerExtension->OnVideoIsPrepared.Add(this, &VideoPopup::OnPrepared);
   _videoPlayerExtension->OnVideoIsFinished.Add(this, &VideoPopup::OnFinished);
+  _videoPlayerExtension->OnVideoIsMissing.Add(this, [this] { DestroyPopup(); });
   _videoPlayerExtension->Init(video.Clip.empty() ? video.Url : video.Clip);
 }
 

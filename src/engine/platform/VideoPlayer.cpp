@@ -3,7 +3,9 @@
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Workers.h"
+#include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
+#include "engine/content/Resources.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/platform/Film.h"
 #include "engine/platform/Sound.h"
@@ -19,6 +21,12 @@ Workers& Projector() {
   return *projector;
 }
 
+std::optional<std::string> FilmOf(const std::string& clip) {
+  for (auto& folder : ContentFolder::All())
+    if (auto file = folder->Find("films/" + clip + ".mp4"); !file.empty()) return folder->Read(file);
+  return {};
+}
+
 bool IsReady(const auto& future) {
   return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
@@ -26,6 +34,16 @@ bool IsReady(const auto& future) {
 }  // namespace
 
 // ---- Coming
+
+bool VideoPlayer::HasClip(const std::string& name) {
+  return FilmOf(name) || Resources::Find<Sprite>(name);
+}
+
+void VideoPlayer::PrepareClip(const std::string& name) {
+  if (auto film = FilmOf(name)) return PrepareFilm(*film);
+  if (auto still = Resources::Find<Sprite>(name)) return PrepareStill(still);
+  Fail("is missing: " + name);
+}
 
 void VideoPlayer::PrepareFilm(const std::string& bytes) {
   _opening = Projector().Do([bytes] { return Film::Open(bytes); });
@@ -36,8 +54,13 @@ void VideoPlayer::PrepareStill(const SpritePtr& picture) {
   After(0.05, this, [this] { OnPrepared.Raise(); });
 }
 
+void VideoPlayer::Fail(const std::string& why) {
+  Console::Error("A video {}", why);
+  OnFailed.Raise();
+}
+
 void VideoPlayer::Begin(FilmPtr film) {
-  if (!film) return Console::Error("A video can't be read");
+  if (!film) return Fail("can't be read");
   _film = std::move(film);
   seconds = _film->Seconds();
   // The film itself may end on the projector's thread, and a sound that can be heard may not.

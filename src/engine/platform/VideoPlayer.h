@@ -12,12 +12,16 @@ class Film;
 
 class VideoPlayer : public Component {
  public:
-  double seconds = 3;  // of a still picture
-  Event<> OnPrepared;  // never, when nothing can be shown
+  double seconds = 3;            // of a still picture
+  Event<> OnPrepared, OnFailed;  // one of the two comes
   Event<> OnFinished;
 
+  // A clip is a film of the content, or of an open package, by its name in films/; a still picture serves, too.
+  static bool HasClip(const std::string& name);
+  void PrepareClip(const std::string& name);
   void PrepareFilm(const std::string& bytes);
   void PrepareStill(const SpritePtr& picture);
+  void Fail(const std::string& why);
   void Play();  // from where it was paused, else from the start
   void Pause();
   void Stop();

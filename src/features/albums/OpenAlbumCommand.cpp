@@ -3,6 +3,7 @@
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
+#include "engine/platform/VideoPlayer.h"
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
 #include "records/AssetBundleControllerType.h"
@@ -75,7 +76,7 @@ void OpenAlbumCommand::OnJobError() {
 
 void OpenAlbumVideoCommand::FindClip(Action<> onFound) {
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(STAMP_ALBUM_BASE, [onFound](AssetPackagePtr package) {
-    if (package && package->LoadAssetFromPackage<Sprite>(CLIP)) onFound();
+    if (package && package->OpenForAssets() && VideoPlayer::HasClip(CLIP)) onFound();
   });
 }
 

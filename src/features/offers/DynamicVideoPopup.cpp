@@ -52,6 +52,7 @@ void DynamicVideoPopup::initPopup(const AnyData& data) {
                   [this] { _closeButton->GetObject().SetActive(true); });
   _videoPlayerExtension->OnVideoIsPrepared.Add(this, &DynamicVideoPopup::OnVideoIsPrepared);
   _videoPlayerExtension->OnVideoIsFinished.Add(this, &DynamicVideoPopup::OnVideoIsFinished);
+  _videoPlayerExtension->OnVideoIsMissing.Add(this, [this] { DestroyPopup(); });
   _videoPlayerExtension->Init(_popupData->VideoUrl);
 }
 

@@ -65,8 +65,8 @@ std::string AssetBundlePackage::LoadScene(int sceneNum) {
 void AssetBundlePackage::LoadSceneAsync(const std::string& assetBundleName, Action<const std::string&> onSceneLoaded) {
   auto load = [this, assetBundleName, onSceneLoaded] {
     std::string scene = Open() ? TakeScene(0, assetBundleName) : std::string();
-    if (scene.empty()) return;
     onSceneLoaded(scene);
+    if (scene.empty()) return;
     Tell("<color=green>Load</color> scene named <color=orange>" + scene + "</color> from bundle <color=orange>" +
          BundleName() + "</color>");
   };

@@ -16,11 +16,12 @@ class IAssetPackage {
  public:
   virtual ~IAssetPackage() = default;
 
-  // Tell the scene's name; who asked loads it.
+  // Tell the scene's name, none when there is no such scene; who asked loads it.
   virtual std::string LoadScene(int sceneNum) = 0;
   virtual void LoadSceneAsync(const std::string& assetBundleName, Action<const std::string&> onSceneLoaded) = 0;
   virtual bool UnloadScene(const std::string& assetBundleName, Action<> onFinishedUnload = {}) = 0;
 
+  virtual bool OpenForAssets() = 0;  // what takes one by LoadAssetFromPackage does so itself
   // An Object is a template: a Ref<Object>. Everything else comes as a std::shared_ptr. None when it is missing.
   template <class T>
   auto LoadAssetFromPackage(const std::string& assetName) {
@@ -58,6 +59,7 @@ class AssetBundlePackage : public IAssetPackage, public Living {
   std::string LoadScene(int sceneNum) override;
   void LoadSceneAsync(const std::string& assetBundleName, Action<const std::string&> onSceneLoaded) override;
   bool UnloadScene(const std::string& assetBundleName, Action<> onFinishedUnload) override;
+  bool OpenForAssets() override;
   void LoadAssetAsyncFromPackage(const std::string& assetName, Action<Ref<Object>> callback) override;
   std::map<std::string, SpritePtr> LoadSubAssetFromPackage(const std::string& assetName) override;
   void UnloadPackage(Action<> callback) override;
@@ -70,7 +72,6 @@ class AssetBundlePackage : public IAssetPackage, public Living {
 
  private:
   bool Open();
-  bool OpenForAssets();
   std::string TakeScene(size_t number, const std::string& key);
   std::string BundleName() const { return bundle ? bundle->Name() : std::string(); }
   void Tell(const std::string& text);  // not to the server

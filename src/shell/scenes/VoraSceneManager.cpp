@@ -157,6 +157,7 @@ void VoraSceneManager::ChangeState(SceneState state) {
 }
 
 void VoraSceneManager::LeaveAndLoad() {
+  _closedAt = Clock::Time();
   std::string target = nextSceneName;
   try {
     if (!IsLobby()) UnloadScene(currentSceneName);
@@ -177,7 +178,7 @@ void VoraSceneManager::LeaveAndLoad() {
 void VoraSceneManager::LoadFromPackage(AssetBundleControllerType package) {
   Visit here;
   auto load = [=, this](const std::string& scene) {
-    if (!here.IsOver()) LoadScene(scene);
+    if (!here.IsOver()) scene.empty() ? OnSceneFailed(nextSceneName) : LoadScene(scene);
   };
   auto open = [=, this](AssetPackagePtr fetched) { fetched->LoadSceneAsync(NameOf(package), {this, load}); };
   auto giveUp = [=, this](const auto&) {
@@ -271,6 +272,10 @@ void VoraSceneManager::ShowLoadingScreen(Action<> done) {
     Renderer::Release();
     done();
   });
+}
+
+double VoraSceneManager::SecondsBehindLoadingScreen() {
+  return Instance && Instance->isLoadingScreenActive ? Clock::Time() - Instance->_closedAt : 0;
 }
 
 void VoraSceneManager::OnSceneSeen() {

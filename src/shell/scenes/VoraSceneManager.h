@@ -26,7 +26,8 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
   static void MoveToSlot(std::string id);  // fetches and opens its package first
   static void MoveToRecentSlot();
   bool IsLoadingScreenActive() const { return isLoadingScreenActive; }
-  bool IsLoadingScreenSeen() const;  // also while it opens
+  bool IsLoadingScreenSeen() const;            // also while it opens
+  static double SecondsBehindLoadingScreen();  // since it has closed; 0 in the open
   static bool IsSpecialScene() { return currentSceneName == "HighRollersLounge" || currentSceneName == "Lounge"; }
 
   static inline Action<> ToggleLoadingScreenEvent;  // called by a scene that can be seen: takes the screen away
@@ -65,6 +66,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
   std::string nextSceneName;
   SceneState currentSceneState = SceneState::NONE;
   bool isLoadingScreenActive = false;
+  double _closedAt = 0;
   Job loadingScreenCheckInterval;  // hides a screen that nobody takes away
   Job loadingScreenFinishedJob;
   Routine _drawing;

@@ -49,7 +49,7 @@ namespace {
 
 using GameDataTaker = Action<std::shared_ptr<SlotsInitGameResponse>, std::shared_ptr<NetworkError>>;
 
-constexpr double LoadingScreenSeconds = 3;
+constexpr double LoadingScreenSeconds = 3, SecondsToSettle = 1;
 
 // Of the last visit. The pop-up that tells it holds it until the player has closed that.
 std::weak_ptr<objectLogic::SlotsBonusGameResponse> sumBeingTold;
@@ -301,7 +301,9 @@ void Slot::SetSlotReady() {
 
   TryLoading("Failed to load slot game ID {0} on 'SetSlotReady'! ", [this] { _isBuilt = Build(); });
   if (!_isBuilt) return;
-  After(LoadingScreenSeconds, this, [] { VoraSceneManager::ToggleLoadingScreenEvent(); });
+  // The loading counts: the screen stays no longer than it needs.
+  const double left = LoadingScreenSeconds - VoraSceneManager::SecondsBehindLoadingScreen();
+  After(std::max(left, SecondsToSettle), this, [] { VoraSceneManager::ToggleLoadingScreenEvent(); });
   Open();
 }
 

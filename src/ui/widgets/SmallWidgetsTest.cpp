@@ -155,6 +155,26 @@ TEST_F(WidgetTest, AVideoTellsWhenItCanPlayAndWhenItEnds) {
   EXPECT_EQ(Told(), "finished ");
 }
 
+TEST_F(WidgetTest, AFilmOfTheContentPlaysAndOneThatIsntThereSaysSo) {
+  auto show = [this](const char* clip) {
+    auto video = Open<VideoPlayerExtension>(R"(<video name="video" component="VideoPlayerExtension"/>)");
+    video->OnVideoIsPrepared.Add(Tell("prepared"));
+    video->OnVideoIsMissing.Add(Tell("missing"));
+    video->Init(clip);
+  };
+  EXPECT_TRUE(VideoPlayer::HasClip("video_album"));
+  show("video_album");
+  for (int tries = 0; tries < 200 && told.empty(); ++tries) {  // another thread reads it
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    game.Run(0.1);
+  }
+  EXPECT_EQ(Told(), "prepared ");
+
+  EXPECT_FALSE(VideoPlayer::HasClip("no_such_film"));
+  show("www.nowhere.test/film.mp4");
+  EXPECT_EQ(Told(), "missing ");
+}
+
 TEST_F(WidgetTest, ADropDownTellsWhenItsListGoes) {
   auto list = Open<ExtendedDropDownList>(R"(<dropdown name="list" component="ExtendedDropDownList" options="a, b"/>)");
   list->OnDropDownDestroyedEvent.Add(Tell("gone"));

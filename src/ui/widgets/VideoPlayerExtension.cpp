@@ -1,7 +1,6 @@
 #include "ui/widgets/VideoPlayerExtension.h"
 
 #include "engine/content/Describe.h"
-#include "engine/content/Resources.h"
 #include "engine/network/WebAddress.h"
 #include "network/FetchFile.h"
 
@@ -13,12 +12,13 @@ void VideoPlayerExtension::Init(const std::string& clipOrAddress) {
   _videoController = Get<VideoPlayer>();
   _videoController->OnPrepared.Add(this, [this] { OnVideoIsPrepared(); });
   _videoController->OnFinished.Add(this, [this] { OnVideoIsFinished(); });
-  if (auto still = Resources::Find<Sprite>(clipOrAddress)) return _videoController->PrepareStill(still);
-  auto take = [this](const HttpAnswer& answer) {
-    if (answer.status != 200) return Console::Error("A video did not come: {}", answer.problem);
-    _videoController->PrepareFilm(answer.body);
-  };
-  if (WebAddress::Parse(clipOrAddress)) FetchFile(clipOrAddress, {this, take});
+  _videoController->OnFailed.Add(this, [this] { OnVideoIsMissing(); });
+  if (VideoPlayer::HasClip(clipOrAddress) || !WebAddress::Parse(clipOrAddress))
+    return _videoController->PrepareClip(clipOrAddress);
+  FetchFile(clipOrAddress, {this, [this](const HttpAnswer& answer) {
+                              answer.status == 200 ? _videoController->PrepareFilm(answer.body)
+                                                   : _videoController->Fail("did not come: " + answer.problem);
+                            }});
 }
 
 void VideoPlayerExtension::PlayVideo() {

@@ -8,9 +8,9 @@ namespace Vora::Scripts::Helper {
 
 class VideoPlayerExtension : public Component {
  public:
-  Event<> OnVideoIsPrepared, OnVideoIsFinished;
+  Event<> OnVideoIsPrepared, OnVideoIsFinished, OnVideoIsMissing;
 
-  void Init(const std::string& clipOrAddress);  // a clip of the content by its path, or a web address
+  void Init(const std::string& clipOrAddress);
   void PlayVideo();
 
  private:

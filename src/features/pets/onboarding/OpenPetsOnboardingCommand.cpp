@@ -2,7 +2,7 @@
 
 #include "core/OfLogin.h"
 #include "core/log.h"
-#include "engine/content/Resources.h"
+#include "engine/platform/VideoPlayer.h"
 #include "features/pets/PetsService.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
@@ -70,8 +70,9 @@ Job OpenPetsVideoCommand::InternalExecute() {
     job.Complete();
   });
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(
-      PackageType::PETS_INTRO_VIDEO, [end](AssetPackagePtr) { end(bool(Resources::Find<Sprite>("Intro"))); }, {}, {},
-      false, [end](const auto&) { end(false); });
+      PackageType::PETS_INTRO_VIDEO,
+      [end](AssetPackagePtr package) { end(package && package->OpenForAssets() && VideoPlayer::HasClip("Intro")); }, {},
+      {}, false, [end](const auto&) { end(false); });
   return _job;
 }
 
