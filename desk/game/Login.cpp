@@ -36,6 +36,7 @@ std::string Configuration(const Server& server) {
            {"maxErrorEmitAllowd", "10"},
            {"soundVolumesSheet", address + VolumesSheetPath},
            {"webSite", "https://vora.example/"},
+           {"probeHost", address + "health"},
            {"socialNetworkAddress", address},
            {"debugMode", "false"}}) {
     xml += fmt::format("  <{0}>{1}</{0}>\n", key, value);

@@ -6,12 +6,10 @@
 #include "desk/game/Login.h"
 #include "desk/server/Server.h"
 #include "engine/scene/Scenes.h"
-#include "network/ConnectionState.h"
 #include "shell/devtools/DebugOptionsPage.h"
 
 void UseDeskServer(const desk::Server& server) {
   configurationManager::SetAddress(server.Address() + desk::ConfigurationPath);
-  ConnectionState::Host = server.Address() + "health";
   if (configurationManager::GetSavedEnvironment() < 0) StartState::ChangeEnvironment(Environment::Development);
 }
 

@@ -1,11 +1,21 @@
 #include "network/ConnectionState.h"
 
+#include "core/configurationManager.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
 #include "engine/network/Http.h"
 #include "network/socketProvidor.h"
 
 REGISTER_COMPONENT(ConnectionState);
+
+namespace {
+
+// Any public one that answers.
+std::string Host() {
+  return configurationManager::GetConfigValue("probeHost").value_or("http://example.com/");
+}
+
+}  // namespace
 
 void ConnectionState::OnCreated() {
   LostConnection = false;
@@ -19,7 +29,7 @@ void ConnectionState::PingWeb() {
     _lastEnded = probe;
     TakeAnswer(answer.answered, answer.problem);  // whatever the host says, it was reached
   };
-  Http::Send({.address = Host}, {this, take});
+  Http::Send({.address = Host()}, {this, take});
 }
 
 void ConnectionState::TakeAnswer(bool isConnected, const std::string& problem) {

@@ -6,7 +6,6 @@
 class ConnectionState : public Component {
  public:
   static inline bool LostConnection = false;
-  static inline std::string Host = "http://example.com/";  // any public one that answers
 
  protected:
   void OnCreated() override;

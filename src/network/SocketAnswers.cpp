@@ -123,7 +123,7 @@ void HandlePush(std::span<const SocketEvent> events, const SocketMessage& messag
 
 void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObjects>& record,
                 const std::shared_ptr<SocketAPIerror>& error, const std::string& label) {
-  if (error) OnLineTrouble();
+  if (error && socketProvidor::socketDelegate(slot).HasListeners()) OnLineTrouble();  // reports have no answer
   auto guard = [&](const auto& call) {
     try {
       call();

@@ -338,6 +338,12 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
   Send(request);
 }
 
+bool socketProvidor::IsAwaitingAnswers() {
+  return std::ranges::any_of(State().requestList, [](const SocketRequestPtr& each) {
+    return each->RequestStatus < RequestStatus::Complete && socketDelegate(each->socketDelegateEnum).HasListeners();
+  });
+}
+
 void socketProvidor::emitDirectSocket(const std::string& Event, std::shared_ptr<convertableObjects> obj,
                                       socketDelegateEnum) {
   if (IsOpen()) Emit(Event, *obj);

@@ -63,6 +63,7 @@ class socketProvidor {
   static bool CompleteRequest(const Guid& RequestID);
   static std::int64_t AskedAt(const Guid& RequestID);  // as AnswerOrder counts; 0: nobody has asked
   static void InvokeSocketRequestAfterReconnect();
+  static bool IsAwaitingAnswers();  // that somebody listens for
 };
 
 }  // namespace socketAPI

@@ -6,6 +6,7 @@
 #include "desk/server/InProcess.h"
 #include "network/ConnectionState.h"
 #include "network/HttpCommand.h"
+#include "network/LineTrouble.h"
 #include "network/NetworkRoomTest.h"
 #include "network/httpAPICommand.h"
 #include "records/vip/VipRecords.h"
@@ -310,6 +311,22 @@ TEST_F(socketProvidorTest, QuestionsEndWithTheLoginThatHasAskedThem) {
   EXPECT_EQ(TakeHappened(), "0 ranks");
   EXPECT_EQ(server.Asked("excute_recipt").size(), 0u);
   EXPECT_EQ(server.Asked("log_unity_error").size(), 1u) << "a report waits for the next login";
+}
+
+TEST_F(socketProvidorTest, AReportWithoutAnAnswerIsNoTroubleOfTheLine) {
+  Connect();
+  int troubles = 0;
+  OnLineTrouble.Add(this, [&] { ++troubles; });
+  server.Misbehave("log_unity_error", Fault::Silence());
+  server.Misbehave("get_vip_ranks", Fault::Silence());
+  Emit("log_unity_error", Slot::LOG_ERROR);
+  Run(30);
+  EXPECT_EQ(troubles, 0);
+  Listen(Slot::GET_VIP_RANKS, "ranks");
+  Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
+  Run(30);
+  EXPECT_EQ(troubles, 1);
+  OnLineTrouble.RemoveAllOf(this);
 }
 
 TEST_F(socketProvidorTest, PushesReachTheirSlots) {

@@ -24,7 +24,8 @@ bool IsAtRest() {
   return GameManager::IsFinishedLoading() && GameState::user && !neighbours::isMachineBusy() &&
          PopupManager::Instance &&
          !PopupManager::AnyPopupsLeft() &&  // also of those that are held back: their coins come with them
-         !UpdateVoraCoinsCommand::AreCoinsInTheAir() && !HttpProvider::IsAwaitingAnswers();
+         !UpdateVoraCoinsCommand::AreCoinsInTheAir() && !HttpProvider::IsAwaitingAnswers() &&
+         !socketProvidor::IsAwaitingAnswers();
 }
 
 }  // namespace
