@@ -180,6 +180,24 @@ TEST_F(LobbyJourney, ATileFetchesItsMachineAndThenOpensIt) {
   EXPECT_TRUE(OffersDownload(Tile(1119)));
 }
 
+TEST_F(LobbyJourney, ANewVersionOfAMachineIsFetchedOnceWhicheverWayLeadsThere) {
+  auto version = std::make_shared<int>(1);
+  Prepare().OnDocument("machines", [version](desk::Json& catalogue, auto&) {
+    for (auto& entry : desk::At(catalogue, "slots").MakeList())
+      if (entry["id"].Text() == "1101") desk::At(entry, "sceneBundle/android/version") = *version;
+  });
+  Start();
+  EnterMachine(1101);
+  *version = 2;
+  LeaveMachine();
+  Run(3);
+  VoraSceneManager::MoveToSlot("1101");
+  WaitUntil("the machine", [] { return ShownScene::IsSlot() && MachineJourney::IsAtRest(); });
+  LeaveMachine();
+  EnterMachine(1101);
+  EXPECT_EQ(server.Asked("packages/machines/1101").size(), 2u);
+}
+
 TEST_F(LobbyJourney, AHotMachineStaysInSightWhileItIsFetched) {
   Offer({{"1101", {{"isHot", true}}}, {"1119", {{"isHot", true}}}});
   Start();

@@ -117,6 +117,13 @@ TEST_F(Login, WhoComesAfterANewcomerMissesNothing) {
   EXPECT_EQ(SideButtons(), ofNewcomer);
 }
 
+TEST_F(Login, ALobbyWithoutWordOfTheLevelHasItsMachines) {
+  Provoke("level");
+  Prepare().OnLogin([](Json& answer, desk::Player&) { desk::At(answer, "user/level") = Json(); });
+  Start();
+  EnterMachine(1101);
+}
+
 TEST_F(Login, WhoSpinsAfterPlayingElsewhereIsToldOfThatAlone) {
   Start();
   EnterMachine(1101);

@@ -208,6 +208,16 @@ TEST_F(Profile, CoinsThatComeMeanwhileShowOnTheOpenCardAndInTheClub) {
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
+TEST_F(Profile, TheRichestReadAllTheirCoinsOnTheirCard) {
+  Prepare();
+  desk::SetBalance(Player(), *engine::Decimal::Parse("40000000000000000007"));
+  Start();
+  OpenOwnCard();
+  WaitForText("coinsTextAmount", "40,000,000,000,000,000,007");
+  Look("rich");
+  CloseCard();
+}
+
 TEST_F(Profile, WhoIsLedToTheCardByAnotherButtonNeedsNoSecondTap) {
   Start();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PROFILE);

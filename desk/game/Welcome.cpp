@@ -77,7 +77,7 @@ void AnswerWelcome(Casino& casino) {
     player["awaitsGreeting"] = true;
     player["awaitsTutorial"] = true;
     player["welcomeMissions"] = NewChain(player);
-    for (const char* outcome : {"win", "nothing", "win", "big win?", "win"}) AskFor(player, outcome);
+    for (const char* outcome : {"win", "nothing?", "win", "big win?", "win"}) AskFor(player, outcome);
   });
   casino.OnDesign(
       [](Json& design) { At(design, "managerDesignUnity/tutorialDesign/welcomeMissionsDescription") = Words(); });

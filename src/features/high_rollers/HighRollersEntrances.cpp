@@ -69,7 +69,6 @@ void HighRollersLoungeLobbyIcon::OnEnabled() {
 }
 
 void HighRollersLoungeLobbyIcon::OnHighRollersLobbyIconClicked() {
-  if (_downloadObject && _downloadObject->GetCurrentState() == DownloadObjectManager::State::Downloading) return;
   if (IsFeatureInStorage()) return HighRollersLoungeListener::Instance->loadAndOpenHighRollersLounge();
   CreateDownloadObject();
   _downloadObject->StartDownloading();

@@ -128,10 +128,8 @@ void HighRollersLoungeManager::getLoungeLobbyData(std::shared_ptr<objectLogic::L
 void HighRollersLoungeManager::BuildTiles() {
   auto tiles = LobbyStage::CreateLoungeSlots(slotsData->slots, SlotsContainer,
                                              {this, &HighRollersLoungeManager::OnRequestGoToSlotScene});
-  for (size_t i = 0; i < tiles.size(); ++i) {
-    tiles[i]->SetLoungeSlot(true);
+  for (size_t i = 0; i < tiles.size(); ++i)
     tiles[i]->BindData(slotsData->slots[i], {.includeJackpot = true, .includeSlotHunt = true});
-  }
 
   SlotsScrollRect->SetEnabled(false);
   SlotsContainer->Get<Layout>()->Arrange();

@@ -21,6 +21,7 @@
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "services/BigNumberService.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
 #include "ui/Utils.h"
@@ -135,7 +136,10 @@ void UserProfileController::Setup(const Profile& profile) {
   levelNumberText->Set(std::to_string(profile.levelObject->levelNumber));
   UpdateNumberTween(progressPrecentText, std::llround(percent), "%");
   UpdateFillAmountTween(nextLevelFillAmount, percent);
-  UpdateNumberTween(coinsTextAmount, profile.coins);
+  if (isLocalPlayer && BigNumberService::IsQuintillionQualified())  // the card has only a number
+    coinsTextAmount->Set(BigNumberService::Instance().GetCoinsString());
+  else
+    UpdateNumberTween(coinsTextAmount, profile.coins);
   ShowRank(*profile.VIPinfo);
 }
 

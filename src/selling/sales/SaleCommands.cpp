@@ -55,6 +55,7 @@ void CheckForWheelOfPaymentsCommand::InternalExecute() {
     PopupManager::showPopups(Popup::New()
                                  ->WithName("WHEEL_OF_PAYMENTS")
                                  ->WithPrefab(wheel)
+                                 ->WithBundleType(AssetBundleControllerType::WHEEL_OF_PAYMENTS)
                                  ->WithData(GameState::user->wheelOfFortune)
                                  ->WithPriority(SlotsPopupPriority::BigWin)
                                  ->WithNotification(PopupShowNotification::All)

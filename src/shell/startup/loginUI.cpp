@@ -34,9 +34,10 @@ void SetScratchCards(int amount) {
   if (GameState::user) GameState::user->SetScratchCard(amount);
 }
 
-// Many a screen greets by it, and a guest may have none.
-void SupplyName(objectLogic::User& user) {
+// Many a screen greets by the name, a guest may have none, and without a level the lobby stays empty.
+void SupplyWhatIsMissing(objectLogic::User& user) {
   if (user.fname.empty()) user.fname = user.o_fname.empty() ? "Player" : user.o_fname;
+  if (!user.level) user.level = std::make_shared<objectLogic::Level>(0, user.levelInfo ? user.levelInfo->levelNum : 1);
 }
 
 // The next player may afford less, and have fewer machines.
@@ -104,7 +105,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
   if (isSomebodyElse) ForgetHabits();
   GameState::user = answer->user.Pointer();
-  SupplyName(*GameState::user);
+  SupplyWhatIsMissing(*GameState::user);
   GameManager::DynamicPopup = answer->dynamicPopup;
   config::applicationInfo::setData();  // whatever asks from here on does so with the new login's token
   HttpProvider::BeginLogin();

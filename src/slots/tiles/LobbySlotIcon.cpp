@@ -105,6 +105,7 @@ void LobbySlotIcon::BindData(const Entry& entry, Parts parts) {
 
 void LobbySlotIcon::UpdateSlotData(const Entry& entry) {
   StampPackage(*entry);
+  if (entry->sceneBundle && !IsAssetBundleBeingDownloaded) slot->sceneBundle = entry->sceneBundle;  // of a new version
   CheckLock(*entry);
   ShowJackpot(*entry);
   CheckSlotHunt(*entry);

@@ -28,7 +28,6 @@ class LobbySlotIcon : public Component {
 
   void BindData(const Entry& entry, Parts parts);
   void UpdateSlotData(const Entry& entry);  // its lock, its jackpot and its marker
-  void SetLoungeSlot(bool state) { _isLounge = state; }
 
   void ClickOnGame();
   bool IsStored() const;     // the machine's package
@@ -83,7 +82,7 @@ class LobbySlotIcon : public Component {
 
   Entry slot;
   SpritePtr gameImg;
-  bool _isGallery = false, _isLounge = false, _hasJackpot = false;
+  bool _isGallery = false, _hasJackpot = false;
   Ref<LobbyJackpotObject> _jackpot;
   bool isLocked = false;
   bool _openFromQuest = false;
