@@ -65,6 +65,7 @@ class Screenful {
       label->place.SetAnchoredPosition({20, 4});
       label->place.SetSize({40, 30});
       auto text = label->Add<Text>();
+      text->wraps = false;
       text->Set(std::to_string(i));
       if (i < 65) Tween::Fade(text, 0.3f, 1).Loops(-1, Loop::BackAndForth);
     }
