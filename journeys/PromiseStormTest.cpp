@@ -25,20 +25,23 @@ using desk::Json;
 using desk::Now;
 
 constexpr double Day = 24 * 3600;
+constexpr int Patience = 8;     // seconds
 constexpr int TapsInVain = 10;  // such as on a page that was opened before the prize was won
 
 // What can be had, and by which taps.
 struct Deal {
   const char* name;
   std::set<std::string> switches;
-  const char* paidBy;                            // the question that brings the coins
-  std::vector<std::string> way;                  // to the screen that names them; none: it comes by itself
-  std::vector<std::string> take;                 // the first stands beside the sum
-  std::function<void(desk::Player&)> earn = {};  // before the login
-  std::function<void(desk::Player&)> win = {};   // once in the lobby
-  double ends = 0;                               // in so many seconds; 0: never
-  bool isDrawn = false;                          // or told anew at each look: any screen may name it
-  bool areMany = false;                          // of the same kind, and the player takes them all
+  const char* paidBy;                              // the question that brings the coins
+  std::vector<std::string> way;                    // to the screen that names them; none: it comes by itself
+  std::vector<std::string> take;                   // the first stands beside the sum
+  const char* tile = nullptr;                      // further down the hall, where the way begins
+  std::function<void(desk::Player&)> earn = {};    // before the login
+  std::function<void(desk::Player&)> win = {};     // once in the lobby
+  std::function<void(desk::Player&)> finish = {};  // once the player has read what that will bring
+  double ends = 0;                                 // in so many seconds; 0: never
+  bool isDrawn = false;                            // or told anew at each look: any screen may name it
+  bool areMany = false;                            // of the same kind, and the player takes them all
   bool isForVeterans = false;
   double isAddedTo = 0;  // coins that were paid before, and are named with them
 };
@@ -98,7 +101,7 @@ const Deal Deals[] = {
     {.name = "Squads",
      .switches = {"squads"},
      .paidBy = "squads/collect_squad_rewards",
-     .take = {"_closeButton"},
+     .take = {"Squads_Results_Popup(Clone)/_closeButton"},
      .earn =
          [](desk::Player& player) {
            player["squads"] = Json::Object{{"counter", 1}, {"ends", Now() - desk::Hour}, {"points", 2500}};
@@ -269,6 +272,81 @@ const Deal Deals[] = {
            player["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
          },
      .isDrawn = true},
+    {.name = "PetsMission",
+     .switches = {"pets"},
+     .paidBy = "pet_challenges/complete_pet_task",
+     .way = {"SlotsContainer/1101/SlotButton"},
+     .take = {"PetsMissionsCompletedPopup(Clone)/_collectButton"},
+     .earn =
+         [](desk::Player& player) {
+           Json task = Json::Object{{"id", 1},
+                                    {"num", 1},
+                                    {"isComplete", true},
+                                    {"enable", true},
+                                    {"activityLogID", "first"},
+                                    {"availablePrizesData", Json::List{desk::CoinsPrize(5'500'000)}}};
+           player["petMissions"] = Json::Object{{"ends", Now() + 2 * desk::Day}, {"tasks", Json::List{task}}};
+         },
+     .ends = 2 * Day},
+    {.name = "StorysEnd",
+     .paidBy = "collect_story_finish",
+     .way = {"DynamicLobbyIcon(Clone)/_button"},
+     .take = {"finishPage/collectButton"},
+     .tile = "DynamicLobbyIcon(Clone)",
+     .earn =
+         [](desk::Player& player) {
+           for (auto [key, value] : {std::pair{"storyDifficulty", 2}, {"storyPage", 15}, {"storyPrize", 9'000'000}})
+             player[key] = value;
+         }},
+    {.name = "Survivor",
+     .switches = {"survivor"},
+     .paidBy = "tournaments/collect_tournament_score",
+     .take = {"RoyaleSurvivor_LostPopup(Clone)/_closeButton"},
+     .earn =
+         [](desk::Player& player) {
+           Json::List players{Json::Object{{"guid", player["guid"].Text()}, {"score", 5}, {"isBurn", false}}};
+           for (int rival = 1; rival < 5; ++rival)
+             players.push_back(Json::Object{{"guid", rival}, {"score", 900'000'000}, {"isBurn", false}});
+           player["survivor"] =
+               Json::Object{{"number", 1}, {"start", Now() - desk::Hour}, {"bet", 50'000}, {"players", players}};
+         }},
+    {.name = "AlbumsCollection",
+     .switches = {"envelopes", "no glossy"},
+     .paidBy = "album/score_stamps_collection",
+     .way = {"AlbumButton/btn", "StampCollection_1/Button"},
+     .take = {"book/CloseButton"},
+     .finish =
+         [](desk::Player& player) {
+           for (int stamp = 101; stamp <= 109; ++stamp) desk::SetCountOfStamp(player, stamp, 1);
+         },
+     .ends = 60 * Day,
+     .isDrawn = true},
+    {.name = "LoungesChest",
+     .switches = {"lounge"},
+     .paidBy = "challenges/get_extra_challenges_data",
+     .way = {"SlotsContainer/1101/SlotButton", "LoungeButton/btn"},
+     .take = {"extraChallenges/CloseButton"},
+     .win =
+         [](desk::Player& player) {
+           Json& task = At(player["lounge"], "tasks").MakeList()[0];
+           At(task, "isComplete") = true;
+           At(player["lounge"], "points") = 50'000 - task["RewardPoints"].Int();
+         },
+     .ends = 6 * Day,
+     .isDrawn = true},
+    {.name = "InfiniteChallengesChest",
+     .switches = {"infinite challenges"},
+     .paidBy = "infi_challenges/collect_infi_rewards",
+     .way = {"LoungeSideButton/Button", "LoungeButton/btn"},
+     .take = {"LoungeGift(Clone)/popupAnimator/CloseButton"},
+     .win =
+         [](desk::Player& player) {
+           Json& today = player["infinite"];
+           At(today, "mainBarRewards") = At(today, "mainBar").MakeList()[2]["availablePrizes"];
+           At(today, "pointsRewardMainBar") = 700;
+           At(At(today, "tasksList").MakeList()[0], "completedTimes") = 1;
+         },
+     .ends = Day},
 };
 
 class PromiseStorm : public RoughPlay {
@@ -316,6 +394,7 @@ class PromiseStorm : public RoughPlay {
     }
     game.Run(5, LongFrame);  // until it has counted up
     _named = NumbersThatShow();
+    if (_deal->finish) _deal->finish(Player());
     return true;
   }
 
@@ -338,7 +417,10 @@ class PromiseStorm : public RoughPlay {
 
   // What has to be so before the login.
   void Earn() {
-    if (IsNew()) Player()["level"] = 20;  // where nearly all is open
+    if (IsNew()) {
+      Player()["level"] = 20;  // where nearly all is open
+      Player()["pets"] = Json::Object{{"name", "Ember"}, {"level", 1}};
+    }
     if (_deal->earn) _deal->earn(Player());
     _hand.Note(_deal->name);
     _coins = static_cast<double>(desk::Coins(Player()));
@@ -391,9 +473,10 @@ class PromiseStorm : public RoughPlay {
     for (double end = Clock::Steady() + seconds; !until(); game.Run(1, LongFrame)) {
       if (Clock::Steady() > end) return false;
       ReadScreens();
+      if (auto tile = _deal->tile && IsHome() ? World::Find(_deal->tile) : nullptr) ScrollTo(tile->place);
       if (taps < TapsInVain && (TapLastOf(_deal->take) || TapLastOf(_deal->way)))
         ++taps, looks = 0;
-      else if (++looks % 5 == 0)
+      else if (++looks % Patience == 0)
         _hand.TapWayOut(), taps = 0;
     }
     return true;

@@ -175,12 +175,16 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     if (!IsHome()) return;
     auto tile = LobbySlotIcons::Instance->GetSlotIcon(machine);
     if (!tile) return;
-    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
-    row.SetWorldPosition(row.WorldPosition() - Vec2{tile->GetPlace().WorldPosition().x, 0});
+    ScrollTo(tile->GetPlace());
     for (int tap = 0; tap < 2 && tile; ++tap) {  // the first may only fetch it
       game.Run(1, LongFrame);
       if (tile) _hand.TapNamed(tile->GetObject().name + "/SlotButton");
     }
+  }
+
+  static void ScrollTo(const Place& tile) {
+    Place& row = LobbyStage::Instance->GetSlotsContainer()->place;
+    row.SetWorldPosition(row.WorldPosition() - Vec2{tile.WorldPosition().x, 0});
   }
 
   void SpinForFeature() {
