@@ -9,6 +9,8 @@ namespace {
 
 constexpr int FromLevel = 20, Rounds = 2, MainBarPoints = 1000, SecondaryBarPoints = 100;
 constexpr std::int64_t BonusEvery = 4 * Hour;
+constexpr const char* Bonus = "infinite bonus";
+constexpr int BetsOfBonus = 5;
 
 std::int64_t Bets(Player& player, int count) {
   return count * UsualBet(LevelOf(player));
@@ -114,15 +116,10 @@ Json CollectPresent(Casino& casino, Player& player) {
   return Today(player);
 }
 
-Json Bonus(Player& player) {
-  return Promised(player, "infinite bonus", [&] { return Json(Bets(player, 5)); });
-}
-
 Json CollectBonus(Player& player) {
   if (Now() < player["infiniteBonusAt"].Int()) return Refusal("the bonus is not ready");
   player["infiniteBonusAt"] = Now() + BonusEvery;
-  std::int64_t win = Bonus(player).Int(), balance = Pay(player, win);
-  TakePromised(player, "infinite bonus");
+  std::int64_t win = TakePromised(player, Bonus, BetsOfBonus), balance = Pay(player, win);
   return Json::Object{{"userCoins", balance}, {"totalWin", win}, {"voraCoinsStr", CoinsText(player)}};
 }
 
@@ -141,7 +138,8 @@ void AnswerInfiniteChallenges(Casino& casino) {
   casino.On("infi_challenges/collect_infi_rewards", CollectMainBar);
   casino.On("infi_challenges/collect_secondary_bar_reward", CollectPresent);
   casino.On("vorastore/check_user_bonus_infi", [](Player& player) {
-    return Json::Object{{"timeLeft", TimeTo(player["infiniteBonusAt"])}, {"reward", Bonus(player)}};
+    return Json::Object{{"timeLeft", TimeTo(player["infiniteBonusAt"])},
+                        {"reward", Promised(player, Bonus, BetsOfBonus)}};
   });
   casino.On("vorastore/collect_user_bonus_infi", CollectBonus);
 }

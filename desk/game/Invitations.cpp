@@ -47,15 +47,12 @@ int GiftsEarned(Player& player) {
       std::ranges::count_if(FriendsForGift, [&](int needed) { return FriendsWhoJoined(player) >= needed; }));
 }
 
-constexpr const char* GiftsBet = "bet of friends' gifts";
-
 Json Gift(int index, Player& player) {
-  std::int64_t bet = Promised(player, GiftsBet, [&] { return Json(UsualBet(LevelOf(player))); }).Int();
-  return CoinsPrize(20 * FriendsForGift[index] * bet);
+  return CoinsPrize(20 * FriendsForGift[index] * BetOf(player["inviteGifts"], player));
 }
 
 Json Progress(Player& player) {
-  TakePromised(player, GiftsBet);  // each look at them tells it anew
+  player.Forget("inviteGifts");  // each look at them tells it anew
   Json::List states, prizes;
   std::int64_t collected = player["inviteGiftsCollected"].Int();
   for (int i = 0; i < Gifts; ++i) {

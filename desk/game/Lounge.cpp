@@ -174,17 +174,18 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 // ---- The room bonus
 
 constexpr const char* Bonus = "lounge bonus";
+constexpr int BetsOfBonus = 6;
 
 Json RoomBonus(Player& player) {
   return Json::Object{{"CollectAfterUnixTs", player["loungeBonusAt"].Int() / Second},
-                      {"TotalWin", Promised(player, Bonus, [&] { return Json(6 * UsualBet(LevelOf(player))); })}};
+                      {"TotalWin", Promised(player, Bonus, BetsOfBonus)}};
 }
 
 Json CollectRoomBonus(Player& player) {
   if (!IsOpen(player) || Now() / Second < player["loungeBonusAt"].Int() / Second)
     return Refusal("the bonus is not ready");
   player["loungeBonusAt"] = Now() + BonusEvery;
-  std::int64_t win = TakePromised(player, Bonus).Int(), balance = Pay(player, win);
+  std::int64_t win = TakePromised(player, Bonus, BetsOfBonus), balance = Pay(player, win);
   return Json::Object{{"RoomBonus", RoomBonus(player)}, {"TotalWin", win}, {"TotalVoraCoins", balance}};
 }
 

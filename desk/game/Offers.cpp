@@ -124,16 +124,14 @@ void AnswerNewsFeed(Casino& casino) {
                    .percentMore = 130,
                    .isOffered = Offered(casino, "news feed"),
                    .more = {{"popupClientTitle", "Reader's Deal"}}});
-  auto reward = [](Player& player) {
-    return Promised(player, "feed bonus", [&] { return Json(20 * UsualBet(LevelOf(player))); }).Int();
-  };
+  constexpr int Bets = 20;
   auto prizes = [](Player& player) {  // with every third bonus
     return player["feedBonuses"].Int() % 3 == 2 ? Json::List{ScratchCardPrize()} : Json::List();
   };
   casino.On("vorastore/check_user_bonus_salesfeed", [=](Player& player) {
     auto next = player["nextFeedBonus"].Int();
     return Json::Object{{"isAvailable", next <= Now()},
-                        {"reward", reward(player)},
+                        {"reward", Promised(player, "feed bonus", Bets)},
                         {"availablePrizes", prizes(player)},
                         {"dateToCollectNextTime", DateText(next)}};
   });
@@ -142,9 +140,8 @@ void AnswerNewsFeed(Casino& casino) {
     player["nextFeedBonus"] = Now() + 8 * Hour;
     if (auto extra = prizes(player); !extra.empty()) SendPrizes(casino, extra, "salesFeed");
     Add(player["feedBonuses"], 1);
-    std::int64_t bonus = reward(player);
-    TakePromised(player, "feed bonus");
-    return Won(player, bonus, {{"isSucceeded", true}, {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}});
+    return Won(player, TakePromised(player, "feed bonus", Bets),
+               {{"isSucceeded", true}, {"dateToCollectNextTime", DateText(Now() + 8 * Hour)}});
   });
 }
 

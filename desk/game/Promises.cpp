@@ -7,14 +7,14 @@ std::int64_t BetOf(Json& record, Player& player) {
   return record["bet"].Int();
 }
 
-Json Promised(Player& player, const std::string& name, const std::function<Json()>& make) {
-  if (Json told = player["promised"][name]; !told.IsNull()) return told;
-  Json made = make();
-  return player["promised"].MakeObject()[name] = made;
+std::int64_t Promised(Player& player, const std::string& name, int bets) {
+  return bets * BetOf(At(player["promised"], name), player);
 }
 
-Json TakePromised(Player& player, const std::string& name) {
-  return std::exchange(player["promised"].MakeObject()[name], {});
+std::int64_t TakePromised(Player& player, const std::string& name, int bets) {
+  std::int64_t coins = Promised(player, name, bets);
+  player["promised"].MakeObject().erase(name);
+  return coins;
 }
 
 // ---- Won, and not collected yet: by id, since the game names that

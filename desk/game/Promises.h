@@ -5,9 +5,9 @@
 //   // All sums of one event, day or card go by one bet, that of its first telling: prizes, targets and rivals' scores.
 //   std::int64_t prize = 10 * BetOf(player["chase"], player);
 //
-//   // An offer that stands alone is written down when it is first told, and paid from there.
-//   Json bonus = Promised(player, "store bonus", [&] { return Json(2 * UsualBet(LevelOf(player))); });
-//   Pay(player, TakePromised(player, "store bonus").Int());
+//   // An offer that stands alone goes by the bet of its first telling, until it is taken.
+//   std::int64_t bonus = Promised(player, "store bonus", 2);
+//   Pay(player, TakePromised(player, "store bonus", 2));
 //
 //   // What was won is owed until it is collected: each login tells of it again.
 //   casino.Push("send_chase_result", Owe(player, "chase", Json::Object{{"rank", 3}}, {CoinsPrize(5000)}));
@@ -25,8 +25,8 @@ namespace desk {
 // The usual bet, as it was when the record was first asked for it.
 std::int64_t BetOf(Json& record, Player& player);
 
-Json Promised(Player& player, const std::string& name, const std::function<Json()>& make);
-Json TakePromised(Player& player, const std::string& name);  // null: nothing was told, or it is taken
+std::int64_t Promised(Player& player, const std::string& name, int bets);
+std::int64_t TakePromised(Player& player, const std::string& name, int bets);
 
 // Gives the result as the game is told of it: with a "uniqID", its own or a new one.
 Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes);

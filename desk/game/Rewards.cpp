@@ -75,22 +75,20 @@ void AnswerWelcomeBack(Casino& casino) {
 // ---- For who plays a new build
 
 void AnswerVersionBonus(Casino& casino) {
-  static constexpr auto reward = [](Player& player) {
-    return Promised(player, "version bonus", [&] { return Json(20 * UsualBet(LevelOf(player))); }).Int();
-  };
+  constexpr int Bets = 20;
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/unityBonus") = casino.IsVeteran() && casino.MayInterrupt("version bonus");
   });
   casino.On("vorastore/check_user_bonus_unity", [&casino](Player& player) {
     bool isCollected = player["hasVersionBonus"].Bool();
-    return Json::Object{{"reward", reward(player)},
+    return Json::Object{{"reward", Promised(player, "version bonus", Bets)},
                         {"isCollected", isCollected},
                         {"isAvailable", !isCollected},
                         {"availableForUnityVersion", casino.IsOn("old version") ? "99.0" : "0.9"}};
   });
   casino.On("vorastore/collect_user_bonus_unity", [](Player& player) -> Json {
     if (std::exchange(player["hasVersionBonus"], true).Bool()) return Json::Object{{"isSucceeded", false}};
-    return Won(player, reward(player), {{"isSucceeded", true}});
+    return Won(player, TakePromised(player, "version bonus", Bets), {{"isSucceeded", true}});
   });
 }
 
