@@ -210,7 +210,6 @@ std::int64_t AdvanceMissions(const Spin& spin, Player& player) {
 }
 
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
-  Join(player);
   if (spin.totalBet < player["celebs"]["qualifiedBet"].Int()) return;
   if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
 
@@ -235,10 +234,7 @@ void OpenTheDoors(Casino& casino) {
   OfferLobbyButton(casino, "HIGHROLLERS");
   casino.OnDesign("managerDesignUnity/highRollersLoungeLobbyIconDesign",
                   Json::Object{{"isActive", true}, {"positionIndex", 4}});
-  casino.OnLogin([](Json& answer, Player& player) {
-    if (player.Has("celebs")) Join(player);
-    At(answer, "user/celebLeagueScore") = Owed(player, "celebs");
-  });
+  casino.OnLogin([](Json& answer, Player& player) { At(answer, "user/celebLeagueScore") = Owed(player, "celebs"); });
   for (auto& league : {Daily, Weekly})
     casino.AtTheEnd(std::string("celebs/") + league.name,
                     [league](Casino& casino, const Json& last, Player& player) { End(casino, league, last, player); });
@@ -267,17 +263,12 @@ void AnswerHighRollers(Casino& casino) {
   if (casino.MayInterrupt("high rollers")) OpenTheDoors(casino);
   if (casino.MayInterrupt("high roller play")) OfferHighRollerPlay(casino);
 
-  auto tell = [&casino](const char* name, Json (*describe)(Player&)) {
-    casino.On(name, [describe](Player& player) {
-      Join(player);
-      return describe(player);
-    });
-  };
-  tell("send_celeb_league_state_daily", DailyState);
-  tell("celebleague/send_celeb_league_state_daily", DailyState);
-  tell("celebleague/send_celeb_league_state_weekly", WeeklyState);
-  tell("celebleague/get_celeb_challenges_data", Missions);
-  tell("celebleague/get_celeb_extra_challenges_data", Privilege);
+  casino.OnLogin([](Json&, Player& player) { Join(player); });
+  casino.On("send_celeb_league_state_daily", DailyState);
+  casino.On("celebleague/send_celeb_league_state_daily", DailyState);
+  casino.On("celebleague/send_celeb_league_state_weekly", WeeklyState);
+  casino.On("celebleague/get_celeb_challenges_data", Missions);
+  casino.On("celebleague/get_celeb_extra_challenges_data", Privilege);
   casino.On("celebleague/get_celeb_lounge_lobby_data",
             [](Casino& casino, Player& player) { return MachinesOf(casino, player, Machines); });
   PayOwed(casino, "celebleague/collect_celeb_league_score", "celebLeague");

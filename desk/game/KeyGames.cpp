@@ -111,9 +111,9 @@ class KeyGame {
     if (!MayAdvance()) return Refusal("The stage is not won");
     std::int64_t round = Round();
     Json::List prizes = PassStage();
-    std::int64_t win = prizes.front()["voraCoins"].Int();
+    std::int64_t win = CoinsIn(prizes);
     GivePrizes(_casino, prizes, IsMap() ? "mini_game_stage" : "mini_game_picker_stage");
-    prizes.erase(prizes.begin());
+    if (win > 0) prizes.erase(prizes.begin());
     Json answer = State();
     At(answer, "currentVoracoins") = win > 0 ? Coins(_player) : 0;
     if (Round() > round) At(answer, "rewards") = Json::Object{{"totalWin", win}, {"availablePrizesData", prizes}};
@@ -139,18 +139,11 @@ class KeyGame {
 
   // Nobody had gone on from the last stage that was won. Behind it may lie a sale, and the end of the round.
   void Settle() {
-    std::int64_t coins = 0;
-    Json::List others;
-    while (MayAdvance())
-      for (const Json& prize : PassStage()) {
-        coins += prize["voraCoins"].Int();
-        if (prize["giftType"].Int() == KeysGift)
-          Add(Keys(), prize["amountOfGameKeys"].Int());
-        else if (prize["voraCoins"].IsNull())
-          others.push_back(prize);
-      }
-    if (coins > 0) others.insert(others.begin(), CoinsPrize(coins));
-    SendLetters(_casino, others, IsMap() ? "The bay has closed" : "The maze has closed",
+    Json::List won;
+    while (MayAdvance()) std::ranges::copy(PassStage(), std::back_inserter(won));
+    for (const Json& prize : won) Add(Keys(), prize["amountOfGameKeys"].Int());
+    std::erase_if(won, [](const Json& prize) { return prize["giftType"].Int() == KeysGift; });
+    SendLetters(_casino, won, IsMap() ? "The bay has closed" : "The maze has closed",
                 "You had won this before the end, so here it is.");
   }
 
@@ -191,7 +184,7 @@ class KeyGame {
     }
     (*this)["opened"] = Json::List{};
     (*this)["isWon"] = false;
-    prizes.insert(prizes.begin(), CoinsPrize(coins));
+    if (coins > 0) prizes.insert(prizes.begin(), CoinsPrize(coins));
     return prizes;
   }
 

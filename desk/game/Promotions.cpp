@@ -22,24 +22,16 @@ Json ResultOf(Kind kind, Player& player) {
       {"promoName", "Daily Raffle"}, {"orginalWin", prize}, {"multiple", multiple}, {"totalWin", prize * multiple}};
 }
 
-// Gives the new results.
-Json::List Settle(Player& player) {
-  Json::List results;
-  const Json allDue = player["promotionsDue"];
-  for (const Json& due : allDue.Elements()) {
-    Json result = ResultOf(Kind(due.Int()), player);
-    At(result, "promoyType") = due;
-    results.push_back(Owe(player, Promotion, result, {CoinsPrize(result["totalWin"].Int())}));
-  }
-  player.Forget("promotionsDue");
-  return results;
+Json Owe(Player& player, Kind kind) {
+  const Json result = With(ResultOf(kind, player), {{"promoyType", int(kind)}});
+  return Owe(player, Promotion, result, {CoinsPrize(result["totalWin"].Int())});
 }
 
 // The player hears of it a little later, or with the next login.
-void Owe(Casino& casino, Kind kind, double seconds) {
-  Append(casino.GetPlayer()["promotionsDue"], int(kind));
-  casino.server.Later(seconds, [&casino] {
-    for (const Json& result : Settle(casino.GetPlayer())) casino.Push("send_sales_promo_collect_to_client", result);
+void OweAndTell(Casino& casino, Kind kind, double seconds) {
+  Player& player = casino.GetPlayer();
+  casino.server.Later(seconds, [&casino, result = Owe(player, kind), login = player["logins"]] {
+    if (casino.GetPlayer()["logins"] == login) casino.Push("send_sales_promo_collect_to_client", result);
   });
 }
 
@@ -50,7 +42,7 @@ ExtraDelivery CountTowardsGift(Casino& casino) {
     Add(player["towardsGift"], 1);
     if (player["towardsGift"].Int() < PurchasesForGift) return;
     player["towardsGift"] = 0;
-    Owe(casino, BuySomeGetMore, UntilGift);
+    OweAndTell(casino, BuySomeGetMore, UntilGift);
   };
 }
 
@@ -62,11 +54,14 @@ Json::Object GiftMarks() {
 }
 
 ExtraDelivery EnterRaffle(Casino& casino) {
-  return [&casino](Purchase&, Player&) { Owe(casino, MultipliedWin, UntilDraw); };
+  return [&casino](Purchase&, Player&) { OweAndTell(casino, MultipliedWin, UntilDraw); };
 }
 
 void AnswerPromotions(Casino& casino) {
-  casino.OnLogin(Settle);
+  casino.OnLogin([](Json&, Player& player) {
+    for (const Json& due : player["promotionsDue"].Elements()) Owe(player, Kind(due.Int()));  // of an older file
+    player.Forget("promotionsDue");
+  });
   BringOwed(casino, Promotion, PromoScore);
   casino.On("get_promo_data", [](Player& player) { return Json::Object{{"length", player["towardsGift"].Int()}}; });
 }

@@ -30,10 +30,10 @@ Json Button(const std::string& caption, Area area) {
   return Placed(area, {{"spriteName", "button_green"}, {"text", label}, {"shadow", shadow}});
 }
 
-Json Structure(const std::string& poster, const std::string& title) {
+Json Structure(const std::string& poster, const Json& heading) {
   return Json::Object{{"image", Placed(Poster, {{"src", poster}})},
                       {"buttonClose", Placed(CloseButton, {{"spriteName", "close"}})},
-                      {"texts", Json::List{Words(title, Heading, 84, "GOLD")}}};
+                      {"texts", Json::List(1, heading)}};
 }
 
 std::string EndOf(const Sale& sale) {
@@ -86,14 +86,12 @@ Json OlderButton(const std::string& caption) {
                 {{"spriteName", "button_green"}, {"text", OlderText(caption, {0, 6, 380, 90}, 60, "#FFFFFF")}});
 }
 
-Json OlderStructure(const std::string& poster, const std::string& title) {
-  return Json::Object{{"image", Placed(Poster, {{"src", poster}})},
-                      {"buttonClose", Placed(CloseButton, {{"spriteName", "close"}})},
-                      {"texts", Json::List{OlderText(title, Heading, 84, "#FFDF57")}}};
+Json OlderHeading(const std::string& title) {
+  return OlderText(title, Heading, 84, "#FFDF57");
 }
 
 void LayOutOlder(Json& record, const Sale& sale, const std::string& poster, const Json& voucher) {
-  const Json structure = OlderStructure(poster, sale.poster.title);
+  const Json structure = Structure(poster, OlderHeading(sale.poster.title));
   for (const auto& [key, value] : structure.Members()) At(record, key) = value;
   for (const Json& text : {OlderText(sale.poster.promise, Promise, 44, "#FFFFFF"),
                            OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
@@ -132,7 +130,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
   if (sale.look == SaleLook::Older) return LayOutOlder(record, sale, poster, voucher);
   bool hasCards = sale.look == SaleLook::Blocks;
   int count = static_cast<int>(sale.cents.size());
-  Json design = Structure(poster, sale.poster.title);
+  Json design = Structure(poster, Words(sale.poster.title, Heading, 84, "GOLD"));
   At(design, "isUsingPrefabs") = !hasCards;
   Append(At(design, "texts"), Words(sale.poster.promise, Promise, 44));
   for (int i = 0; i < count; ++i)
@@ -152,7 +150,7 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
 
 Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
                 const std::string& caption, Json action) {
-  Json design = Structure(poster, title);
+  Json design = Structure(poster, Words(title, Heading, 84, "GOLD"));
   Append(At(design, "texts"), Words(words, {295, 5, 550, 320}, 54));
   At(design, "buttonAction") =
       Json::Object{{"clickActionData", action}, {"btnUIData", Button(caption, {295, -236, 440, 130})}};
@@ -161,7 +159,7 @@ Json DesignNews(const std::string& poster, const std::string& title, const std::
 
 Json DesignOlderNews(const std::string& poster, const std::string& title, const std::string& words,
                      const std::string& caption, Json action) {
-  Json record = OlderStructure(poster, title);
+  Json record = Structure(poster, OlderHeading(title));
   Append(At(record, "texts"), OlderText(words, {295, 10, 540, 300}, 52, "#FFFFFF"));
   At(record, "buttonAction") = OlderButton(caption);
   At(record, "buttonAction/action") = action;
