@@ -327,6 +327,7 @@ TEST_F(OlderWheel, IsBoughtAndSpun) {
 
 TEST_F(OlderWheel, IsSoldAgainAfterATurnWhoseAnswerGotLost) {
   Provoke("wheel");
+  Provoke("nothing to give");
   Provoke("0-error");
   Start();
   server.Misbehave("spin_wheel_of_fortune", desk::Fault::Broken().Times(1));

@@ -60,7 +60,7 @@ class Casino {
     });
   }
   // For what is given once, and asked for over the socket: whoever has lost the answer asks again, by the same id, and
-  // gets it once more.
+  // gets it once more. So does who asks for what is no longer there (null) after a login, which may have overtaken it.
   void OnGivenOnce(const std::string& event, std::function<Json(Player&)> give);
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
 

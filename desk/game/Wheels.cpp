@@ -241,20 +241,6 @@ Json Stop(Player& player, std::int64_t wedge, std::int64_t win) {
       {"deg", 5 * 360 + wedge * 45}, {"win", win}, {"voraCoins", total}, {"voraCoinsStr", CoinsText(player)}};
 }
 
-Json Noted(Player& player, const char* wheel, const Json& turn) {
-  player[wheel] = With(turn, {{"login", player["logins"]}});
-  return turn;
-}
-
-// A login may have overtaken the answer to the last turn. Then the game asks once more.
-Json LastTurn(Player& player, const char* wheel) {
-  const Json turn = player[wheel];
-  if (turn.IsNull() || turn["login"] == player["logins"]) return Refusal("there is no wheel");
-  return Noted(player, wheel, With(turn, {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}}));
-}
-
-constexpr const char *PaymentsTurn = "lastTurnOfPayments", *BigWinTurn = "lastTurnOfBigWin";
-
 Json PaymentsWheel(Player& player) {
   if (!player.Has("wheelOfPayments")) return {};
   return Json::Object{{"wopPrize", player["wheelOfPayments"]},
@@ -271,12 +257,12 @@ void AnswerWheelOfPayments(Casino& casino) {
   });
   TellAgain(casino, "wheelOfPayment", PaymentsWheel);
   casino.OnGivenOnce("spin_wheel_of_payment", [](Player& player) {
-    if (!player.Has("wheelOfPayments")) return LastTurn(player, PaymentsTurn);
+    if (!player.Has("wheelOfPayments")) return Json();
     auto wedge = engine::Random::Int(0, std::ssize(Percents));
     Json result = Stop(player, wedge, player["wheelOfPayments"].Int() * Percents[wedge] / 100);
     At(result, "winPercent") = Percents[wedge];
     player.Forget("wheelOfPayments");
-    return Noted(player, PaymentsTurn, result);
+    return result;
   });
 }
 
@@ -310,12 +296,12 @@ void AnswerBigWinWheel(Casino& casino) {
   TellAgain(casino, "wheelOfFortune", NextBigWinWheel);
   casino.OnGivenOnce("spin_wheel_of_fortune", [](Player& player) {
     const Json wheel = NextBigWinWheel(player);
-    if (wheel.IsNull()) return LastTurn(player, BigWinTurn);
+    if (wheel.IsNull()) return Json();
     BigWinWheels(player).pop_back();
     auto wedge = engine::Random::Int(0, std::ssize(StarFactors));
     int factor = StarFactors[wedge] * (wheel["wheelType"].Int() == Riches ? TimesRicher : 1);
     Json result = Stop(player, wedge, wheel["wofMaxPrize"].Int() * factor);
-    return Noted(player, BigWinTurn, With(result, {{"multiplier", factor}, {"vipMultiplier", 1}}));
+    return With(result, {{"multiplier", factor}, {"vipMultiplier", 1}});
   });
 }
 
