@@ -525,14 +525,19 @@ TEST_F(Spinning, StopNeverBetsAndStartsNoAutoSpin) {
 }
 
 TEST_F(Spinning, APressBetsNothingOnceAnotherFingerHasChangedTheBet) {
-  for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
-    Input::Press(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));
-    Run(0.05);
-    Tap("BetDecrease");
-    Run(seconds);
-    Input::Release(0, game.ScreenPlaceOf(*World::Find("SpinBtn")));
-    Run(2);
-    EXPECT_EQ(Spins(), 0u);
+  for (auto* held : {"SpinBtn", "MaxBet"}) {
+    for (double seconds : {0.1, 1.5}) {  // a tap, and one that would start auto-spin
+      Machine().refs.credits->betMaxPerLine();
+      Tap("BetDecrease");
+      Input::Press(1, game.ScreenPlaceOf(*World::Find(held)));
+      Run(0.05);
+      Tap("BetIncrease");
+      EXPECT_TRUE(Machine().refs.credits->IsMaxBetReached());
+      Run(seconds);
+      Input::Release(1, game.ScreenPlaceOf(*World::Find(held)));
+      Run(2);
+      EXPECT_EQ(Spins(), 0u) << held << " for " << seconds << " s";
+    }
   }
 }
 

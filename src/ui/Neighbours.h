@@ -18,7 +18,8 @@ namespace neighbours {
 
 inline Hook<bool()> isAutoSpinning;  // a machine is open and spins by itself
 inline Hook<bool()> isGameAtRest;    // nothing goes on where the player is, so pop-ups may come up
-inline Hook<bool()> isSpinOn;        // it is still to be shown; or the player is on the way into another scene
+inline Hook<bool()> isOnTheWay;      // into another scene; or an advert plays
+inline Hook<bool()> isSpinOn;        // it is still to be shown; or the player is on the way
 inline Hook<bool()> isBonusOn;       // free spins, or what goes on by itself like them
 inline Hook<bool()> doesPlayerWait;  // for what he has asked for with a tap
 

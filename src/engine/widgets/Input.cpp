@@ -11,6 +11,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/StayPressed.h"
 #include "engine/widgets/TextField.h"
 
 namespace engine {
@@ -319,8 +320,12 @@ void Input::Release(int finger, Vec2 screen) {
 }
 
 void Input::CancelAll() {
+  std::erase_if(State().waiting, [](const Happening& each) { return each.IsTouch(); });
+  EndHeldTouches();
+}
+
+void EndHeldTouches() {
   auto& state = State();
-  std::erase_if(state.waiting, [](const Happening& each) { return each.IsTouch(); });
   for (size_t i = 0; i < state.fingers.size(); ++i)
     if (!IsOver(state.fingers[i].phase)) Lift(static_cast<int>(i), TouchPhase::Cancelled);
 }

@@ -16,6 +16,10 @@ Ref<Object> LastPressed();  // the button, as long as it is there
 // A press means what stood on the button when the finger came down: other words on it, and it means nothing.
 bool SaysTheSame(const class Button& button);
 
+// What the fingers hold means something else by now, though it says the same: they count as lifted, without a tap. The
+// one whose tap is being told has been lifted already.
+void EndHeldTouches();
+
 // The same sign for who asks without a button.
 void ShowWaitOn(const Ref<Object>& object, std::function<bool()> isOver);
 

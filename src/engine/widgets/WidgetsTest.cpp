@@ -243,6 +243,19 @@ TEST_F(WidgetsTest, PressesRunInOrderAndMayLeave) {
   EXPECT_EQ(story, "template once code template code template ");
 }
 
+TEST_F(WidgetsTest, APressMayEndWhatOtherFingersHold) {
+  Counted changes(Make<Button>("changes", Middle)), held(Make<Button>("held", {{-100, 100}, {100, 200}}));
+  changes.button->OnPress.Add(&EndHeldTouches);
+  for (int expected : {0, 1}) {
+    Press({0, 150}, 1);
+    if (expected == 0) Tap({0, 0});
+    Release({0, 150}, 1);
+    Frame();
+    EXPECT_EQ(*held.presses, expected);
+  }
+  EXPECT_EQ(*changes.presses, 1);
+}
+
 TEST_F(WidgetsTest, FingersAreSeenComingAndGoing) {
   std::string story;
   Input::Press(0, {10, 20});

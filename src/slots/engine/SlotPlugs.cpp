@@ -1,6 +1,7 @@
 // Answers what the rooms below ask about the open machine.
 #include "core/StartState.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/StayPressed.h"
 #include "network/Neighbours.h"
 #include "network/SocketAnswers.h"
 #include "player/adverts/AdsManager.h"
@@ -22,15 +23,16 @@ void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
   // In the lobby, what has waited comes once the curtain is open. In a machine, free spins go on by then. Nothing comes
   // behind an advert.
-  auto isArriving = [] {
+  auto isOnTheWay = [] {
     if (AdsManager::Instance().IsShowing()) return true;
     auto& scenes = VoraSceneManager::Instance;
     if (!ShownScene::IsLobby()) return scenes && scenes->IsLoadingScreenActive();
     return !GameState::finishedVisualLoading || (scenes && scenes->IsLoadingScreenSeen());
   };
+  neighbours::isOnTheWay.Plug(isOnTheWay);
   neighbours::isGameAtRest.Plug(
-      [=] { return !isArriving() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
-  neighbours::isSpinOn.Plug([=] { return isArriving() || !SlotPendingPopups::Instance().IsSpinShown(); });
+      [=] { return !isOnTheWay() && (Slot::instance ? Slot::instance->IsAtRest() : !ShownScene::IsSlot()); });
+  neighbours::isSpinOn.Plug([=] { return isOnTheWay() || !SlotPendingPopups::Instance().IsSpinShown(); });
   // A feature that the answer brings may change the state before they have landed.
   neighbours::areReelsTurning.Plug([] {
     auto& machine = Slot::instance;
@@ -42,6 +44,7 @@ void PlugSlots() {
     if (!neighbours::areReelsTurning()) socketAPI::TellHeldNews();  // the spin has failed
   });
   Slot::OnDestroySlot.Add(&socketAPI::TellHeldNews);
+  Slot::OnChangedBet.Add(&EndHeldTouches);  // of SPIN and MAX BET: they came down on another bet
   neighbours::isBonusOn.Plug(
       [] { return Slot::instance && (Slot::instance->mode != SlotMode::none || AreSpinsHeld()); });
   neighbours::symbolsMask.Plug([] { return Slot::instance ? Slot::instance->SymbolsMask : nullptr; });

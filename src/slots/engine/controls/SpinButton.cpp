@@ -7,7 +7,6 @@
 #include "engine/widgets/StayPressed.h"
 #include "player/analytics/ClientEventManager.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/SlotModes.h"
 #include "ui/PopupManager.h"
@@ -59,7 +58,6 @@ void SpinButton::OnTouchDown(const Touch& touch) {
   ShowFaceOfState();
   if (!onlyEndsAutoSpin) Button::OnTouchDown(touch);
   mouseDown = true;
-  _betOfPress = slot->refs.credits->totalBet();
   _startsAutoSpin = false;
   SpinButtonAnimator->ResetTrigger(RELEASE);
   SpinButtonAnimator->SetTrigger(PRESS);
@@ -79,7 +77,7 @@ void SpinButton::OnTouchUp(const Touch& touch) {
   bool counts = std::exchange(mouseDown, false) && IsUnder(touch) && !IsTakenAway(touch);
   if (!IsListening()) return;
   if (!IsInFreeSpins(slot->mode) && TakesASpin(slot->GetSlotState())) SetSpinButton(Face::SPIN);
-  bool isMeant = _startsAutoSpin ? slot->GetSlotState() == SlotState::spinning : IsStillMeant();
+  bool isMeant = _startsAutoSpin ? slot->GetSlotState() == SlotState::spinning : SaysTheSame(*this);
   if (counts && isMeant)
     Click();
   else if (counts)
@@ -87,17 +85,12 @@ void SpinButton::OnTouchUp(const Touch& touch) {
   if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
 }
 
-// Another finger may have changed the bet.
-bool SpinButton::IsStillMeant() const {
-  return SaysTheSame(*this) && slot->refs.credits->totalBet() == _betOfPress;
-}
-
 void SpinButton::OnHeld() {
   if (!mouseDown) {
     if (!isAutoSpin) SpinButtonAnimator->SetTrigger(RELEASE);
     return;
   }
-  if (!slot || IsInBonus(slot->mode) || !IsStillMeant()) return;
+  if (!slot || IsInBonus(slot->mode) || !SaysTheSame(*this)) return;
   bool startsAutoSpin = slot->mode != SlotMode::freeSpins && slot->TakesPlayersSpin();
   if (startsAutoSpin) {
     slot->SpinMode = SlotSpinMode::autoSpin;

@@ -32,7 +32,6 @@ class SpinButton : public Button {
   bool IsListening() const;
   bool IsUnder(const Touch& touch) const;
   bool EndsAutoSpin() const;
-  bool IsStillMeant() const;
   void OnHeld();
   void Click();
   void Follow(SlotState state);
@@ -47,10 +46,9 @@ class SpinButton : public Button {
   Ref<Animator> SpinButtonAnimator;
   Ref<Slot> slot;
   Job autoSpinCheck;
-  bool isAutoSpin = false;  // it shows the auto face
-  bool mouseDown = false;   // a press is under way, and still counts
-  bool _takesSpin = false;  // as it was last looked at
-  std::int64_t _betOfPress = 0;
+  bool isAutoSpin = false;       // it shows the auto face
+  bool mouseDown = false;        // a press is under way, and still counts
+  bool _takesSpin = false;       // as it was last looked at
   bool _startsAutoSpin = false;  // the press that is under way: the reels stop as it ends
   bool pixelOnce = false;
   bool _disableButton = false;
