@@ -539,15 +539,17 @@ TEST_F(Albums, AGeniesAlbumComesBeforeWhatElseWasWon) {
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
-TEST_F(Albums, OfTwoGeniesTheOneThatWasAskedLastIsInTheAlbum) {
+TEST_F(Albums, OfTwoGeniesTheSecondComesOnceTheAlbumIsLeft) {
   Start(Veteran({"no glossy"}));
   desk::SendPrizes(*casino, {desk::GeniePrize(1), desk::GeniePrize(2)}, "gift");
-  for (auto* genie : {"DiamondGeniePopup(Clone)", "WildGeniePopup(Clone)"})
-    Tap(std::string(genie) + "/OpenAlbumButton");
-  WaitFor("WelcomeText");
-  EXPECT_TRUE(game.Shows("WildGenieController(Clone)"));
-  ClosePage();
-  CloseAlbum();
+  for (std::string genie : {"Diamond", "Wild"}) {
+    WaitFor(genie + "GeniePopup(Clone)/OpenAlbumButton");
+    Tap(genie + "GeniePopup(Clone)/OpenAlbumButton");
+    WaitFor("WelcomeText");
+    EXPECT_TRUE(game.Shows(genie + "GenieController(Clone)"));
+    ClosePage();
+    CloseAlbum();
+  }
 }
 
 TEST_F(Albums, AStampWhoseWishLostItsAnswerIsInTheAlbum) {

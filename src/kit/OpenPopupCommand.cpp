@@ -202,7 +202,6 @@ void PopupOpener::ShowWhenComplete() {
   if (IsUnwanted()) return Fail();
   if (_waitsForData || !_plan.request->Prefab) return;
   if (_plan.wait == Wait::Shown) _wait.reset();
-  if (MustGiveWay()) return void(After(1, nullptr, {this, &PopupOpener::ShowWhenComplete}));
   auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
   if (!End()) return;
   handedOver.emplace_back(_plan.request, _plan.package);
@@ -213,11 +212,6 @@ void PopupOpener::ShowWhenComplete() {
   StopAwaiting(_plan.request);
   OnOpened();
   _onOpened();
-}
-
-// The player waits for something else.
-bool PopupOpener::MustGiveWay() const {
-  return _plan.wait != Wait::AfterTap && PlayerWaits::DoesAny();
 }
 
 void PopupOpener::HandOver(const PopupPtr& request) {

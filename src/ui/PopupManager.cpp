@@ -68,6 +68,13 @@ PopupPtr TakeFirst(Requests& requests) {
   return Take(requests, requests.begin());
 }
 
+// A prize waits for the one before it, but not for the page on which it was claimed.
+Requests::iterator FindNextToOpen(Requests& waiting, const Requests& displaying, bool isFree) {
+  bool isPrizesTurn = Count(displaying, IsPrize) == 0;
+  return std::ranges::find_if(
+      waiting, [&](auto& popup) { return (isFree || (isPrizesTurn && IsPrize(popup))) && MayComeOverPage(popup); });
+}
+
 // Opened over a game that goes on. What such a page opens itself comes over it, as over one of the main queue, and
 // takes its place when it has gone. Two fingers may open two pages.
 struct Beside {
@@ -150,6 +157,8 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
+  if (!_openPopupsQueue.empty()) ShowNextOpenPopup(Kind::System);
+  if (!_isShowingChildPopup && !_childPopups.empty()) ShowNextChildPopup();
   if (currentShownPopup || _popupQueue.empty()) return;
   if (_isDisplayPostponed || (CheckForPopupsCount() > 0 && neighbours::isGameAtRest())) Display();
 }
@@ -279,7 +288,7 @@ void PopupManager::Display() {
   auto next = std::ranges::find_if(_popupQueue, [&](auto& popup) { return IsTappedFor(popup) && mayCome(popup); });
   if (next == _popupQueue.end()) next = std::ranges::find_if(_popupQueue, mayCome);
   if (next == _popupQueue.end()) {
-    _isDisplayPostponed = now.doesPlayerWait && !_popupQueue.empty();
+    _isDisplayPostponed = (now.doesPlayerWait || now.isOnTheWay) && !_popupQueue.empty();
     if (!_isDisplayPostponed && !now.isSpinOn) OnPopupSlotsEnd();
     return;
   }
@@ -317,8 +326,7 @@ void PopupManager::OpenPopup(PopupPtr popup) {
   if (IsAskedFor(Given(popup))) SetAsker(popup, Asker::Player);
   auto& manager = Manager();
   manager._openPopupsQueue.push_back(popup);
-  bool isNext = manager._openPopupsQueue.size() == 1 && manager.MayShowNextOpenPopup();
-  if (isNext || IsPrize(popup)) manager.ShowNextOpenPopup(Kind::System);
+  manager.ShowNextOpenPopup(Kind::System);
 }
 
 bool PopupManager::MayShowNextOpenPopup() const {
@@ -350,14 +358,12 @@ void PopupManager::DisplayOpenPopup(const PopupPtr& popup, Kind kind) {
   ShowNextOpenPopup(kind);
 }
 
-// A prize waits for the one before it, but not for the page on which it was claimed. The end of a system pop-up does
-// not set the main queue going, unless its turn came meanwhile.
+// The end of a system pop-up does not set the main queue going, unless its turn came meanwhile.
 void PopupManager::ShowNextOpenPopup(Kind kind) {
-  auto prize = std::ranges::find_if(_openPopupsQueue, IsPrize);
-  if (!_openPopupsQueue.empty() && MayShowNextOpenPopup())
-    DisplayOpenPopup(TakeFirst(_openPopupsQueue), Kind::Opened);
-  else if (prize != _openPopupsQueue.end() && Count(_displayingPopups, IsPrize) == 0)
-    DisplayOpenPopup(Take(_openPopupsQueue, prize), Kind::Forced);
+  bool isFree = MayShowNextOpenPopup();
+  auto next = FindNextToOpen(_openPopupsQueue, _displayingPopups, isFree);
+  if (next != _openPopupsQueue.end())
+    DisplayOpenPopup(Take(_openPopupsQueue, next), isFree ? Kind::Opened : Kind::Forced);
   else if (_isDisplayPostponed || (kind != Kind::System && !_popupQueue.empty()))
     Display();
 }
@@ -367,6 +373,7 @@ bool PopupManager::showChildPopup(PopupPtr popup) {
   auto& manager = Manager();
   auto& waiting = manager._childPopups;
   if (popup) {
+    if (IsAskedFor(popup)) SetAsker(popup, Asker::Player);
     waiting.push_back(std::move(popup));
     log::logDebug(fmt::format("showChildPopup (Count {0})", waiting.size()));
     // The child that is up may have outlived its parent, and lie under the pop-up that now waits for it.
@@ -378,7 +385,7 @@ bool PopupManager::showChildPopup(PopupPtr popup) {
 }
 
 void PopupManager::ShowNextChildPopup() {
-  while (!_isShowingChildPopup && !_childPopups.empty()) {
+  while (!_isShowingChildPopup && !_childPopups.empty() && MayComeOverPage(_childPopups.front())) {
     PopupPtr popup = currentShownChildPopup = TakeFirst(_childPopups);
     _isShowingChildPopup = true;
     if (auto script = InitPopup(popup)) {

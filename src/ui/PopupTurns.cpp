@@ -48,13 +48,14 @@ Moment Moment::Now() {
           .doesPlayerWait = neighbours::doesPlayerWait() || tappedOneComes.IsPending(),
           .isSpinOn = neighbours::isSpinOn() && !SpinMakesRoom::Holds(),
           .isFeatureOn = neighbours::isBonusOn(),
-          .isTournamentOn = PlayState::isInSurvivorSlot};
+          .isTournamentOn = PlayState::isInSurvivorSlot,
+          .isOnTheWay = neighbours::isOnTheWay()};
 }
 
 Turn TurnOf(Asker asker, const Moment& moment) {
   if (asker == Asker::Game && moment.isTournamentOn) return Turn::AfterTournament;
   if (asker == Asker::Game && moment.isFeatureOn) return Turn::AfterFeature;
-  if (asker != Asker::Player && moment.isSpinOn) return Turn::AfterSpin;
+  if (moment.isOnTheWay || (asker != Asker::Player && moment.isSpinOn)) return Turn::AfterSpin;
   if (asker != Asker::Player && moment.doesPlayerWait) return Turn::AfterWait;
   return moment.isPageUp ? Turn::AfterPage : Turn::Now;
 }
@@ -62,6 +63,11 @@ Turn TurnOf(Asker asker, const Moment& moment) {
 Turn TurnOf(const PopupPtr& popup, const Moment& moment) {
   auto asker = ClaimOf(popup).asker;
   return TurnOf(asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : asker, moment);
+}
+
+bool MayComeOverPage(const PopupPtr& popup) {
+  Moment now = Moment::Now();
+  return !now.isOnTheWay && (!now.doesPlayerWait || IsTappedFor(popup));
 }
 
 bool IsMachineShowing() {

@@ -15,9 +15,10 @@ enum class Asker {
 struct Moment {
   bool isPageUp = false;
   bool doesPlayerWait = false;  // for what he has tapped for
-  bool isSpinOn = false;        // until its wins are shown; also the way into another scene, and an advert
+  bool isSpinOn = false;        // until its wins are shown
   bool isFeatureOn = false;     // free spins, or what goes on by itself like them
   bool isTournamentOn = false;  // in a survivor's machine every second counts
+  bool isOnTheWay = false;      // into another scene; or an advert plays
 
   static Moment Now();
 };
@@ -26,6 +27,7 @@ enum class Turn { Now, AfterPage, AfterWait, AfterSpin, AfterFeature, AfterTourn
 
 Turn TurnOf(Asker asker, const Moment& moment);
 Turn TurnOf(const PopupPtr& popup, const Moment& moment);
+bool MayComeOverPage(const PopupPtr& popup);  // what a page brings, or needs no free screen
 
 // The machine has the screen, or its pop-up: nobody is led away from it.
 bool IsMachineShowing();

@@ -25,6 +25,7 @@ TEST(PopupTurnsTest, EachComesInItsTurn) {
        AfterPage,
        AfterSpin,
        AfterTournament},
+      {"the way into another scene", {.isOnTheWay = true}, AfterSpin, AfterSpin, AfterSpin},
   };
   for (auto& each : Cases) {
     EXPECT_EQ(TurnOf(Asker::Player, each.moment), each.player) << each.goesOn;

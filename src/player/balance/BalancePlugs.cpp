@@ -41,10 +41,9 @@ bool IsPrizeUp() {
   return !isMachines || shown->SlotsPopupPriority == SlotsPopupPriority::BigWin;
 }
 
-// Claimed, it clears all that is up, so a prize is collected first. Behind the curtain nobody would see it count.
+// Claimed, it clears all that is up, so a prize is collected first.
 void ShowVoucher(const Shared<objectLogic::Voucher>& voucher) {
-  if (IsPrizeUp() || VoraSceneManager::Instance->IsLoadingScreenActive())
-    return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
+  if (IsPrizeUp()) return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
   PopupManager::OpenPopup(Popup::New()
                               ->WithParent(neighbours::mainCanvas())
                               ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
