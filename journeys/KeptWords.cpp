@@ -5,17 +5,39 @@
 #include "engine/motion/Job.h"
 #include "engine/text/Text.h"
 #include "journeys/Proofreader.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr double LooksEvery = 0.4, ReadBefore = 90, ReadAfter = 60;
+constexpr double LooksEvery = 0.4, ReadBefore = 90;
+constexpr int QuietLooks = 40;  // what has yet to be told may have to wait for its turn, however long others take
+
+struct Payment {
+  std::string question;
+  double coins = 0;
+  desk::Json login;
+  int quietLooks = 0;
+};
+std::vector<Payment> unnamed;
 
 // All words with a number in them, and when they were last seen.
 std::map<std::string, double>& WordsSeen() {
   static std::map<std::string, double> words;
   return words;
+}
+
+void Look(desk::Casino& casino) {
+  ReadScreens();
+  bool isQuiet = neighbours::isGameAtRest() && !PopupManager::AnyPopupsLeft();
+  std::erase_if(unnamed, [&](auto& each) {
+    if (each.login != casino.GetPlayer()["logins"]) return true;  // a new one clears the screen
+    if (!isQuiet || ++each.quietLooks < QuietLooks) return false;
+    Console::Error("No screen names the {} coins of {}", static_cast<std::int64_t>(each.coins), each.question);
+    return true;
+  });
 }
 
 }  // namespace
@@ -42,7 +64,11 @@ bool Names(const std::string& words, double coins) {
 }
 
 void ReadScreens() {
-  for (const std::string& words : NumbersThatShow()) WordsSeen()[words] = Clock::Steady();
+  auto shown = NumbersThatShow();
+  for (const std::string& words : shown) WordsSeen()[words] = Clock::Steady();
+  std::erase_if(unnamed, [&](auto& each) {
+    return std::ranges::any_of(shown, [&](auto& words) { return Names(words, each.coins); });
+  });
 }
 
 bool HaveScreensNamed(double coins, double since) {
@@ -51,17 +77,16 @@ bool HaveScreensNamed(double coins, double since) {
 }
 
 void WatchForBrokenWords(desk::Casino& casino) {
-  Every({.every = LooksEvery}, nullptr, &ReadScreens);
-  casino.OnNews("paid", [&casino](const Json& news, desk::Player& player) {
+  unnamed.clear();
+  Every({.every = LooksEvery}, nullptr, [&casino] { Look(casino); });
+  casino.OnNews("paid", [](const Json& news, desk::Player& player) {
     std::string question = news["question"].Text();
     for (auto* other : {"slot/", "recipt", "test/"})  // with records, or without a screen
       if (question.find(other) != question.npos) return;
+    // Each friend's gift is named for itself.
+    bool isGift = question == "coupon/collect_gift";
+    double coins = isGift ? static_cast<double>(player["giftAmount"].Int()) : std::stod(news["coins"].Text());
     ReadScreens();
-    After(ReadAfter, nullptr,
-          [&casino, question, coins = news["coins"], login = player["logins"], since = Clock::Steady() - ReadBefore] {
-            if (!HaveScreensNamed(std::stod(coins.Text()), since) &&
-                casino.GetPlayer()["logins"] == login)  // a new one clears the screen
-              Console::Error("No screen names the {} coins of {}", coins.Text(), question);
-          });
+    if (!HaveScreensNamed(coins, Clock::Steady() - ReadBefore)) unnamed.push_back({question, coins, player["logins"]});
   });
 }

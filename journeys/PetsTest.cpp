@@ -474,7 +474,7 @@ TEST_F(PetsJourney, BigWinsComeOnlyUntilTheTrickIsMadeThoughItsPrizeWasRefused) 
   EXPECT_FALSE(Missions().ShouldAskServerForBigWin());
 }
 
-TEST_F(PetsJourney, AMissionsPrizeThatTheLessonHasPaidIsNotOfferedAgain) {
+TEST_F(PetsJourney, AMissionsPrizeThatTheLessonHasPaidIsToldOnce) {
   StartBeforeMissionsEnd();
   Spin("nothing");
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PETS_LOUNGE);
@@ -482,8 +482,10 @@ TEST_F(PetsJourney, AMissionsPrizeThatTheLessonHasPaidIsNotOfferedAgain) {
   Tap("PetsMainScreen(Clone)/_cookieButton");
   Tap("active/next");
   WaitUntil("it is paid", [] { return Missions().HasCompletedAllMissions; });
+  CollectMission();
   Run(3);
   EXPECT_FALSE(Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"));
+  EXPECT_EQ(server.Asked("pet_challenges/complete_pet_task").size(), 1u);
 }
 
 TEST_F(PetsJourney, ItsMissionAndThePrizeTakeTurns) {

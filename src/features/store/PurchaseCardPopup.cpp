@@ -51,8 +51,9 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
   float intro = LengthOf("PurchaseCardPopup_Intro");
   Play(IntroCoinClip, 0.15f);
   Play(ShineClip, 2.5f);
-  After(intro, this, [this, prize = card->totalAmount] {
-    Utils::TweenTextEffect(TotalPrizeText, prize, 4);
+  _prize = card->totalAmount;
+  After(intro, this, [this] {
+    CountPrize(0, 4);
     DrawPunches();
   });
   if (!IsFull()) {
@@ -79,6 +80,11 @@ void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {
                         .amountOfTimeParams = 2});
 }
 
+void PurchaseCardPopup::CountPrize(std::int64_t from, float seconds) {
+  _count.Kill();
+  _count = Utils::TweenTextEffect(TotalPrizeText, _prize, seconds, from);
+}
+
 // There is nothing to claim until the server has paid. Only its answer may have been lost, so it is asked twice; after
 // that the card stays full for the next login.
 void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
@@ -90,8 +96,11 @@ void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
   New<CollectLoyaltyPunchCardCommand>()->WithResponseHandler(take).WithErrorHandler({this, fail}).Execute();
 }
 
+// Another purchase may have raised it since.
 void PurchaseCardPopup::OfferPrize(const Win& win) {
   _win = win;
+  std::int64_t told = std::exchange(_prize, std::max(_prize, win->voraCoinsAdded));
+  if (told != _prize) CountPrize(told, 1);
   ClaimButton->GetObject().SetActive(true);
 }
 
@@ -116,6 +125,7 @@ void PurchaseCardPopup::HandleLastPunch() {
 
 void PurchaseCardPopup::Claim() {
   ClaimButton->SetInteractable(false);
+  _count.Complete();
   if (IsFull()) {
     Play(CollectPrizeClip, 0.5f);
     Play(CrowdCheerClip, 1);

@@ -1,6 +1,7 @@
 // Shows the punch that a purchase has earned. A full card pays its prize.
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "records/player/BalanceRecords.h"
 #include "records/store/StoreRecords.h"
 #include "ui/PopupBase.h"
@@ -22,6 +23,7 @@ class PurchaseCardPopup : public PopupBase {
   static constexpr double LAST_PUNCH_DELAY = 0.8;
 
   void SetTimerText(const DateTime& endDate);
+  void CountPrize(std::int64_t from, float seconds);
   void AskForPrize(bool isFirstTry = true);
   void OfferPrize(const Win& win);
   void ComeAfterLogin(const objectLogic::PunchCardData& card);
@@ -40,6 +42,8 @@ class PurchaseCardPopup : public PopupBase {
   Clip IntroCoinClip, ShineClip, PunchClip, CollectPrizeClip, PrizeIntroClip, CrowdCheerClip;
 
   int _punches = 0, _needed = 0;
+  std::int64_t _prize = 0;
+  Tween _count;  // of the prize
   bool IsFull() const { return _punches >= _needed; }
   Win _win;  // from the server's answer until it is paid
   BOOST_DESCRIBE_CLASS(PurchaseCardPopup, (PopupBase), (), (),

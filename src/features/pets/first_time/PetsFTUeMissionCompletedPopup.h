@@ -31,6 +31,7 @@ class PetsFTUeMissionCompletedPopup : public PopupBase {
   void initPopup(const AnyData& data) override;
 
  private:
+  void OnRemoved() override { Missions().PayUntold({}); }
   void OnCollect();
   void OnCompleted(MissionCompletion);
   void OnFailed();

@@ -120,6 +120,11 @@ void Pay(const PrizeMessage& message, const Ref<Object>& from) {
   pay->Execute();
 }
 
+void Pay(const PetsFTUeCompletedMissionData& completion, const Ref<Object>& from) {
+  for (auto& message : completion.readMessagesResult)
+    if (message) Pay(message, from);
+}
+
 }  // namespace
 
 // ---- The start
@@ -165,9 +170,12 @@ void PetsFTUeService::ResendPendingCompletion() {
   New<FinishPetsFTUeMissionCommand>(Preferences::GetText(PENDING_ID), onCompleted, onFailed)->Execute();
 }
 
+// The server has paid what the player hasn't been told yet.
 void PetsFTUeService::OnPendingMissionCompleted(MissionCompletion data) {
-  PopupOpener::Abandon(OpenMissionCompletedPopupCommand::PopupName);  // it would offer what is paid now
-  TakeCompletion(data, {});
+  PopupOpener::Abandon(OpenMissionCompletedPopupCommand::PopupName);  // it would ask for it once more
+  TakeCompletion(data);
+  _untold = data;
+  data->task ? ShowCompletion(data->task) : PayUntold({});
   if (!HasCompletedAllMissions) InitializePetsFTUeService();
 }
 
@@ -257,20 +265,29 @@ void PetsFTUeService::UpdateCurrentMission(const Mission& mission) {
 
 void PetsFTUeService::CompleteCurrentMission(Ref<Object> from, Action<MissionCompletion> onCompleted,
                                              Action<> onFailed) {
+  if (MissionCompletion paid = _untold) {
+    PayUntold(from);
+    return onCompleted(paid);
+  }
   if (!CurrentTaskData || CurrentTaskData->activityLogID.empty()) return onFailed();
   auto take = [=, this](MissionCompletion data) {
-    TakeCompletion(data, from);
+    TakeCompletion(data);
+    Pay(*data, from);
     if (ArePetsFTUeMissionsActive()) InitSidePanelFeatures();  // one that was complete at the start had none
     onCompleted(data);
   };
   New<FinishPetsFTUeMissionCommand>(CurrentTaskData->activityLogID, take, [onFailed](bool) { onFailed(); })->Execute();
 }
 
-void PetsFTUeService::TakeCompletion(const MissionCompletion& data, const Ref<Object>& from) {
+void PetsFTUeService::PayUntold(const Ref<Object>& from) {
+  MissionCompletion paid = _untold;
+  _untold = nullptr;
+  if (paid) Pay(*paid, from);
+}
+
+void PetsFTUeService::TakeCompletion(const MissionCompletion& data) {
   CompletedMissionData = data;
   Preferences::SetInt(IS_PENDING, 0);
-  for (auto& message : data->readMessagesResult)
-    if (message) Pay(message, from);
   auto& list = data->petChallenges;
   if (!list) return;
   UpdateNextCurrentMission(list->tasksList);

@@ -1,6 +1,7 @@
 // The first missions of a new pet's owner: which one is up, and its collection. The server counts the progress.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "core/VoraSingleton.h"
 #include "engine/scene/Object.h"
 #include "records/ShownScene.h"
@@ -33,6 +34,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
 
   // The coins fly from `from`, and are paid also when that has gone.
   void CompleteCurrentMission(Ref<Object> from, Action<MissionCompletion> onCompleted, Action<> onFailed);
+  void PayUntold(const Ref<Object>& from);  // its pop-up has told of it, or won't any more
   bool ShouldDisplayGameplayTutorial() const { return IsCurrent(LEVEL_UP_MISSION); }
   bool ShouldAskServerForBigWin() const { return IsCurrent(TRICK_MISSION) && !CurrentTaskData->isComplete; }
 
@@ -66,7 +68,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void OnTaskProgressSocketReceived(Push push, PushError error);
   void OnTaskCompleteSocketReceived(Push push, PushError error);
   void UpdateCurrentMission(const Mission& mission);
-  void TakeCompletion(const MissionCompletion& data, const Ref<Object>& from);
+  void TakeCompletion(const MissionCompletion& data);
   void OnCompletedAllMissions();
   void RemoveSockets();
   void RegisterSockets();
@@ -74,6 +76,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void UpdateNextCurrentMission(const std::vector<Mission>& missions);
 
   bool _isFeatureInitialized = false, _isFromLogin = false;
+  OfLogin<MissionCompletion> _untold;
   std::optional<Visit> _shouldGoToSlotOnInitialize;  // unless the player has gone on by himself
 };
 
