@@ -88,8 +88,10 @@ struct EndTeamTaskCommand : TeamsCommand<EndTaskResponseData, EndTaskRequestExtr
   explicit EndTeamTaskCommand(int uniqueTaskId);
 };
 
+// The task shows as it is known; this only brings what has changed.
 struct GetActiveTaskCommand : TeamsCommand<GetActiveTaskResponseData> {
   GetActiveTaskCommand();
+  bool DisableNetworkPopup() const override { return true; }
 };
 
 // The server knows which.
