@@ -170,7 +170,7 @@ TEST_F(Adverts, ASpinMayOfferTwoAndEachPaysItsOwn) {
       if (each["placement"].Text() == "levelUp")
         desk::At(desk::At(each, "availablePrizes").MakeList()[0], "voraCoins") = 7'000'000;
   });
-  Player()["level"] = 44;
+  Player()["level"] = 48;
   Player()["experience"] = 1'000'000'000;
   StartAt(1101);
   Spin("big win");
@@ -303,8 +303,8 @@ TEST_F(Adverts, AutoSpinWaitsForTheEndOfOne) {
   WaitForReels();
 }
 
-TEST_F(Adverts, EveryFifthLevelOffersOneAfterItsSpin) {
-  Player()["level"] = 44;
+TEST_F(Adverts, EverySeventhLevelOffersOneAfterItsSpin) {
+  Player()["level"] = 48;
   Player()["experience"] = 1'000'000'000;
   StartAt(1101);
   Spin("nothing");

@@ -30,7 +30,7 @@ Json Placements(Casino& casino, int level) {
       Rewarded("hourly", 10 * bet, {{"autoShowAd", false}}),
       Rewarded("outOfCoins", 20 * bet, {{"autoShowAd", false}}),
       Rewarded("bigWin", 10 * bet, {{"autoShowAd", false}}),
-      Rewarded("levelUp", 10 * bet, {{"autoShowAd", false}, {"showFromLevel", 10}, {"showEveryLevel", 5}}),
+      Rewarded("levelUp", 10 * bet, {{"autoShowAd", false}, {"showFromLevel", 28}, {"showEveryLevel", 7}}),
       Json::Object{
           {"placement", "backToLobby"},
           {"adUnitsID", "desk-interstitial"},

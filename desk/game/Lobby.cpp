@@ -169,6 +169,10 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
     if (feature == lock.button) LockUntil(casino, lock.name, lock.level);
 }
 
+bool UnlocksFeature(Casino& casino, int level) {
+  return UnlockedBetween(casino, level - 1, level).Size() > 0;
+}
+
 void SendUnasked(Casino& casino, const std::string& package) {
   casino.OnDesign([package](Json& design) {
     if (Json* bundle = Find(At(design, "managerAssetsBundle/bundles"), "bundleName", package))

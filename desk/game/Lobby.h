@@ -10,6 +10,7 @@ void OfferLobbyButton(Casino& casino, const std::string& feature);
 
 // The login lists the feature among its restrictions, and the spin that reaches the level lifts it.
 void LockUntil(Casino& casino, const char* name, int level);
+bool UnlocksFeature(Casino& casino, int level);
 
 // The device fetches it unasked. Any other package costs the first tap on its button.
 void SendUnasked(Casino& casino, const std::string& package);

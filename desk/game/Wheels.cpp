@@ -3,6 +3,7 @@
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
+#include "desk/game/Turns.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -220,9 +221,13 @@ void AnswerSpinOfFortune(Casino& casino) {
     Add(SpinsOf(player, static_cast<int>(message["clientWheelId"].Int())),
         std::max<std::int64_t>(message["amountOfItems"].Int(), 1));
   });
-  casino.OnNews("level up", [&casino](const Json& news, Player&) {
-    if (news["level"].Int() % 10 == 0 && casino.MayInterrupt("spin of fortune"))
-      SendPrizes(casino, {WheelPrize(Regular)}, "levelUp");
+  casino.OnNews("level up", [](const Json& news, Player& player) {
+    if (news["level"].Int() % 10 == 0) player["hasLevelsWheel"] = true;
+  });
+  casino.OnSpin([&casino](Spin&, Player& player) {  // such a level brings much else
+    if (!player["hasLevelsWheel"].Bool() || !casino.MayInterrupt("spin of fortune") || !HasTurn(casino)) return;
+    player["hasLevelsWheel"] = false;
+    SendPrizes(casino, {WheelPrize(Regular)}, "levelUp");
   });
   SellStoreItem(casino, {.id = PremiumSpinItem, .name = "premium spin", .cents = 499, .prizes = {WheelPrize(Premium)}});
   casino.On("vorastore/get_all_wheels_of_fortune", AllWheels);

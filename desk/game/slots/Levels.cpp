@@ -1,6 +1,7 @@
 #include "desk/game/slots/Levels.h"
 #include "desk/game/Turns.h"
 
+#include "desk/game/Lobby.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Machine.h"
 
@@ -68,10 +69,11 @@ bool BringsMachine(int level) {
   return std::ranges::any_of(slots::Machine::All(), [=](auto& each) { return each->about.unlockLevel == level; });
 }
 
-// The pop-up announces a new highest bet, but not beside a new machine, nor among the first levels, which come quickly:
-// there only the top bar's banner tells of it.
-bool HasPopup(int level) {
-  return level >= FirstWithPopup && MaxBet(level) > MaxBet(level - 1) && !BringsMachine(level);
+// The pop-up announces a new highest bet, but not beside a new machine or feature, nor among the first levels, which
+// come quickly: there only the top bar's banner tells of it.
+bool HasPopup(Casino& casino, int level) {
+  return level >= FirstWithPopup && MaxBet(level) > MaxBet(level - 1) && !BringsMachine(level) &&
+         !UnlocksFeature(casino, level);
 }
 
 // A spin gains one level at most, since the game shows and pays one.
@@ -86,8 +88,8 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
   if (!isNewLevel) return;
 
   At(spin.answer, "scoreResult/isNewLevel") = true;
-  At(spin.answer, "scoreResult/isShowLevelUpPopup") = HasPopup(level) && casino.MayInterrupt("level-up pop-up");
-  if (HasPopup(level) || BringsMachine(level)) TakeTurn(casino);
+  At(spin.answer, "scoreResult/isShowLevelUpPopup") = HasPopup(casino, level) && casino.MayInterrupt("level-up pop-up");
+  if (HasPopup(casino, level) || BringsMachine(level)) TakeTurn(casino);
   At(spin.answer, "scoreResult/levelInfo") = LevelInfo(player, level);
   if (spin.answer["betOptions"].IsNull())
     OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
