@@ -207,6 +207,18 @@ TEST_F(SlotFeatures, ABigWinCountsUpThroughItsTitles) {
   PlayOn();
 }
 
+TEST_F(SlotFeatures, AWinsJingleMakesRoomForTheSymbolsOfFreeSpins) {
+  StartAt(1148);
+  Spin("free spins");
+  auto isJingleHeard = [] { return IsHeard("win_1") || IsHeard("win_2") || IsHeard("win_3") || IsHeard("win_4"); };
+  WaitUntil("the win", isJingleHeard);
+  WaitUntil("the dance of its symbols", [] { return IsHeard("challengeComplete"); });
+  Run(1.1);
+  EXPECT_TRUE(IsHeard("challengeComplete"));
+  EXPECT_FALSE(isJingleHeard());
+  PlayToTheEnd();
+}
+
 // They are the same tune, each brighter than the one before.
 TEST_F(SlotFeatures, WhoSkipsTheCountHearsOneFanfare) {
   StartAt(PickMachine);

@@ -296,7 +296,7 @@ def boop():
     return stage.add(kick(), 0.08, 0.5).add(coin_hit(), 0.1, 0.2).room(0.22, 1)
 
 
-@sound('challengeComplete', -16)
+@sound('challengeComplete', -17)
 def challengeComplete():
     stage = Stage(2.1)
     horns(stage, (67, 71, 74), 0, 0.14, 0.25)

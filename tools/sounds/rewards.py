@@ -3,7 +3,7 @@ from general import horns, sparkles
 from synth import Stage, kick, sound
 
 
-@sound('fanfare', -16)
+@sound('fanfare', -17)
 def fanfare():
     stage = Stage(3.4)
     for at, chord, length in (
