@@ -166,7 +166,7 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));
 }
 
-TEST_F(League, AFailedQuestionOpensNothingAndALostBackgroundIsDoneWithout) {
+TEST_F(League, ARefusedQuestionIsToldAndALostBackgroundIsDoneWithout) {
   PrepareLeague("league", desk::Day, 0);
   casino->OnDesign([this](Json& design) {
     desk::At(design, "managerDesignUnity/LeagueOfStarsDesign/mainPopupBackgroundURL") = server.Address() + "lost.png";
@@ -183,8 +183,9 @@ TEST_F(League, AFailedQuestionOpensNothingAndALostBackgroundIsDoneWithout) {
   Json league = Player()["league"];
   Player().Forget("league");
   TapSideButton();
-  Run(2);
-  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
   Player()["league"] = league;
   TapSideButton();
   WaitForPopup(Main);

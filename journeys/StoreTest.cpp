@@ -481,7 +481,8 @@ TEST_F(Store, WithoutItsPackagesItClosesAgain) {
   Start();
   server.On("vorastore/request_for_iap_store", [](auto&, auto&) { return Json::Object{{"error", "closed"}}; });
   Tap("CoinStoreButton");
-  WaitUntil("it has asked", [&] { return !server.Asked("vorastore/request_for_iap_store").empty(); });
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
 }
 

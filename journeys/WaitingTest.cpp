@@ -88,6 +88,11 @@ class RefusedQuestion : public Journey, public testing::WithParamInterface<Quest
 INSTANTIATE_TEST_SUITE_P(All, RefusedQuestion,
                          testing::Values(Question{OPEN_ALBUM, "album/get_active_album", {"no glossy"}},
                                          Question{OPEN_INBOX, "coupon/get_inbox", {"inbox"}},
+                                         Question{
+                                             OPEN_LEAGUE_OF_STARS, "lounge/get_league_challenges_data", {"league"}},
+                                         Question{OPEN_MISSION_ROYALE, "season/get_season_challenges_data", {"season"}},
+                                         Question{OPEN_QUESTS, "quest_challenges/get_lobby", {"quests"}},
+                                         Question{OPEN_SQUADS, "squads/get_squad_rankings", {"squads"}},
                                          Question{OPEN_TEAMS, "teams/get_team", {"teams"}},
                                          Question{SHOW_SCRATCH_CARD, "scratchcard/get_scratch_card_lobby"}),
                          testing::PrintToStringParamName());
@@ -141,6 +146,9 @@ TEST_P(LostQuestion, IsToldToWhoHasTapped) {
 TEST_P(RefusedQuestion, IsToldToWhoHasTapped) {
   for (auto* refusal : {"rror", "busy"}) Provoke(refusal);
   Start(Veteran(GetParam().switches));
+  Run(4);
+  PopupManager::removeAllPopupAndCloseCurrent();  // others have come by themselves
+  Run(1);
   casino->On(GetParam().endpoint, [] { return desk::Json::Object{{"error", "busy"}}; });
   GameUtils::OpenGameActionByType(GetParam().action);
   WaitForPopup("REFUSAL_POPUP");

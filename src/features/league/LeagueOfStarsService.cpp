@@ -19,6 +19,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/sales/PrizePopups.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -109,7 +110,7 @@ void LeagueOfStarsService::StartNewAPI() {
   CheckForLeagueOfStarsScoreData();
 }
 
-void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onUpdated, Action<> onFailed) {
+void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onUpdated, Action<> onLost, Action<> onRefused) {
   auto request = HttpProvider::PostData<objectLogic::LeagueOfStarsData>(httpAPICommand::GET_LEAGUE_OF_STARS_DATA,
                                                                         convertableObjects::EmptyRequest());
   request->sharesAnswer = false;  // a tap opens the league, though the login's question gets lost
@@ -117,7 +118,7 @@ void LeagueOfStarsService::RequestUpdatedLeagueData(Action<> onUpdated, Action<>
       ->onResult({this,
                   [=, this](auto answer, auto error) {
                     if (GetLeagueOfStarsData(answer, error)) return onUpdated();
-                    if (!answer) onFailed();
+                    answer ? onRefused() : onLost();
                   }})
       ->Send();
 }
@@ -245,9 +246,14 @@ void LeagueOfStarsService::RemoveSideButton() {
 
 void LeagueOfStarsService::OpenLeagueOfStarsPopup() {
   if (LeagueOfStarsModel::UsesNewAPI()) {
-    return RequestUpdatedLeagueData([this, wait = PlayerWaits()] {
+    PlayerWaits wait;
+    auto open = [=, this] {
       if (!wait.IsOver()) LoadLeagueOfStarsPopup();
-    });
+    };
+    auto tell = [wait] {
+      if (!wait.IsOver()) UIlogic::TellOfRefusal();
+    };
+    return RequestUpdatedLeagueData(open, tell, tell);
   }
   if (data && data->info) return LoadLeagueOfStarsPopup();
   log::Error("LeagueOfStarsService: Error trying to open LeagueOfStars main popup without league Info object!");

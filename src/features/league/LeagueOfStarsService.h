@@ -33,7 +33,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   using SocketError = std::shared_ptr<objectLogic::SocketAPIerror>;
 
   void StartNewAPI();
-  void RequestUpdatedLeagueData(Action<> onUpdated, Action<> onFailed = {});
+  void RequestUpdatedLeagueData(Action<> onUpdated, Action<> onLost = {}, Action<> onRefused = {});
   bool GetLeagueOfStarsData(std::shared_ptr<objectLogic::LeagueOfStarsData> answer,
                             std::shared_ptr<objectLogic::HttpAPIError> error);  // false: it was none
   void CheckSideButtonDisplayDuration(std::int64_t seconds);

@@ -21,6 +21,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "services/ServerAnswers.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -268,9 +269,10 @@ void MissionsRoyaleListener::RequestMissionsRoyaleData(Opening opening) {
   std::optional<PlayerWaits> wait;
   if (isTappedFor) wait.emplace();
   Fetch([=, this](SeasonState state) { OnPopupData(state, opening, wait); },
-        [this] {
+        [=, this] {
           isOpenedFromSlot = false;  // it comes in the next machine
           _lastMissionsRoyaleDataRequestTime.reset();
+          if (wait && !wait->IsOver()) UIlogic::TellOfRefusal();
         });
 }
 

@@ -15,6 +15,7 @@
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -149,12 +150,16 @@ void SquadsCoreManager::SendHttpGetSquadsRewards() {
 
 void SquadsCoreManager::SendHttpGetSquadsRanking() {
   if (_asking.contains(SquadsServerApiCommand::SQUADS_GET_SQUAD_RANKINGS)) return;
-  Ask<SquadsCompleteRankingData>(SquadsServerApiCommand::SQUADS_GET_SQUAD_RANKINGS, false,
-                                 [this, wait = PlayerWaits()](std::shared_ptr<SquadsCompleteRankingData> ranking) {
-                                   if (wait.IsOver() || !IsFeatureInStorage()) return;
-                                   LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP",
-                                                                   ranking, PopupOpener::Wait::AfterTap);
-                                 });
+  PlayerWaits wait;
+  auto open = [=, this](std::shared_ptr<SquadsCompleteRankingData> ranking) {
+    if (wait.IsOver() || !IsFeatureInStorage()) return;
+    LoadObjFromBundleAndOpenAsPopup("Squads_ScorePage_Popup", "SQUADS_SCORE_PAGE_POPUP", ranking,
+                                    PopupOpener::Wait::AfterTap);
+  };
+  auto tell = [wait] {
+    if (!wait.IsOver()) UIlogic::TellOfRefusal();
+  };
+  Ask<SquadsCompleteRankingData>(SquadsServerApiCommand::SQUADS_GET_SQUAD_RANKINGS, false, open, tell);
 }
 
 // ---- Answers and pushes

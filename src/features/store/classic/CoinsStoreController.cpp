@@ -16,6 +16,7 @@
 #include "records/User.h"
 #include "records/sales/DynamicPopup.h"
 #include "records/store/Coupons.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/VoucherPopup.h"
 #include "services/Pictures.h"
@@ -33,7 +34,10 @@ void CoinsStoreController::initPopup(const AnyData&) {
   Instance = this;
   CloseButton->OnPress.Add(this, &CoinsStoreController::ClosePopup);
   CoinStoreService::Instance().GetIAPStoreData({this, &CoinsStoreController::SetupCoinStore},
-                                               {this, &PopupBase::DestroyPopup});
+                                               {this, [this] {
+                                                  UIlogic::TellOfRefusal();
+                                                  DestroyPopup();
+                                                }});
 }
 
 void CoinsStoreController::SetupCoinStore(CoinStoreService::Packages packages) {

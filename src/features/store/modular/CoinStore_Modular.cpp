@@ -12,6 +12,7 @@
 #include "features/store/modular/StoreBonusScratchCard.h"
 #include "features/store/modular/SubModules.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "shell/startup/GameManager.h"
 
@@ -55,7 +56,11 @@ void CoinStore_Modular::initPopup(const AnyData&) {
   New<CoinStoreDataCommand>()
       ->WithResultCallback({this, &CoinStore_Modular::HandleStoreData})
       .WithLateCardCallback({this, &CoinStore_Modular::InitScratchCard})
-      .WithErrorCallback({this, &PopupBase::DestroyPopup})
+      .WithErrorCallback({this,
+                          [this] {
+                            UIlogic::TellOfRefusal();
+                            DestroyPopup();
+                          }})
       .Execute();
 }
 
