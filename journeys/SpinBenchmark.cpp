@@ -39,7 +39,7 @@ class Visit {
     UseDeskServer(_server);
     desk::SetBalance(_casino.GetPlayer(), std::int64_t{1'000'000'000'000'000});
     StartGame();
-    Wait([] { return GameManager::IsFinishedLoading() && GameState::managerSlots; });
+    Wait("the lobby", [] { return GameManager::IsFinishedLoading() && GameState::managerSlots; });
     _game.Run(5);
     Slot::OnSlotReady.Add(this, [this] { _isOpen = true; });
   }
@@ -95,20 +95,24 @@ class Visit {
     _game.Run(3);
   }
 
-  void Wait(const std::function<bool()>& condition) {
-    if (!_game.RunUntil(condition)) throw std::runtime_error("The game is stuck");
+  void Wait(const std::string& what, const std::function<bool()>& condition) {
+    if (_game.RunUntil(condition)) return;
+    throw std::runtime_error("Waited in vain for " + what +
+                             (Slot::instance ? ". " + WhyItStands(*Slot::instance) : ""));
   }
 
   void Open(int machine) {
     _isOpen = false;
     GameState::RecentSlotSceneID = std::to_string(machine);
     VoraSceneManager::MoveToRecentSlot();
-    Wait([this] { return _isOpen; });
+    Wait("the machine", [this] { return _isOpen; });
   }
 
   void StartWinningSpin() {
-    DeclineQuestions();
-    Wait([] { return Slot::instance->TakesPlayersSpin(); });
+    Wait("SPIN", [] {
+      DeclineQuestions();
+      return Slot::instance->TakesPlayersSpin();
+    });
     desk::AskFor(_casino.GetPlayer(), "win");
     Slot::instance->FireSpin();
   }
@@ -122,8 +126,8 @@ class Visit {
   }
 
   static std::string WhyItStands(const Slot& slot) {
-    std::string text =
-        fmt::format("Auto-spin stands at spin {}, in the state {}", slot.GlobalSpinCount, NameOf(slot.GetSlotState()));
+    std::string text = fmt::format("The machine stands at spin {}, in the state {}", slot.GlobalSpinCount,
+                                   NameOf(slot.GetSlotState()));
     for (const auto& popup : World::FindAll<PopupBase>()) text += " " + popup->popupName;
     return text;
   }
