@@ -394,6 +394,7 @@ class PromiseStorm : public RoughPlay {
     }
     game.Run(5, LongFrame);  // until it has counted up
     _named = NumbersThatShow();
+    _standing = Standing();
     if (_deal->finish) _deal->finish(Player());
     return true;
   }
@@ -435,7 +436,6 @@ class PromiseStorm : public RoughPlay {
   void Begin() {
     server.Behave();
     _paid.clear(), _named.clear(), _between.clear();
-    _hasRisen = false;
     _begun = Clock::Steady() + BreakThatLogsInAgain;
     casino->HandOver({GetParam().player, _deal->switches, true});
     Earn();
@@ -488,7 +488,6 @@ class PromiseStorm : public RoughPlay {
     switch (_hand.Below(9)) {
       case 0:
         _between += "levels, ";
-        _hasRisen = true;
         desk::Add(Player()["level"], 1 + _hand.Below(60));
         break;
       case 1:
@@ -543,10 +542,14 @@ class PromiseStorm : public RoughPlay {
   bool HasComeUnasked() {
     return std::ranges::any_of(GainsUnasked(), [this](double coins) { return IsNamed(coins); });
   }
-  bool IsNamed(double coins) const {
+  // With a higher one some offers grow, which the next look at them shows.
+  std::string Standing() {
+    auto& player = Player();
+    return fmt::format("{} {} {}", player["level"].Int(), player["club"].Int(), player["vipRank"].Int());
+  }
+  bool IsNamed(double coins) {
     if (coins <= 0) return false;
-    // A new level makes some offers larger, which the next look at them shows.
-    if (_hasRisen && HaveScreensNamed(coins, _begun)) return true;
+    if (Standing() != _standing && HaveScreensNamed(coins, _begun)) return true;
     return std::ranges::any_of(_named, [&](auto& words) { return Names(words, coins); });
   }
   int CountPayments() {
@@ -573,10 +576,9 @@ class PromiseStorm : public RoughPlay {
   std::map<std::string, int> _unreached;
   std::set<std::string> _named;  // words with a number in them
   std::vector<Payment> _paid;
-  std::string _between, _since;
+  std::string _between, _since, _standing;
   double _begun = 0, _coins = 0;
   std::int64_t _day = 0;
-  bool _hasRisen = false;
 };
 
 TEST_P(PromiseStorm, BringsWhatTheScreensHadNamed) {
@@ -622,6 +624,7 @@ class Life : public PromiseStorm {
     for (const Json& each : known["paid"].Elements())
       _paid.push_back({each["question"].Text(), each["coins"].Number()});
     _between = "a restart, ";
+    _standing = Standing();
     Start();
     HavePromise();
   }
