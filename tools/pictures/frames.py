@@ -2,6 +2,7 @@
 import math
 
 from draw import INK, box, circle, picture, polygon, rounded, sparkle
+from things import glory
 
 FACES = {  # the face, and the darker side below it
     'green': ('#c8ff5e 0, #5fdc2e .42, #27ab26 .78, #46cc3c 1', '#0b6a22 0, #063d17 1'),
@@ -31,6 +32,7 @@ def panel(pic):
     pic.path(box(14, 14, 572, 372, 44), pic.linear('#ffe58a 0, #f5a31d .4, #c4670c 1'))
     pic.path(box(19, 19, 562, 362, 39), '#1d0440')
     pic.path(box(22, 22, 556, 356, 36), pic.linear('#8137dd 0, #5a1cae .16, #43128c .6, #300a6b 1'))
+    glory(pic, 300, 200, 478, 278, '#8a3af0')
     pic.path(
         box(23.5, 23.5, 553, 353, 34.5),
         'none',

@@ -2,7 +2,7 @@
 import avatars
 import people
 from draw import INK, box, circle, picture, polygon, rounded
-from things import coin, gem, gold_star
+from things import coin, gem, glory, gold_star
 
 # --- Frames: each of these places has a colour of its own ------------------------------------------------------------
 
@@ -21,6 +21,7 @@ def frame(pic, cloth):
     pic.path(box(12, 12, 576, 376, 46), pic.linear('#c4670c 0, #e08a14 .3, #ffcf45 .85, #fff3b5 1'))
     pic.path(box(17, 17, 566, 366, 41), '#1d0440')
     pic.path(box(20, 20, 560, 360, 38), pic.linear(CLOTHS[cloth]))
+    glory(pic, 300, 200, 478, 278, CLOTHS[cloth].split()[0])
     pic.path(box(22, 22, 556, 356, 36), 'none', stroke=pic.linear('#fff/.7 0, #fff/.15 .2, #fff/.1 1'), stroke_width=3)
     for x in (27, 573):
         for y in (27, 373):

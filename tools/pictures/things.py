@@ -193,3 +193,11 @@ def ribbon_text(pic, cx, cy, width, height, text, colours=('#ff6fd8 0, #d024ac .
     letters = fitted(text, 'round', cx - width / 2 + 14, cy - height * 0.25, width - 28, height * 0.5, 30)
     pic.path(letters, dark, stroke=dark, stroke_width=5, stroke_linejoin='round', transform='translate(0 2)')
     pic.path(letters, 'pearl')
+
+
+def glory(pic, x, y, width, height, colour):
+    """Soft light and beams in the middle of a panel, which fade before its borders."""
+    pic.path(circle(x, y, width / 2, height / 2), pic.radial(f'{colour}/.5 0, {colour}/.2 .6, {colour}/0 1'))
+    ends = [(x + width / 2 * math.cos(turn), y + height / 2 * math.sin(turn)) for turn in (math.tau * i / 32 for i in range(32))]
+    beams = ''.join(f'M{x} {y}L{a:.0f} {b:.0f}L{c:.0f} {d:.0f}Z' for (a, b), (c, d) in zip(ends[::2], ends[1::2]))
+    pic.path(beams, pic.radial(f'{colour}/0 .1, {colour}/.32 .5, {colour}/0 .96'))
