@@ -88,10 +88,11 @@ void Slot::symbolLanded(SetsType kind, const Ref<Object>& symbol, int reelIndex)
   int count = kind == SetsType::normal ? -1 : ++CountOf(kind);
   // A special symbol is heard as long as enough of its kind can still come. In re-spins only what is new clinks.
   bool isNew = !ReelAt(objectLogic::ReelKeyOf(reelIndex))->heldRows.contains(symbol->Get<SlotSymbol>()->rowIndex);
-  if (count > 0 && isNew && count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue)
-    RingHope(IsInBonusMode()
-                 ? "coin_landed"
-                 : Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}", std::min(count, 3)));
+  bool isCoin = IsInBonusMode() && kind != SetsType::wild;
+  bool raisesHope = count + ConfigOf(kind).CountReelsFrom(reelIndex) > ConfigOf(kind).MinValue;
+  if (count > 0 && isNew && (isCoin || raisesHope))
+    RingHope(isCoin ? "coin_landed"
+                    : Format(kind == SetsType::jackpot ? "jp_special_win_{0}" : "special_win_{0}", std::min(count, 3)));
   OnSpecialSymbolLanded(kind, symbol, count);
 }
 

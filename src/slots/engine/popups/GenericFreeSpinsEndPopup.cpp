@@ -6,6 +6,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/popups/Fanfares.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/AutoSpin.h"
 #include "ui/Utils.h"
@@ -48,6 +49,7 @@ void GenericFreeSpinsEndPopup::initPopup(const AnyData& data) {
 }
 
 void GenericFreeSpinsEndPopup::ShowPopup() {
+  fanfares::MakeRoom();
   Slot::OnFreeSpinsSpecialEndTransitionEnd.AddOnly(this, &GenericFreeSpinsEndPopup::OnFreeSpinsSpecialEndTransitionEnd);
   SetSpinsNumber(_summaryData.totalSpins);
   CalculateRunningNumbersData();
