@@ -3,7 +3,7 @@
 
 Every module in and below this folder adds its pictures to the list. "General/coin" goes to content/pictures/,
 "packages/SQUADS/squads_up" to content/packages/SQUADS/pictures/, "packages/machines/1101/..." to that machine's package.
-With --check it writes nothing, and fails when a file is not as it would draw it.
+With --check it writes nothing, and fails when a file is not as it would draw it, or is drawn by nobody.
 """
 import importlib
 import pathlib
@@ -33,9 +33,11 @@ def place_of(name):
 WORDS = [word for word in sys.argv[1:] if word != '--check']
 ONLY_CHECKS = '--check' in sys.argv
 stale = []
+drawn = set()
 
 
 def write(path, text):
+    drawn.add(path)
     if ONLY_CHECKS:
         if not path.exists() or path.read_text() != text:
             stale.append(str(path.relative_to(CONTENT)))
@@ -59,6 +61,8 @@ def main():
     for name, make in TEMPLATES.items():
         if is_wanted(name):
             write(CONTENT / name, make())
+    if ONLY_CHECKS and not WORDS:
+        stale.extend(str(path.relative_to(CONTENT)) for path in CONTENT.rglob('*.svg') if path not in drawn)
     if stale:
         sys.exit('Not as tools/pictures/make.py draws them: ' + ', '.join(stale))
 

@@ -153,13 +153,6 @@ for name, looks in {
 # --- The version bonus and the hourly bonus --------------------------------------------------------------------------
 
 
-@picture('Rewards/version_plate', 660, 64)
-def version_plate(pic):
-    pic.solid(box(24, 5, 630, 52, 26), 'gold', 4, 2)
-    pic.path(box(29, 10, 620, 42, 21), pic.linear('#2f8cf0 0, #123a9a .7, #0b2470 1'), stroke=INK, stroke_width=2)
-    placed(pic, icons.rocket, 160, 36, 32, 64)
-
-
 @picture('Bonuses/hourly_waiting', 420, 170, None, '#8137dd 0, #43128c .6, #24064f 1', icons.clock, 160)
 @picture('Bonuses/hourly_ready', 420, 170, None, '#a6f55a 0, #27ad32 .6, #0c6a26 1', prizes.stacked_coins, 200)
 def hourly_plate(pic, face, emblem, natural):

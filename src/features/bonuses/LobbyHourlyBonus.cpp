@@ -68,7 +68,9 @@ void LobbyHourlyBonus::Bind() {
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
                           ->onResult({this, &LobbyHourlyBonus::CheckForHourlyBonus})
-                          ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
+                          ->onResult([onFailed](auto answer, auto) {
+                            if (!answer) onFailed();
+                          })
                           ->Send();
                     }});
   checkForVoraPower();

@@ -57,7 +57,9 @@ void UpdateVersionWidgetService::RequestCheckBonus() {
   AskUntilAnswered([this](Action<> onFailed) {
     HttpProvider::PostData<BonusResponse>(httpAPICommand::CHECK_USER_BONUS_UNITY, Question())
         ->onResult({this, &UpdateVersionWidgetService::OnBonusResponse})
-        ->onResult([onFailed](auto answer, auto) { answer ? void() : onFailed(); })
+        ->onResult([onFailed](auto answer, auto) {
+          if (!answer) onFailed();
+        })
         ->Send();
   });
 }

@@ -228,7 +228,8 @@ void CoinLedger::ShowChange(const Decimal& change, const Order& answer) {
     auto entry = Find(answer);
     if (entry != book.end()) return entry->Show(change);
     bool isInFirst = !book.empty() && answer.arrived < book.front().order.arrived;  // as after a new login
-    return isInFirst ? void() : AddUntold({{.order = answer, .change = change}});
+    if (!isInFirst) AddUntold({{.order = answer, .change = change}});
+    return;
   }
   auto brings = [&](const Entry& entry) { return !entry.isOfMachine && entry.Brings(change); };
   for (Entry& entry : book | std::views::reverse)

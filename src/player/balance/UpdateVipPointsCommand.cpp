@@ -17,7 +17,10 @@ void IncomingVipPointsExperience::PlayAnimation(const Ref<Object>& target, Actio
 
 void PlayVipPointsFlyEffectCommand::InternalExecute() {
   auto label = header::instance->VipPointsBalanceUI();
-  if (_deltaAmount <= 0) return _totalAmount > 0 ? label->SetVipPointsTotalAmount(_totalAmount) : void();
+  if (_deltaAmount <= 0) {
+    if (_totalAmount > 0) label->SetVipPointsTotalAmount(_totalAmount);
+    return;
+  }
   label->PlayVipPointsAddedAnim(_deltaAmount, _totalAmount);
   if (!_sourceTransform) return;  // nothing on screen that they could come from
 

@@ -23,7 +23,9 @@ void VipChartsPopup::initPopup(const AnyData&) {
 
 void VipChartsPopup::AskForRanks(Action<> onFailed) {
   HttpProvider::PostData<VipChartsData>(httpAPICommand::GET_VIP_RANKS, nullptr, http::requestType::Cached, true)
-      ->onResult([onFailed](auto charts, auto) { charts ? void() : onFailed(); })
+      ->onResult([onFailed](auto charts, auto) {
+        if (!charts) onFailed();
+      })
       ->onSuccess({this, &VipChartsPopup::OnRanks})
       ->Send();
 }

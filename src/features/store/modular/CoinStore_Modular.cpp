@@ -28,7 +28,10 @@ void CoinStoreDataCommand::InternalExecute() {
     _errorCallback();
   };
   auto takeCard = [this](CoinStoreService::BonusCard card) {
-    if (_scratchCardReady) return card && !_scratchCardResponse ? _lateCardCallback(card) : void();
+    if (_scratchCardReady) {
+      if (card && !_scratchCardResponse) _lateCardCallback(card);
+      return;
+    }
     if (!card) log::Warning("CoinStoreDataCommand - Store scratch card was enabled but response was null!");
     _scratchCardResponse = card;
     _scratchCardReady = true;

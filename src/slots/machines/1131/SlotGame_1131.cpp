@@ -177,7 +177,9 @@ void SlotGame_1131::TellBetOption(int index, Action<> onFailed) {
   if (index != _selectedBetIndex) return;  // the player has chosen again since
   auto choice = std::make_shared<objectLogic::SlotsChangeBetRequest>(slot->gameId, index);
   HttpProvider::PostData<convertableObjects>(httpAPICommand::SLOTS_BET_OPTION_CHANGE, choice)
-      ->onResult([onFailed](auto, auto error) { error ? onFailed() : void(); })
+      ->onResult([onFailed](auto, auto error) {
+        if (error) onFailed();
+      })
       ->Send();
 }
 

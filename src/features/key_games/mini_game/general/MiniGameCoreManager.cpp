@@ -76,7 +76,9 @@ void MiniGameCoreManager::Initialize() {
   CreateSideButton();
   ShowWidgetOfScene();
   AskUntilAnswered({this, [this](Action<> onFailed) {
-                      AskForState([onFailed](bool hasCome) { hasCome ? void() : onFailed(); })->Send();
+                      AskForState([onFailed](bool hasCome) {
+                        if (!hasCome) onFailed();
+                      })->Send();
                     }});
   RegisterFurtherListenersOnReceivedManagers();
   RegisterToMgSpinSocket();
