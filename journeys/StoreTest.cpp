@@ -350,7 +350,7 @@ TEST_F(Store, ABonusCardWhoseFirstAnswerGotLostComesLate) {
   Start();
   server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Silence().Times(1));
   Tap("CoinStoreButton");
-  WaitFor("_screen", 5);
+  WaitFor("_screen");
   WaitUntil(
       "the card", [] { return World::Find("StoreBonusScratchCard(Clone)") != nullptr; }, 20);
   CoinStore_Modular::Instance->GetInChildren<ScrollView>()->SetHorizontal(1);
