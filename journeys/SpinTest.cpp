@@ -877,13 +877,13 @@ TEST_F(MachineJourney, ANewPlayersSpinsAndLevelsAddUpToTheServersBalance) {
 
 // The answer's balance lacks the reward of such a level, which its pop-up adds.
 TEST_F(MachineJourney, WhoLeavesBeforeALevelsPopupGetsItsRewardOnce) {
-  StartAt(1101, Newcomer({"level-up pop-up"}));
-  for (auto [level, lateness] : {std::pair{5, 0.0}, {10, 2.0}}) {
-    while (Player()["level"].Int() < level) {
-      PlayToTheEnd();
-      server.Misbehave(SPIN, Fault::Delay(lateness).Times(1));
-      Spin("win");
-    }
+  StartAt(1101, Veteran({"level-up pop-up"}));
+  for (auto [level, lateness] : {std::pair{150, 0.0}, {185, 2.0}}) {
+    PlayToTheEnd();
+    Player()["level"] = level - 1;
+    Player()["experience"] = 1'000'000'000'000'000;
+    server.Misbehave(SPIN, Fault::Delay(lateness).Times(1));
+    Spin("win");
     Run(0.3);
     header::instance->ReturnToLobby(true);
     WaitUntil("the machine to go", [] { return !Slot::instance; });
