@@ -1,5 +1,6 @@
 // Answers what the rooms below ask about the open machine.
 #include "core/StartState.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/StayPressed.h"
 #include "network/Neighbours.h"
@@ -22,9 +23,9 @@
 void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
   // In the lobby, what has waited comes once the curtain is open. In a machine, free spins go on by then. Nothing comes
-  // behind an advert.
+  // behind an advert, nor once the picture is held for the curtain.
   auto isOnTheWay = [] {
-    if (AdsManager::Instance().IsShowing()) return true;
+    if (AdsManager::Instance().IsShowing() || Renderer::IsHeld()) return true;
     auto& scenes = VoraSceneManager::Instance;
     if (!ShownScene::IsLobby()) return scenes && scenes->IsLoadingScreenActive();
     return !GameState::finishedVisualLoading || (scenes && scenes->IsLoadingScreenSeen());
