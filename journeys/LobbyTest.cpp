@@ -82,7 +82,8 @@ TEST_F(LobbyJourney, NewsThatWereRefusedComeLater) {
     server.Misbehave(question, Fault::Refusal(500).Times(1));
   for (auto* error : {"refused by the desk", "Error setting PrizePool"}) Provoke(error);
   Start(Veteran({"high rollers"}));
-  WaitUntil("the announcements", [&] { return game.Read("announcement").find("Casino! • Your") != std::string::npos; });
+  WaitUntil("the announcements",
+            [&] { return game.Read("announcement").find("Casino! • Below") != std::string::npos; });
   WaitUntil("the prize pool", [&] { return !game.Read("PrizePoolText").empty(); });
 }
 
@@ -98,7 +99,7 @@ TEST_F(LobbyJourney, TheRowOfMachinesScrollsToItsEnd) {
   Start();
   Run(3);
   Look("lobby");
-  EXPECT_THAT(game.Read("announcement"), HasSubstr("Casino! • Your"));
+  EXPECT_THAT(game.Read("announcement"), HasSubstr("Casino! • Below"));
   Vec2 screen = Screen::Size();
   for (int i = 0; i < 40 && LobbyStage::Instance->GetSlotsScrollRect()->Position().x < 0.99f; ++i) {
     game.Drag({screen.x * 0.7f, screen.y / 2}, {screen.x * 0.3f, screen.y / 2});
