@@ -32,7 +32,7 @@ namespace rough {
 using desk::Fault;
 
 inline constexpr int StepsOfRound = 150, StepsInHaste = 250, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
-inline constexpr int LooksAtDeadButton = 10;
+inline constexpr int StepsPerLook = 3, LooksAtDeadButton = 4;  // a look at all buttons costs as much as a step
 inline constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
 
 inline int NumberSetting(const char* name, int usual) {
@@ -163,6 +163,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
 
   // Where an answer is awaited, a cover may be unseen for a moment.
   void LookForDeadButtons() {
+    if (step % StepsPerLook != 0) return;
     auto dead = _hand.DeadButtons();
     std::erase_if(_deadLooks, [&](auto& each) { return !dead.contains(each.first); });
     for (auto& name : dead)
