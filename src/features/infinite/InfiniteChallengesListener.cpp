@@ -14,6 +14,7 @@
 #include "records/User.h"
 #include "records/lounge/LoungeRecords.h"
 #include "records/slots/ClientData.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
@@ -79,7 +80,7 @@ void Listener::TakeLoginsState(State state) {
 
 void Listener::RequestUpdatedData() {
   Ask(httpAPICommand::GET_INFINITE_CHALLENGES, http::requestType::Regular, {this, &Listener::SetInfiChallengeData},
-      {this, &Listener::DisableLoadingScreen});
+      {this, &Listener::FailToOpen});
 }
 
 // Only pushes bring completions to show.
@@ -160,7 +161,7 @@ void Listener::loadPopup(bool forceOpen) {
       if (auto prefab = package ? package->LoadAssetFromPackage<Object>(each) : nullptr)
         return QueuePopup(prefab, forceOpen);
     log::Error("InfiniteChallengesListener: Failed finding bundle - " + name);
-    DisableLoadingScreen();
+    FailToOpen();
   });
   ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::INFINITE_CHALLENGES, take, {},
                                                              {}, false, [take](const auto&) { take(nullptr); });
@@ -186,6 +187,11 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
     return DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
   }
   PopupManager::AddAndShowPopup(request);
+}
+
+void Listener::FailToOpen() {
+  if (_wait && !_wait->IsOver()) UIlogic::TellOfRefusal();
+  DisableLoadingScreen();
 }
 
 void Listener::OnErrorLoadingPopup() {

@@ -48,6 +48,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   void OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void loadPopup(bool forceOpen);
   void QueuePopup(const Ref<Object>& prefab, bool forceOpen);
+  void FailToOpen();  // whoever has tapped for it is told
   void OnErrorLoadingPopup();
 
   State _infiniteChallengesData;
