@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "network/NobodyWaits.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/design/AppDesign.h"
 #include "records/design/ManagerFetch.h"
@@ -13,7 +14,6 @@
 #include "records/design/PopupDesign.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
-#include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbyStage.h"
 
 namespace Features::SpecialsCarousel {

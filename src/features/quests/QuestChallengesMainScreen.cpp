@@ -4,7 +4,6 @@
 #include "core/Replaced.h"
 #include "core/TimeLeft.h"
 #include "core/log.h"
-#include "engine/widgets/Layout.h"
 #include "features/quests/QuestChallengesTutorial.h"
 #include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"

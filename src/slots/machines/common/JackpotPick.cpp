@@ -17,16 +17,16 @@ const objectLogic::PersonalJackpot* WonJackpot(const Picks::Answer& answer) {
   return found == jackpots.end() ? nullptr : &*found;
 }
 
-void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, const AnyData& win, Action<> onCollected) {
+void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, AnyData win, const Action<>& onCollected) {
   Picks::EndWith(game, Popup::New()
                            ->WithName("BONUS_JACKPOT")
                            ->WithParent(game.GetObject())
                            ->WithPopupManagerType(PopupManagerType::Slots)
                            ->WithPrefab(jackpotTemplate)
-                           ->WithData(win)
+                           ->WithData(std::move(win))
                            ->WithPriority(SlotsPopupPriority::Jackpot)
                            ->WithNotification(PopupShowNotification::Parent)
-                           ->WithPopupDestroyed(std::move(onCollected)));
+                           ->WithPopupDestroyed(onCollected));
 }
 
 void End(const Picks::Answer& last, bool wasCollected) {

@@ -11,7 +11,7 @@ constexpr int LowestValue = 6, HighestValue = 9;
 const objectLogic::BonusGameRevealed* EntryOf(const Picks::Answer& answer, int index);  // none when it has none
 const objectLogic::PersonalJackpot* WonJackpot(const Picks::Answer& answer);
 
-void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, const AnyData& win, Action<> onCollected);
+void ShowJackpot(PopupBase& game, const Ref<Object>& jackpotTemplate, AnyData win, const Action<>& onCollected);
 
 // However the game ends, the machine leaves its bonus mode, and a jackpot that nobody has collected is in the balance.
 void End(const Picks::Answer& last, bool wasCollected);
