@@ -166,6 +166,24 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitUntil("the missions run again", [] { return Missions().ArePetsFTUeMissionsActive(); });
 }
 
+TEST_F(PetsJourney, WhoFeedsThePetTwiceMissesNothingOfTheLesson) {
+  PrepareYoungPet();
+  StartWithPet();
+  OpenMainScreen();
+  Tap("hello/next");
+  WaitFor("feed");
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  WaitUntil("the pet has its cookie", [] { return Service().Cookies == 2; });
+  server.Misbehave("pets/use_cookie", desk::Fault::Delay(4).Times(1));
+  Tap("PetsMainScreen(Clone)/_cookieButton");
+  WaitFor("active");
+  WaitUntil("it has the second one, too", [] { return Service().Cookies == 1; });
+  Run(1);
+  Tap("active/next");
+  WaitUntil("the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); });
+  EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART));
+}
+
 TEST_F(PetsJourney, ADateWithoutATimeZoneCutsNoMissionsShort) {
   Prepare(Veteran({"pets"})).OnLogin([](desk::Json& answer, desk::Player&) {
     desk::Json& date = desk::At(answer, "user/petChallengesData/endDate");

@@ -73,8 +73,11 @@ void PetsSlides::DoNextTutorialStep() {
   ShowSlide();
 }
 
+// Once for each slide that asks for the deed, however often the player does it.
 void PetsSlides::DoDelayedNextTutorialStep(float delay) {
   if (delay < 0) log::Error(ClassNameOf(*this) + ": Trying to set a delayed tutorial step with a negative time!");
+  bool isAskedFor = std::ranges::count(tutorialGameObjectsList, tutorialIndex, &TutorialObject::TutorialStep) > 0;
+  if (!isAskedFor || std::exchange(_lastAnswered, tutorialIndex) == tutorialIndex) return;
   HideSlide();
   Tween::Fade(blackBG, 0, FadeSeconds);
   _nextStepTimeoutJob = After(std::max(delay, 0.001f), this, {this, &PetsSlides::DoNextTutorialStep});

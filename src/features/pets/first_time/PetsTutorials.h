@@ -56,6 +56,7 @@ class PetsSlides : public Lesson {
 
   std::vector<TutorialObject> tutorialGameObjectsList;
   int tutorialIndex = -1;
+  int _lastAnswered = -1;             // the slide for which the player has done what it asks for
   const char* _preference = nullptr;  // of the running session; none when both were seen
   bool _hasEnded = false;
   Job _nextStepTimeoutJob, _buttonLock;
