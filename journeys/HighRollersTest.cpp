@@ -383,14 +383,14 @@ TEST_F(HighRollers, BesideTheReelsTheNextDayIsCountedDownToo) {
   WaitUntil("the next day", [&] { return game.Shows(countdown) && game.Read(countdown).starts_with("23h"); });
 }
 
-TEST_F(HighRollers, RefusalsLeaveNothingOpenAndALoginEndsTheStay) {
+TEST_F(HighRollers, RefusalsAreToldAndLeaveNothingOpenAndALoginEndsTheStay) {
   StartInLounge();
   Refuse("celebleague/get_celeb_challenges_data");
   Refuse("celebleague/send_celeb_league_state_weekly");
   for (auto* button : {"DailyMissionsButton", "HallOfFameButton", "CelebLeagueButton"}) {
     Tap(button);
-    Run(4);
-    EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 0) << button;
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
   }
   Visit("InfoButton", "climb");
   TakeBreak(601);

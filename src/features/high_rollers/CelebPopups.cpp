@@ -17,6 +17,7 @@
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/missions/ExtraChallenges.h"
 #include "records/prizes/PrizeRecords.h"
+#include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(CelebPopup);
@@ -38,7 +39,13 @@ void CelebPopup::ClosePopup() {
 
 void CelebPopup::GiveUp(const char* pattern, const std::string& reason) {
   log::Error(pattern, ClassName(*this), reason);
+  Refuse();
+}
+
+// Without a word it would look as if the tap had missed.
+void CelebPopup::Refuse() {
   DestroyPopup();
+  UIlogic::TellOfRefusal();
 }
 
 void CelebPopup::CloseOnFailure(const char* complaint, const std::function<void()>& step) {
@@ -173,7 +180,7 @@ void CelebMission::Show(const objectLogic::TasksList& task) {
 void DailyCelebMissionsPopup::initPopup(const AnyData&) {
   _wait.emplace();
   HighRollersLoungeListener::GetCelebChallengesData({this, &DailyCelebMissionsPopup::Show},
-                                                    {this, &PopupBase::DestroyPopup});
+                                                    {this, &DailyCelebMissionsPopup::Refuse});
 }
 
 void DailyCelebMissionsPopup::Show(std::shared_ptr<objectLogic::CelebChallengesData> missions) {

@@ -18,6 +18,7 @@ class CelebPopup : public PopupBase {
   virtual const char* OutroClip() const { return "Popup_ScaleUp_Outro"; }
   void Reveal();
   void GiveUp(const char* pattern, const std::string& reason);
+  void Refuse();
   void CloseOnFailure(const char* complaint, const std::function<void()>& step);
   void OnRemoved() override { _wait.reset(); }
 
