@@ -219,6 +219,7 @@ TEST_F(Inbox, EveryFailureLeavesAWayOn) {
   Provoke("Error parsing JSON!");
   FailOnce("social/read_message");
   Tap("_readButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitFor("_deleteMessageButton");
   TapTwice("_deleteMessageButton", "social/delete_message_by_user");
   Tap("giftsTab");

@@ -10,6 +10,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Features::NewInbox {
 
@@ -112,7 +113,10 @@ void UpdatesScreen::ReadCurrentMessage() {
       ->From(_messageButtons)
       .With(_current->id, _current->gameId)
       .WithResponseHandler([id = _current->id](auto) { Remove(id); })
-      .WithErrorHandler(&Remove)
+      .WithErrorHandler([](const std::string& id) {
+        Remove(id);
+        UIlogic::TellOfRefusal();  // else it would look as if it had paid
+      })
       .Execute();
 }
 

@@ -17,6 +17,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "screens/ConnectionPopups.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/PopupManager.h"
@@ -57,7 +58,7 @@ void Give(int PetsResponse::*left, const int& before, const Action<bool>& onAnsw
   auto fail = [=, &before] {
     onError();
     Service().LookHowItStands([onAnswer, &before, had = before] {
-      if (before < had) onAnswer(true);  // only the answer was lost
+      before < had ? onAnswer(true) : UIlogic::TellOfRefusal();  // only the answer may have been lost
     });
   };
   New<Command>()->WithResponseHandler(take).WithErrorHandler(fail).Execute();
