@@ -184,6 +184,17 @@ TEST_F(PetsJourney, WhoFeedsThePetTwiceMissesNothingOfTheLesson) {
   EXPECT_TRUE(Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART));
 }
 
+TEST_F(PetsJourney, ThePetOfAPhonesSecondPlayerHasItsMissionsToo) {
+  for (auto* seen :
+       {ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART})
+    Preferences::SetInt(seen, 1);
+  PrepareYoungPet();
+  StartWithPet();
+  OpenMainScreen();
+  Tap("stage/_closeButton");
+  WaitUntil("the missions run", [] { return Missions().ArePetsFTUeMissionsActive(); });
+}
+
 TEST_F(PetsJourney, ADateWithoutATimeZoneCutsNoMissionsShort) {
   Prepare(Veteran({"pets"})).OnLogin([](desk::Json& answer, desk::Player&) {
     desk::Json& date = desk::At(answer, "user/petChallengesData/endDate");

@@ -180,6 +180,7 @@ void PetsFTUeService::OnPendingMissionCompleted(MissionCompletion data) {
 }
 
 void PetsFTUeService::GetFTUeMissions() {
+  _areAskedFor = true;
   RegisterSockets();
   AskUntilAnswered([this](Action<> onFailed) {
     New<GetPetsFTUeMissionsDataCommand>()

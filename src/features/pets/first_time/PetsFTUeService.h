@@ -27,6 +27,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
 
   void InitializeOnFirstLogin();
   void Initialize(bool shouldGoToSlotOnInitialize);  // after the first tutorial, whatever the login said
+  bool AreAskedFor() const { return _areAskedFor; }  // since the login; that begins them
   bool IsFeatureInitialized() const { return _isFeatureInitialized; }
   bool ArePetsFTUeMissionsActive() const { return _isFeatureInitialized && !HasCompletedAllMissions; }
   std::int64_t GetFeatureTimeLeft() const;  // milliseconds
@@ -76,6 +77,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void UpdateNextCurrentMission(const std::vector<Mission>& missions);
 
   bool _isFeatureInitialized = false, _isFromLogin = false;
+  OfLogin<bool> _areAskedFor;
   OfLogin<MissionCompletion> _untold;
   std::optional<Visit> _shouldGoToSlotOnInitialize;  // unless the player has gone on by himself
 };

@@ -101,9 +101,8 @@ void PetsMainScreen::ClosePopup() {
 
 void PetsMainScreen::OnRemoved() {
   ShowPodium(true);
-  // A lesson that ran out, or never came, is given again only until the pet has grown. Its missions don't wait for it.
-  if (_isNewPet && !Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART))
-    Missions().Initialize(false);
+  // A new pet's missions don't wait for its lesson: it may have run out, or been shown to another player here.
+  if (_isNewPet && !Missions().AreAskedFor()) Missions().Initialize(false);
   DialogResponseObj({});
 }
 
