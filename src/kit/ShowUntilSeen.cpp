@@ -3,6 +3,7 @@
 #include "core/ComesByItself.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
+#include "kit/PlayerWaits.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/PopupBase.h"
@@ -22,6 +23,11 @@ std::vector<UnseenPopup> unseen;
 
 auto Waits(const std::string& name) {
   return [&name](const UnseenPopup& popup) { return popup.name == name && !popup.shown; };
+}
+
+// Nobody has seen what lay below the cover of a wait all the time.
+void OnceSeen(PopupBase& popup, const Action<>& act) {
+  After(SecondsToSee, &popup, [=, &popup] { PlayerWaits::DoesAny() ? OnceSeen(popup, act) : act(); });
 }
 
 void Show(const UnseenPopup& popup) {
@@ -58,7 +64,7 @@ void UnseenPopups::Forget(PopupBase& popup) {
   found->shown = popup;
   Action<> forget(&popup, [&popup] { std::erase_if(unseen, [&](auto& each) { return each.shown == &popup; }); });
   popup.OnPopupEnd.Add(&popup, [forget](auto&, auto&) { forget(); });
-  if (!found->isUntilClosed) After(SecondsToSee, &popup, forget);
+  if (!found->isUntilClosed) OnceSeen(popup, forget);
 }
 
 void UnseenPopups::OpenAgain() {
