@@ -160,13 +160,18 @@ void PetsFTUeService::RemoveSockets() {
   socketProvidor::socketDelegate(socketDelegateEnum::PETS_FTUE_TASK_PROGRESS).RemoveAll();
 }
 
+// What is collected unasked isn't offered meanwhile.
 void PetsFTUeService::ResendPendingCompletion() {
+  constexpr auto Offer = OpenMissionCompletedPopupCommand::PopupName;
+  bool wasOffered = PopupManager::CheckForPopupCountByName(Offer) > 0;
+  PopupManager::RemoveFromQueues(Offer);
   Action<MissionCompletion> onCompleted(this, &PetsFTUeService::OnPendingMissionCompleted);
-  auto onFailed = [this](bool isRefused) {
-    if (!isRefused) return;
+  auto onFailed = [this, wasOffered](bool isRefused) {
+    if (!isRefused) return wasOffered ? ShowCompletion(CurrentTaskData) : void();
     Preferences::SetInt(IS_PENDING, 0);
     InitializePetsFTUeService();
   };
+  NobodyWaits unseen;
   New<FinishPetsFTUeMissionCommand>(Preferences::GetText(PENDING_ID), onCompleted, onFailed)->Execute();
 }
 
