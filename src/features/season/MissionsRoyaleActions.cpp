@@ -39,7 +39,8 @@ SeasonMission Find(const std::string& activityLogID, const objectLogic::Missions
 
 void MissionsRoyaleListener::SeeWhetherRefused(
     std::function<bool(const objectLogic::MissionsRoyaleData&)> isStillOffered) {
-  Job noAnswer = After(2, this, [] {
+  constexpr double LongestAnswer = 5;  // on a slow line; the word that it is lost leads back to the lobby
+  Job noAnswer = After(LongestAnswer, this, [] {
     if (PopupManager::IsPopupDisplaying(POPUP_NAME)) http::TellOfLostConnection();
   });
   RequestUpdatedData({}, [=](SeasonState state) mutable {
