@@ -20,7 +20,7 @@ struct Tries {
   }
 };
 
-void Ask(const std::shared_ptr<Tries>& tries, double secondsToNextTry) {
+void Ask(const std::shared_ptr<Tries>& tries, double secondsToNextTry = 1) {
   constexpr double LongestWait = 16, Patience = 8;
   bool isLastTry = secondsToNextTry > LongestWait;
   auto askAgain = [=] { Ask(tries, 2 * secondsToNextTry); };
@@ -38,8 +38,31 @@ void Ask(const std::shared_ptr<Tries>& tries, double secondsToNextTry) {
   });
 }
 
+struct FileAhead {
+  std::optional<HttpAnswer> answer;
+  Action<const HttpAnswer&> done;  // whoever has asked for it before it was there
+};
+std::map<std::string, std::shared_ptr<FileAhead>> ahead;
+
 }  // namespace
 
 void FetchFile(const std::string& address, const Action<const HttpAnswer&>& done) {
-  Ask(std::make_shared<Tries>(Tries{address, done}), 1);
+  auto found = ahead.extract(address);
+  if (!found) return Ask(std::make_shared<Tries>(Tries{address, done}));
+  auto& file = *found.mapped();
+  file.answer ? done(*file.answer) : void(file.done = done);
+}
+
+void FetchAhead(const std::string& address) {
+  constexpr double KeptFor = 30;
+  auto file = std::make_shared<FileAhead>();
+  if (!ahead.emplace(address, file).second) return;
+  auto take = [file](const HttpAnswer& answer) {
+    file->answer = answer;
+    std::exchange(file->done, {})(answer);
+  };
+  Ask(std::make_shared<Tries>(Tries{address, take}));
+  After(KeptFor, nullptr, [=] {
+    if (auto found = ahead.find(address); found != ahead.end() && found->second == file) ahead.erase(found);
+  });
 }

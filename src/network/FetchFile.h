@@ -7,3 +7,4 @@
 #include "engine/network/Http.h"
 
 void FetchFile(const std::string& address, const engine::Action<const engine::HttpAnswer&>& done);
+void FetchAhead(const std::string& address);  // for somebody who asks for it soon, once another file is there

@@ -36,6 +36,21 @@ TEST_F(FetchFileTest, AsksAgainAndTakesWhateverComesFirst) {
   }
 }
 
+TEST_F(FetchFileTest, WhatWasFetchedAheadIsAskedForOnce) {
+  server.On("badge.png", [](auto&, auto&) { return "badge"; });
+  for (auto [late, expected] : {std::pair{0, "0 ask, 2 badge"}, {5, "0 ask, 5 badge"}}) {
+    server.ForgetAsked();
+    server.Misbehave("badge.png", Fault::Delay(late).Times(1));
+    start = Clock::UnscaledTime();
+    FetchAhead("https://game.test/badge.png");
+    After(2, nullptr, [this] {
+      FetchFile("https://game.test/badge.png", [this](const HttpAnswer& answer) { Note(answer.body); });
+    });
+    Run(10, "badge.png");
+    EXPECT_EQ(TakeHappened(), expected);
+  }
+}
+
 TEST_F(FetchFileTest, AsksNoMoreOnceItsScreenIsClosed) {
   server.Misbehave("film.mp4", Fault::Silence());
   auto screen = Object::Make("screen");

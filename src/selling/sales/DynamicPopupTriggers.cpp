@@ -350,10 +350,13 @@ void DynamicPopupTriggers::ShowEnvelopeExcitementSale() {
   if (!IsItsTurn(++sinceLogin.changeOfShowEnvelopeExcitmentSaleCounter,
                  Or(Data().changeOfShowEnvelopeExcitmentSale, 3)))
     return;
-  FetchForHere(Data().envelopeExcitementPopup, [](const Popups& fetched) {
-    for (const char* rival : {"EXCITEMENT_ENVELOPE_POPUP", DynamicPopupManager::PopupName})
-      if (PopupManager::CheckForPopupCountByName(rival) > 0) return;
-    ShowAny(fetched, General, ADD_AND_SHOW);
+  auto hasRival = [] {
+    return PopupManager::CheckForPopupCountByName("EXCITEMENT_ENVELOPE_POPUP") > 0 ||
+           PopupManager::CheckForPopupCountByName(DynamicPopupManager::PopupName) > 0;
+  };
+  if (hasRival()) return;  // on a slow line it may have been closed when the answer comes
+  FetchForHere(Data().envelopeExcitementPopup, [hasRival](const Popups& fetched) {
+    if (!hasRival()) ShowAny(fetched, General, ADD_AND_SHOW);
   });
 }
 

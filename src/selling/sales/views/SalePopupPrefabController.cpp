@@ -1,6 +1,7 @@
 #include "selling/sales/views/SalePopupPrefabController.h"
 
 #include "core/log.h"
+#include "network/FetchFile.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/ManagerSettingsUnity.h"
@@ -33,6 +34,8 @@ void SalePopupPrefabController::GenerateUI() {
   After(objectLogic::ManagerSettingsUnity::Current().TimeOutSalePopupImageDownload, this,
         {this, &SalePopupPrefabController::OnImagesTimedOut});
   if (IsDestroyed()) return;
+  for (auto& address : _popupData->percentageImages)
+    if (!address.empty()) FetchAhead(address);  // else they would come after the large one, and maybe too late
   GeneratedSaleView::GenerateUI();
   CheckForAutoClose(SALE_POPUP_NAME);
 }
