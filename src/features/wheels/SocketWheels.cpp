@@ -157,6 +157,16 @@ void WheelOfPayments::OnClick_Great() {
   Tween::Scale(parent, 0, 0.4).Ease(Ease::InOutBack).OnDone({this, &PopupBase::DestroyPopup});
 }
 
+// What is cleared away before its answer has come is paid by it all the same.
+void WheelOfPayments::OnRemoved() {
+  if (_wheel && !responseData)
+    socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_PAYMENT) = [](auto reply, auto error) {
+      if (reply) GameState::user->UpdateWOP(nullptr);
+      TakeItsCoins(reply, error);
+    };
+  Pay({});
+}
+
 void WheelOfPayments::Pay(const Ref<Object>& from) {
   _wheel = nullptr;
   if (auto result = std::exchange(responseData, nullptr)) TakeBalance(*result, from);
@@ -298,7 +308,12 @@ void WheelOfFortune::ClosePopup() {
 }
 
 void WheelOfFortune::OnRemoved() {
-  if (response) TakeBalance(*response, {});
+  if (response) return TakeBalance(*response, {});
+  if (!SpinBtn || SpinBtn->IsInteractable()) return;  // it has not been turned
+  socketProvidor::socketDelegate(socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE) = [](auto reply, auto error) {
+    if (reply) GameState::user->wheelOfFortune = nullptr;
+    TakeItsCoins(reply, error);
+  };
 }
 
 }  // namespace UIlogic

@@ -18,7 +18,7 @@ class WheelOfPayments : public PopupBase {
   void OnClick_Great();
 
  private:
-  void OnRemoved() override { Pay({}); }
+  void OnRemoved() override;
   void OnReply(std::shared_ptr<convertableObjects> reply, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void GetReady(const std::shared_ptr<objectLogic::WOFResponse>& result);
   void OnClick_Spin();
