@@ -10,6 +10,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
+#include "network/socketProvidor.h"
 #include "records/ShownScene.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "shell/packages/ManagerAssetsBundle.h"
@@ -161,6 +162,7 @@ void GameManager::ReturnedAfterXTime() {
   if (_reset.IsPending()) return;
   CoverGame();
   PopupManager::removeAllPopupAndCloseCurrent();
+  socketProvidor::Disconnect();  // what the server has to tell is for the next login
   _reset = After(4, this, {this, &GameManager::DoResetAppLogic});
 }
 
