@@ -882,6 +882,7 @@ TEST_F(Albums, AClawThatWaitsForTheReelsComesAfterALongBreak) {
   server.Misbehave("slot/spin", desk::Fault::Delay(9).Times(1));
   Tap("SpinBtn");
   desk::SendPrizes(*casino, {desk::ClawPrize(2)}, "season_inbox_reward");
+  WaitForPushes();
   Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
   TakeBreak(601);
@@ -960,7 +961,7 @@ TEST_F(Albums, AnOpenPageGoesWithAnAlbumThatCanNotBeRefreshed) {
   Provoke("rror getting");
   server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
   TakeBreak(5);
-  WaitForNoPopup(15);
+  WaitForNoPopup();
 }
 
 TEST_F(Albums, AnOpenPageGoesWithItsCollection) {

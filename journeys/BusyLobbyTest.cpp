@@ -28,15 +28,14 @@ class BusyLobby : public MachineJourney, public testing::WithParamInterface<desk
     }
   }
 
-  // The first tap may only fetch a package.
   bool LeadsSomewhere(const std::string& button) {
     auto hint = World::Find(button.substr(0, button.find('/')))->FindDeep("LockSmallPopup");
     auto hasLed = [&] { return IsPopupUp() || !ShownScene::IsLobby() || (hint && hint->IsActiveInScene()); };
-    for (int tap = 0; tap < 2; ++tap) {
-      Tap(button);
-      if (game.RunUntil(hasLed, 4)) return true;
+    try {
+      return TapUntil(button, hasLed), true;
+    } catch (const std::runtime_error&) {
+      return false;
     }
-    return false;
   }
 };
 

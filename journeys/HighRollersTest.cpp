@@ -211,6 +211,7 @@ TEST_F(HighRollers, PicturesComeInTurnFifteenUntilTheListIsScrolledAndALostOneHo
   Run(2);
   EXPECT_EQ(server.Asked(Picture).size(), 1u);
   WaitForCurtains();
+  WaitUntil("fifteen are asked for", [&] { return server.Asked(Picture).size() >= 1 + 15; });
   Run(12);
   EXPECT_THAT(server.Asked(Picture).size(), AnyOf(1u + 15, 1u + 15 + 1)) << "the lost one came among them, or after";
   World::Find("PlayersScrollRect")->Get<ScrollView>()->SetVertical(0.5);

@@ -37,7 +37,8 @@ using testing::IsEmpty;
 namespace {
 
 constexpr double SecondsUntilPopupRests = 0.9;
-constexpr double SecondsBeforeSecondTap = 5;
+constexpr double LongBreak = 600;  // the game logs in anew
+constexpr double SecondsBeforeNextTap = 5;
 constexpr const char* MissingSound = "GameSounds: No sound is called";
 constexpr float MostDrift = 1;  // in a frame, of what a finger can aim at
 
@@ -89,6 +90,14 @@ void WatchSockets() {
 
 bool IsBehindCurtain() {
   return VoraSceneManager::Instance->IsLoadingScreenActive();
+}
+
+bool CanBeTapped(const std::string& name) {
+  try {
+    return Aim::At(name), true;
+  } catch (const std::runtime_error&) {
+    return false;
+  }
 }
 
 std::string FileNameOfJourney() {
@@ -182,6 +191,11 @@ void Journey::WaitFor(const std::string& name, double seconds) {
       name, [&] { return game.Shows(name); }, seconds);
 }
 
+void Journey::WaitUntilGone(const std::string& name, double seconds) {
+  WaitUntil(
+      name + " to go", [&] { return !game.Shows(name); }, seconds);
+}
+
 void Journey::WaitForText(const std::string& name, const std::string& text, double seconds) {
   WaitUntil(
       name + " says " + text, [&] { return game.Shows(name) && game.Read(name) == text; }, seconds);
@@ -191,6 +205,11 @@ void Journey::WaitForPopup(const std::string& name, double seconds) {
   WaitUntil(
       "the pop-up " + name, [&] { return PopupManager::IsPopupDisplaying(name); }, seconds);
   Run(SecondsUntilPopupRests + 0.1);
+}
+
+void Journey::WaitForPushes() {
+  Frame();  // they are written after the answer
+  WaitUntil("what the server has pushed", [this] { return !server.HasPushesUnderWay(); });
 }
 
 void Journey::WaitForNoPopup(double seconds) {
@@ -219,9 +238,10 @@ void Journey::Tap(const std::string& name, double seconds) {
 }
 
 void Journey::TapUntil(const std::string& name, const std::function<bool()>& hasLed) {
-  for (int tap = 0; tap < 2 && !hasLed(); ++tap) {
-    Tap(name);
-    for (double end = Clock::Steady() + SecondsBeforeSecondTap; !hasLed() && Clock::Steady() < end;) Frame();
+  if (!hasLed()) Tap(name);
+  for (int more = 0; more < 3 && !hasLed(); ++more) {
+    for (double next = Clock::Steady() + SecondsBeforeNextTap; !hasLed() && Clock::Steady() < next;) Frame();
+    if (!hasLed() && CanBeTapped(name)) game.Tap(name);
   }
   WaitUntil("what " + name + " leads to", hasLed);
 }
@@ -256,6 +276,7 @@ void Journey::LeaveMachine() {
 
 void Journey::TakeBreak(double seconds) {
   Game::Pause(true);
+  if (seconds > LongBreak) server.DropSockets();  // it has heard nothing for so long
   game.Time().Pass(seconds);
   Game::Pause(false);
 }

@@ -39,7 +39,9 @@ class Journey : public testing::Test {
   // These wait until it is so, and end the journey with the reason when it never is.
   void WaitUntil(const std::string& what, const std::function<bool()>& condition, double seconds = 30);
   void WaitFor(const std::string& name, double seconds = 30);  // an object that shows
+  void WaitUntilGone(const std::string& name, double seconds = 30);
   void WaitForPopup(const std::string& name, double seconds = 30);
+  void WaitForPushes();  // until the game has heard all that the server has to say by itself
   void WaitForNoPopup(double seconds = 30);
   void WaitForLobby(double seconds = 30);
   void WaitForText(const std::string& name, const std::string& text, double seconds = 30);

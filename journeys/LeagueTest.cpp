@@ -187,6 +187,12 @@ TEST_F(League, ARefusedQuestionIsToldAndALostBackgroundIsDoneWithout) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   Player()["league"] = league;
+
+  server.Misbehave("lounge/get_league_challenges_data", desk::Fault::Refusal(500).Times(1));
+  Provoke("refused by the desk");
+  TapSideButton();
+  Tap("NetworkErrorPopup(Clone)/answer");
+  WaitForNoPopup();
   TapSideButton();
   WaitForPopup(Main);
   WaitFor("stage/podium");
@@ -199,10 +205,10 @@ TEST_F(League, ARefusedQuestionIsToldAndALostBackgroundIsDoneWithout) {
   EXPECT_EQ(ButtonTime(), "ENDED") << "earlier than it was said to";
 }
 
-TEST_F(League, TheFirstTapOpensItThoughTheLoginsQuestionFails) {
+TEST_F(League, TheFirstTapOpensItThoughTheLoginsQuestionGetsLost) {
   PrepareLeague("league", desk::Day, 0);
   Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, "4");
-  server.Misbehave("lounge/get_league_challenges_data", desk::Fault::Refusal(500).Times(2));
+  server.Misbehave("lounge/get_league_challenges_data", desk::Fault::Silence().Times(1));
   Provoke("eague");
   Start();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LEAGUE_OF_STARS);

@@ -172,10 +172,8 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   WaitForNoPopup();
 
   for (int task : {0, 1}) desk::At(State("tasks").MakeList()[task], "numLeft") = 1;
-  Tap("window/SlotsContainer/1121/SlotButton");
-  Run(2);
-  Tap("window/SlotsContainer/1121/SlotButton");
-  WaitUntil("the machine", [] { return Slot::instance && Slot::instance->Settings && IsAtRest(); });
+  TapUntil("window/SlotsContainer/1121/SlotButton",
+           [] { return Slot::instance && Slot::instance->Settings && IsAtRest(); });
   Run(2);
   machine = 1121;
   Play("win");

@@ -34,9 +34,7 @@ class MazeJourney : public MachineJourney {
   }
 
   void Enter() {
-    Tap("MazeSideButton/Button");  // fetches the package
-    Run(3);
-    Tap("MazeSideButton/Button");
+    TapUntil("MazeSideButton/Button", [] { return PopupManager::IsPopupDisplaying(Screen); });
     WaitForPopup(Screen);
   }
 
@@ -405,8 +403,7 @@ TEST_F(MazeJourney, ADoorStillShowsThatItWaitsWhenAnotherHasOpenedTheWay) {
   WaitFor("_leftMidDoor/_progressClaimButton");
   EXPECT_TRUE(game.Shows("_rightSideDoor/_doorItemAnimator/_doorButtonObject/WaitingSign(Clone)"));
   EXPECT_FALSE(Aim::Find("_leftSideDoor/_doorButtonObject").Get<Button>()->IsInteractable());
-  Run(9);
-  EXPECT_FALSE(game.Shows("WaitingSign(Clone)"));
+  WaitUntilGone("WaitingSign(Clone)");
   Leave();
 }
 

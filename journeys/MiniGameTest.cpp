@@ -32,12 +32,15 @@ class MiniGameJourney : public MachineJourney {
     Preferences::SetInt("MINI_GAME_ROUNDS_POPUP_FIRST_TIME_1", 1);
   }
   // The first tap only fetches the package.
-  void TapWidget(const std::string& face, const std::string& button) {
+  void Fetch(const std::string& face, const std::string& button) {
     WaitFor(face);
-    if (auto sign = World::Find(face)->Get<DownloadSign>(); !sign->IsStored()) {
-      Tap(face + "/" + button);
-      WaitUntil("the package is there", [sign] { return sign->IsStored(); });
-    }
+    auto sign = World::Find(face)->Get<DownloadSign>();
+    if (sign->IsStored()) return;
+    Tap(face + "/" + button);
+    WaitUntil("the package is there", [sign] { return sign->IsStored(); });
+  }
+  void TapWidget(const std::string& face, const std::string& button) {
+    Fetch(face, button);
     Tap(face + "/" + button);
   }
   void OpenMap() {
@@ -52,6 +55,7 @@ class MiniGameJourney : public MachineJourney {
   void OpenOverBonusGame(double answersAfter = 0) {
     PrepareAt(0, 6, 1, true);
     StartAt(1136, Veteran({"mini game"}));
+    Fetch("miniGameWidgetSlotWithoutChallenges", "Button");
     Spin("bonus");
     PlayUntil("the bonus", [this] { return Shows("BONUS_GAME"); });
     if (answersAfter > 0) server.Misbehave(State, desk::Fault::Delay(answersAfter).Times(1));
@@ -463,7 +467,9 @@ TEST_F(MiniGameJourney, AServerThatNeverLeavesTheStartIsNotAskedForEver) {
     ++asked;
     return Json::Object{{"usersStageData", Json::Object{{"type", "Start"}}}};
   });
+  Preferences::SetInt(ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL, 1);
   Start(Veteran({"mini game"}));
+  WaitUntil("it is asked three times", [&] { return asked == 3; });
   Run(5);
   EXPECT_EQ(asked, 3);
 }

@@ -715,7 +715,8 @@ TEST_F(PetsJourney, TreatsThatWereGivenWhileTheConnectionWasLostAreAllCounted) {
 TEST_F(PetsJourney, APortionThatIsOnItsWayIsNotClaimedFromTheShelf) {
   StartWithPet();
   OpenMainScreen();
-  Run(1);
+  OpenStore();  // its package is there from then on
+  Tap("PetsStore_Popup(Clone)/close");
   server.Misbehave("pets/use_pet_daily_reward", desk::Fault::Delay(9).Times(3));
   Tap("claim/_claimButton");
   OpenStore();
@@ -808,16 +809,14 @@ TEST_F(PetsJourney, ATrickThatANewLoginOvertakesChangesNothing) {
 TEST_F(PetsJourney, WhoLeavesAtOnceKeepsTheTrickAndTheTreats) {
   FeedInMachine();
   desk::SendPrizes(*casino, {desk::ItemsPrize(desk::JuiceGift, 2)}, "petSpin");
-  Run(1);
-  EXPECT_EQ(Service().Juice, 5);  // still in the air
-  EXPECT_EQ(game.Read("_cookieButton/label"), "x5") << "beside the bottle";
+  WaitForText("_cookieButton/label", "x5");  // beside the bottle
+  EXPECT_EQ(Service().Juice, 5);             // still in the air
   WaitUntil("it has landed", [] { return Service().Juice == 7; });
 
   desk::SendPrizes(*casino, {desk::ItemsPrize(desk::CookiesGift, 3)}, "petSpin");
   LeaveMachine();
   desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
-  Run(3);
-  EXPECT_EQ(Service().Cookies, 7);
+  WaitUntil("the treats are there", [] { return Service().Cookies == 7; });
 }
 
 TEST_F(PetsJourney, ACookieThatIsWonWhileAnotherIsBeingEatenCounts) {

@@ -121,9 +121,9 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
   OpenAvatars();
   Tap("Avatar_-1");
   Tap("confirmBtn");
-  Run(1);
-  std::string stored = Preferences::GetText("profile_picture_sprite");
-  EXPECT_THAT(stored, testing::StartsWith("/9j/"));
+  auto picture = [] { return Preferences::GetText("profile_picture_sprite"); };
+  WaitUntil("a picture", [&] { return picture().starts_with("/9j/"); });
+  std::string stored = picture();
 
   Provoke("ChangeAvatar");
   for (bool isAccepted : {false, true}) {
@@ -135,7 +135,7 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
     Tap("confirmBtn");
     WaitUntil("the verdict", [&] { return isAccepted ? GameState::user->avatar.Text() == "1" : !errors.empty(); });
     Run(1);
-    EXPECT_EQ(Preferences::GetText("profile_picture_sprite"), isAccepted ? "" : stored);
+    EXPECT_EQ(picture(), isAccepted ? "" : stored);
     EXPECT_EQ(GameState::user->avatar.Text(), isAccepted ? "1" : "-1");
   }
   CloseCard();

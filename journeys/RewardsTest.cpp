@@ -163,8 +163,8 @@ TEST_F(Rewards, APrizeThatWaitsComesAfterWhatThePlayerHasTappedFor) {
 
 TEST_F(Rewards, APrizeWhosePackageIsStillFetchedComesAfterWhatThePlayerHasTappedFor) {
   Start();
-  server.Misbehave("packages/RAFFLE_POPUP", desk::Fault::Delay(5).Times(1));
-  server.Misbehave("packages/VIP", desk::Fault::Delay(8).Times(1));
+  server.Misbehave("packages/RAFFLE_POPUP", desk::Fault::Delay(4));
+  server.Misbehave("packages/VIP", desk::Fault::Delay(10));
   New<OpenRaffleSalePopupCommand>(Promised<objectLogic::PromoScorePopup>({{"multiple", 5}}))->Execute();
   casino->Push("update_vip_info", Json::Object{{"id", 3}, {"name", "Gold"}});
   WaitUntil("both", [] { return PopupOpener::IsOpening("SCORE") && PopupOpener::IsOpening("VIP_TIER_UP_POPUP"); });

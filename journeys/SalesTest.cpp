@@ -527,7 +527,7 @@ TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   Look("promotion");
   auto poster = World::Find("PopupImage");
   EXPECT_EQ(poster->GetInChildren<GuaranteedStampContainer>()->GetObject().ChildCount(), 5);
-  EXPECT_EQ(poster->GetAllInChildren<Image>().size(), 1u + 5 + 2);
+  WaitUntil("envelope and check marks", [&] { return poster->GetAllInChildren<Image>().size() == 1 + 5 + 2; });
   Tap("promotion/Wrapper/CloseBtn");
 }
 
@@ -735,8 +735,7 @@ TEST_F(Sales, TheLobbysChainRunsAlsoWhenItsSalesCannotBeFetched) {
   ServerPopups::SetLobbyStep(LobbyStep::Quests, [&runs] { ++runs; });
   server.On(Fetch, [](auto&, auto&) { return Json::Object{{"error", "not today"}}; });
   DynamicPopupTriggers::showLobbySales();
-  Run(1);
-  EXPECT_EQ(runs, 1);
+  WaitUntil("the next steps", [&] { return runs == 1; });
 }
 
 TEST_F(Sales, TheLobbysOffersComeThoughTheFirstQuestionForThemIsLost) {

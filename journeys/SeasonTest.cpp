@@ -153,9 +153,7 @@ TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
   Start();
   At(Daily(0), "numLeft") = 1;
   machine = 1101;
-  Tap("1101/SlotButton");
-  Run(3);
-  Tap("1101/SlotButton");
+  TapUntil("1101/SlotButton", [] { return PopupManager::IsPopupDisplaying(MainPopup); });
   WaitForPopup(MainPopup);
   Close();
   Play("nothing");
@@ -176,9 +174,9 @@ TEST_F(Season, SpinsCompleteAMissionThatIsCollectedAfterAFailure) {
   Tap("CollectButton");
   Run(1);
   Tap("CollectButton");
-  Run(4);
+  WaitForText("LevelText", "LEVEL 4");
+  Run(3);
   EXPECT_EQ(State("crowns").Int(), 620);
-  EXPECT_EQ(game.Read("LevelText"), "LEVEL 4");
   EXPECT_FALSE(game.Shows("Daily/locked"));
   Look("collected");
   Tap("RewardsTab");
@@ -196,8 +194,7 @@ TEST_F(Season, AMissionThatIsCompletedBehindThePopupIsNoLongerSwapped) {
   Json push;
   At(push, "dailySeasonChallenges/completedTaskList") = Json::List{Daily(0)};
   casino->Push("update_season_challenges_data", push);
-  Run(2);
-  EXPECT_FALSE(game.Shows("ReplaceButton"));
+  WaitUntilGone("ReplaceButton");
   auto countRows = [] { return World::FindAll<MissionsRoyaleMission>().size(); };
   size_t rows = countRows() - 1;
   Tap("Daily/CollectButton");
@@ -207,6 +204,7 @@ TEST_F(Season, AMissionThatIsCompletedBehindThePopupIsNoLongerSwapped) {
   At(Daily(0), "isComplete") = true;
   At(push, "dailySeasonChallenges/completedTaskList") = Json::List{Daily(0)};
   casino->Push("update_season_challenges_data", push);
+  WaitForPushes();
   Run(2);
   EXPECT_EQ(countRows(), rows);
   Close();
@@ -279,6 +277,8 @@ TEST_F(Season, ThePassIsNotOfferedToWhoHasBoughtItMeanwhile) {
   Tap("Tier_3/FreePickUpContainer/ClaimButton");
   Run(0.3);  // the offer would come after a second
   Pay("VoraPassButton");
+  WaitUntilGone("VoraPassButton");
+  WaitUntil("the payment is over", [] { return PopupManager::CheckForExitingPopupsCount() == 1; });
   Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainPopup));
   Close();

@@ -362,8 +362,8 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   Tap("stage/Button");
   WaitForNoPopup();
   Slot::instance->SetWinMultiplier(2);  // the first win is counted in two goes
-  Run(2.5);
-  EXPECT_EQ(game.Read("FreeSpinsTooltipText"), "FREE SPINS: 7");
+  WaitForText("FreeSpinsTooltipText", "FREE SPINS: 7");
+  WaitUntil("its result", [] { return bool(Slot::instance->SpinResponse); });
   Look("free_spins");
   std::string total = "Total Win " + Coins(Slot::instance->SpinResponse->freeSpinsTotalWins);
   WaitUntil(

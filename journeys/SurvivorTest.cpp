@@ -132,7 +132,7 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   EXPECT_EQ(RowsThatAre(TournamentRoyalPlayerView::State::Danger), 6);
   WaitForPopup(Cheer);
   EXPECT_EQ(game.Read("_fireZoneText"), "1 / 4!");
-  EXPECT_EQ(game.Read("_playersLabel"), "14 Players Left");
+  WaitForText("_playersLabel", "14 Players Left");
   EXPECT_EQ(RowsThatAre(TournamentRoyalPlayerView::State::Burnt), 6);
 
   server.DropSockets();
@@ -349,12 +349,13 @@ TEST_F(Survivor, WhoHasNoTimeForTheReminderIsRemindedOfTheNextOne) {
 TEST_F(Survivor, APrizeThatWaitsBehindTheReminderComesOnceTheTournamentIsLeft) {
   Schedule(400);
   Start();
-  WaitFor("_headLabel");
+  FetchEntrance();  // else the prize comes while the machine is fetched
   auto before = desk::Coins(Player());
   Service().Remind();
   WaitForPopup("TOURNAMENT_ROYAL_REMINDER");
   casino->Push("send_tournament_score",
                Json::Object{{"isTournamentRoyal", true}, {"rank", 2}, {"uniqID", desk::PromisePrize(Player(), 7000)}});
+  WaitForPushes();
   Run(1);
   Tap("_joinButton");
   TakeSeat();

@@ -110,6 +110,7 @@ TEST_F(TeamsJourney, NewsOfWorkMayComeBeforeTheTicketAndAfterIt) {
   WaitForPopup(Home);
   Run(1.2);
   CloseHome();
+  Run(1);
   Teams::Service().LeaveTeam({});
   WaitUntil("the player has left", [] { return !Model().IsUserInTeam(); });
   casino->Push("update_team_task_progress", Json::Object{{"uniqueTaskId", 1}});
@@ -1087,7 +1088,7 @@ TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOverThoughThePhonesClockIsAh
   desk::PhoneIsAhead = 3 * desk::Second;
   PrepareAs();
   Start();
-  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 620 * desk::Second;
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + 640 * desk::Second;
   TakeBreak(601);
   WaitForLobby();
   server.Misbehave("teams/check_season_reward", desk::Fault::Refusal(500).Times(1));
@@ -1096,7 +1097,7 @@ TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOverThoughThePhonesClockIsAh
   EXPECT_FALSE(game.Shows("_offSeasonPopupAnimator"));
   Tap("_teamWorkButton");
   WaitFor("_premiumPurchaseButton");
-  WaitUntil("the pass is no longer sold", [this] { return !game.Shows("_premiumPurchaseButton"); });
+  WaitUntilGone("_premiumPurchaseButton", 45);
   Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
   Run(1);

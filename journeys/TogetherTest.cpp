@@ -237,7 +237,8 @@ TEST_F(Together, NoFeatureStaysShutForALostAnswer) {
 TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Start({.player = desk::PlayerKind::Veteran, .switches = {"squads"}});
   Settle();
-  Tap("LoungeButton/btn");  // its items are shown once its packages are there
+  TapUntil("LoungeButton/btn", [] { return IsPopupUp(); });  // its items are shown once its packages are there
+  Settle();
   GoTo(1101);
   Met();
   At(Player()["album"], "spins") = 13;

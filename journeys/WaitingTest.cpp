@@ -100,7 +100,7 @@ INSTANTIATE_TEST_SUITE_P(All, RefusedQuestion,
 TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   Prepare(Veteran(GetParam().switches));
   boost::mp11::mp_for_each<boost::describe::describe_enumerators<AssetBundleControllerType>>(
-      [this](auto each) { server.Misbehave("packages/" + std::string(each.name), desk::Fault::Delay(25).Times(1)); });
+      [this](auto each) { server.Misbehave("packages/" + std::string(each.name), desk::Fault::Delay(35).Times(1)); });
   Start();
   auto tile = LobbySlotIcons::Instance->GetSlotIcon(1101);
   if (!tile->IsStoredElseFetch()) WaitUntil("a machine", [&] { return tile->IsStored(); });
@@ -175,8 +175,8 @@ TEST_F(Waiting, NobodyHearsOfALostConnectionForWhatTheGameAsksByItself) {
 }
 
 TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
-  for (const char* loss :
-       {"Lost Connection", "failed Downloading", "OnFailedDownloading", "Timed out opening", "Couldn't load prefab"})
+  for (const char* loss : {"Lost Connection", "failed Downloading", "OnFailedDownloading", "Timed out opening",
+                           "Couldn't load prefab", "get_lobby_announcement"})
     Provoke(loss);
   mayLosePushes = true;
   Start();

@@ -75,6 +75,7 @@ TEST_F(Welcome, WhoIsAwayDuringTheGreetingIsStillLedToTheMachine) {
   Prepare(Newcomer({"welcome"}));
   Start();
   WaitForPopup("WELCOME_POPUP");
+  for (auto* aborted : {"User Canceled", "Retry downloading"}) Provoke(aborted);  // the machine may be on its way
   TakeBreak(601);
   machine = 1128;
   WaitUntil(

@@ -22,6 +22,7 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
 
   bool IsConnected() const { return _isConnected && !_isGone; }
   bool IsGone() const { return _isGone; }
+  bool IsSilent() const { return _onTheWay.empty(); }  // else the game has yet to hear something
 
   std::string room;  // none: it hears what is pushed to everybody
 

@@ -62,6 +62,10 @@ bool Server::IsHeard() const {
   return std::ranges::any_of(_sockets, [](const auto& socket) { return socket->IsConnected(); });
 }
 
+bool Server::HasPushesUnderWay() const {
+  return std::ranges::any_of(_sockets, [](const auto& socket) { return socket->IsConnected() && !socket->IsSilent(); });
+}
+
 void Server::PushMissed(GameSocket& socket, std::int64_t lastHeard) {
   auto missed = std::clamp<std::int64_t>(_pushesSoFar - lastHeard, 0, std::ssize(_lastPushes));
   for (auto push = _lastPushes.end() - missed; push != _lastPushes.end(); ++push)

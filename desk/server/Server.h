@@ -43,6 +43,7 @@ class Server {
   const PackageShelf& Packages() const { return _packages; }  // at Address() + "packages/" and their names
   void Push(const std::string& event, const Reply& message);  // to every connected game, under this very name
   bool IsHeard() const;                                       // by any game
+  bool HasPushesUnderWay() const;                             // over the line
   void PushMissed(GameSocket& socket, std::int64_t lastHeard);
   std::int64_t NumberOfPushes() const { return _pushesSoFar; }
   void Later(double seconds, std::function<void()> work);

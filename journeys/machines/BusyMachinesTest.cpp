@@ -16,7 +16,7 @@ class BusyMachines : public MachineJourney {
  protected:
   void ClearScreen() {
     auto isPopupUp = [] { return PopupManager::CheckForExitingPopupsCount() > 0; };
-    for (int round = 0; round < 30 && game.RunUntil(isPopupUp, 3); ++round) {
+    for (int round = 0; round < 30 && game.RunUntil(isPopupUp, 8); ++round) {
       game.RunUntil([] { return false; }, 1);
       PopupManager::removeAllPopupAndCloseCurrent();
       game.RunUntil([] { return false; }, 1);

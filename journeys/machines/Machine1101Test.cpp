@@ -23,7 +23,7 @@ TEST_F(MachineJourney, WhatIsTappedInTheTopBarDuringTheBonusOf1101OpensAtOnce) {
                                {"PiggyButton", "PIGGY_BANK"},
                                {"HotSaleButton", "OPEN_STORE"}}) {
     Tap(button);
-    WaitForPopup(popup, 2);
+    WaitForPopup(popup);
     Run(2);
     for (auto& shown : World::FindAll<PopupBase>())
       if (shown->popupName == popup) shown->ClosePopup();

@@ -14,7 +14,11 @@ TEST_F(MachineJourney, ThePickedBottleOf1135ShowsTheMultiplierAndTheReelsWaitFor
   EXPECT_FALSE(IsAtRest());
   Tap("bottle2");
   Run(3.6);
-  WaitUntil("the multiplier", [] { return World::Find("times2")->Get<SpriteRenderer>()->sprite != nullptr; });
+  WaitUntil("the multipliers", [] {
+    return std::ranges::all_of(std::array{"times0", "times1", "times2"}, [](const char* sign) {
+      return World::Find(sign)->Get<SpriteRenderer>()->sprite != nullptr;
+    });
+  });
   Look("drunk");
   std::set<std::string> shown;
   for (const char* sign : {"times0", "times1", "times2"})

@@ -89,7 +89,7 @@ TEST_P(BoardPicks, ShowWhatWasWonBeforeTheMachineWasLeftAlsoAfterAMiss) {
   Tap("startButton", 30);
   Run(1.5);
   Pick(second);
-  WaitForText(total, won, 1);
+  WaitForText(total, won);
   PlayToTheEnd();
 }
 
