@@ -93,7 +93,7 @@ bool QuestChallengesService::IsQuestTimeOver() {
 }
 
 bool QuestChallengesService::IsTradeTimeOver() {
-  return Flags() && MillisecondsUntil(Flags()->endDateCollectFromStore) < 0;
+  return Flags() && MillisecondsUntil(Flags()->endDateCollectFromStore) <= 0;
 }
 
 bool QuestChallengesService::ShouldAutoOpenQuest() {
