@@ -109,6 +109,7 @@ TEST_F(Albums, AnEnvelopeOverTheEndlessSaleLeadsToIt) {
 
 TEST_F(Albums, AnEnvelopeOverAScreenThatHasToBeFinishedLeadsToItAndBack) {
   Start(Veteran({"adverts", "no glossy"}));
+  WaitFor("WatchAdSideButton");
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
   WaitForPopup("COLLECT_AD_REWARD_POPUP");
   desk::SendEnvelopes(*casino, {14}, "promo");
@@ -121,6 +122,7 @@ TEST_F(Albums, AnEnvelopeOverAScreenThatHasToBeFinishedLeadsToItAndBack) {
 
 TEST_F(Albums, AWishOverAScreenThatHasToBeFinishedWaitsForTheClawThatCameWithIt) {
   Start(Veteran({"adverts", "no glossy"}));
+  WaitFor("WatchAdSideButton");
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
   WaitForPopup("COLLECT_AD_REWARD_POPUP");
   desk::SendPrizes(*casino, {desk::GeniePrize(1), desk::ClawPrize(2)}, "season_inbox_reward");
@@ -905,7 +907,7 @@ TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {
   WaitForNoPopup();
   server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_ALBUM);
-  Run(2);
+  Tap("NetworkErrorPopup(Clone)/answer");
 }
 
 TEST_F(Albums, SwipesTurnPagesButAShakyTapDoesNot) {

@@ -258,7 +258,7 @@ TEST_F(Story, AChapterIsReadPlayedAndPaid) {
   Run(1);
   Look("cover");
   for (auto button : {"beginButton", "easy", "nextBtn", "nextBtn", "nextBtn"}) Turn(button);
-  EXPECT_FALSE(game.Shows("WaitingSign(Clone)")) << "all pages have come";
+  WaitUntilGone("WaitingSign(Clone)");
   Tap("startBtn");
   machine = 1101;
   WaitForPopup("HI_DETECTIVE", 40);

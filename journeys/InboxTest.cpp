@@ -270,7 +270,8 @@ TEST_F(Inbox, WhatIsUnderWayCountsAfterItHasClosedAndAfterANewLogin) {
 
 TEST_F(Inbox, WhatIsPaidIsGoneAlsoInAnInboxThatWasOpenedAnew) {
   Open("updatesTab");
-  server.Misbehave("social/read_message", desk::Fault::Silence().Times(1));
+  for (auto& fault : {desk::Fault::Silence(), desk::Fault::Delay(2)})
+    server.Misbehave("social/read_message", desk::Fault(fault).Times(1));
   Tap("_readButton");
   Close();
   OpenAgain("updatesTab");

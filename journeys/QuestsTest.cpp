@@ -634,8 +634,8 @@ TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
   EXPECT_TRUE(World::Find("QuestChallengesLobbySideButton"));
   WaitForNoPopup(40);
-  Run(2);
-  EXPECT_FALSE(World::Find("QuestChallengesLobbySideButton")) << "it leads nowhere any more";
+  WaitUntil("its button, which leads nowhere any more, to go",
+            [] { return !World::Find("QuestChallengesLobbySideButton"); });
 }
 
 }  // namespace

@@ -73,6 +73,7 @@ TEST_F(MachineJourney, TheBallOf1148IsAskedAgainWhenItsAnswerWentWithTheConnecti
 }
 
 TEST_F(MachineJourney, WhoLeavesDuringTheLastFreeSpinOf1148FindsNoSymbolFramedLater) {
+  Provoke("Generic FreeSpins Summary");  // its package may be late: then there is a simpler one
   StartAt(1148);
   Spin("free spins");
   desk::At(Player()["seats"], "1148/left") = 1;
