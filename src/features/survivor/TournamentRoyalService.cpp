@@ -1,5 +1,6 @@
 #include "features/survivor/TournamentRoyalService.h"
 
+#include "core/OfLogin.h"
 #include "core/StartState.h"
 #include "core/log.h"
 #include "engine/content/Resources.h"
@@ -261,12 +262,21 @@ void TournamentRoyalService::DoConnectToSocket() {
   TournamentRoyalSocketProvider::Instance().Connect(join);
   Events().GotPlayersUpdateIO.AddOnly(this, &Self::UpdatePlayersFromIO);
   Events().GotCircleStartedDataUpdateIO.AddOnly(this, &Self::UpdateCurrentCircleDataFromIO);
+  Events().GotCircleEndedDataUpdateIO.AddOnly(this, &Self::OnCircleEnded);
 }
 
 void TournamentRoyalService::UpdateCurrentCircleDataFromIO(const TournamentRoyalCircle& circle) {
   Model().UpdateCurrentCircleData(circle);
   Events().CircleStateChanged.Invoke();
   Console::Log("TournamentRoyalService: Round ended!");
+}
+
+// On a slow line the ranks that the game has may still spare the player, who would go on betting for nothing.
+void TournamentRoyalService::OnCircleEnded(const TournamentRoyalCircleEnded& end) {
+  auto me = Model().Me();
+  if (!me || me->isBurn || std::ranges::count(end.burnedPlayers, me->guid) == 0) return;
+  if (!_asking) return UpdateTournamentPlayers();  // their answer tells the player so
+  After(0.5, nullptr, {PresentLogin::Get(), [=, this] { OnCircleEnded(end); }});
 }
 
 // ---- Surviving, and not
@@ -382,6 +392,7 @@ void TournamentRoyalService::UnRegisterEvents() {
   events.CircleStateChanged.RemoveListener({this, &Self::CircleStateUpdate});
   events.GotPlayersUpdateIO.RemoveAllOf(this);
   events.GotCircleStartedDataUpdateIO.RemoveAllOf(this);
+  events.GotCircleEndedDataUpdateIO.RemoveAllOf(this);
 }
 
 }  // namespace Vora::TournamentRoyal

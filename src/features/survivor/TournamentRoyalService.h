@@ -71,6 +71,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void DoConnectToSocket();
   void UpdatePlayersFromIO(const TournamentRoyalGroup& group) { Model().UpdatePlayersFromIO(group); }
   void UpdateCurrentCircleDataFromIO(const TournamentRoyalCircle& circle);
+  void OnCircleEnded(const TournamentRoyalCircleEnded& end);
 
   void CircleStateUpdate();
   void NoteActiveState(bool mayCheer);
