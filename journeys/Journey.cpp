@@ -163,7 +163,7 @@ void Journey::Start(desk::CasinoSettings settings) {
   Prepare(std::move(settings));
   if (!casino->MayInterrupt("social benefits")) SpareInvitationToConnect();
   if (!StartGame()) throw std::runtime_error("the game does not start");
-  WaitForLobby();
+  WaitForLobby(60);
 }
 
 // ---- Playing

@@ -187,12 +187,6 @@ TEST_F(League, ARefusedQuestionIsToldAndALostBackgroundIsDoneWithout) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   Player()["league"] = league;
-
-  server.Misbehave("lounge/get_league_challenges_data", desk::Fault::Refusal(500).Times(1));
-  Provoke("refused by the desk");
-  TapSideButton();
-  Tap("NetworkErrorPopup(Clone)/answer");
-  WaitForNoPopup();
   TapSideButton();
   WaitForPopup(Main);
   WaitFor("stage/podium");

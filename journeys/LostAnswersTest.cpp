@@ -201,7 +201,8 @@ TEST_F(LostNews, ThePetsButtonWearsItsFaceHoweverLateItComes) {
   Provoke("DRAGON");
   Start(Veteran({"pets"}));
   auto wearsFace = [] {
-    return World::Find("PetsSideButton")->FindDeep("Button")->Get<Image>()->sprite->name == "dragon1_portrait";
+    auto button = World::Find("PetsSideButton");
+    return button && button->FindDeep("Button")->Get<Image>()->sprite->name == "dragon1_portrait";
   };
   WaitUntil("its face", wearsFace, 60);
 }

@@ -661,7 +661,7 @@ TEST_F(PetsJourney, APortionWhoseAnswerGetsLostIsNoLongerOffered) {
   Run(1);
   EXPECT_FALSE(Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable());
   Tap("PetsStore_Popup(Clone)/close");
-  EXPECT_FALSE(game.Shows("claim/_claimButton")) << "the other place to take it";
+  WaitUntilGone("claim/_claimButton");  // the other place to take it
   Tap("stage/_closeButton");
   WaitForNoPopup();
 }

@@ -205,6 +205,7 @@ TEST_F(QuestJourney, WhoLeavesAtOnceReadsWhatWasCompletedBeforeTheMap) {
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
   EnterFirstStage();
   Spin("win");
+  WaitForPushes();
   LeaveMachine();
   for (int i = 0; i < 3; ++i) {
     Tap("board/_closeButton");

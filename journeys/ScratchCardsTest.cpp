@@ -143,6 +143,7 @@ TEST_F(ScratchCards, ACardThatIsHalfRubbedWaitsForWhoComesBackAfterALongBreak) {
   Open("SCRATCH_CARD_REDESIGN");
   Rub(*World::Find("ScratchEffect"), 0.3f, 2);
   WaitUntil("the first rub is paid", [&] { return Coins() > before; });
+  WaitForPushes();
   TakeBreak(601);
   WaitUntil("the next login", [&] { return server.Asked("login/finish_login").size() == 2; });
   WaitForLobby();

@@ -209,11 +209,13 @@ TEST_F(Store, ABoughtRankIsPaidWithItsClaimAndTheQuestionToConnectComesLast) {
   Tap("_claimButton");
   WaitForPopup("VIP_CHARTS_POPUP");
   Tap("VipChartsPopup(Clone)/panel/close");
-  WaitForPopup("PREMIUM SUPPORT");
-  Tap("_emailButton");
-  WaitForPopup("SAVE_PROGRESSION_POST_PURCHASE_POPUP");
-  Run(1);
-  Tap("SaveProgressionPostPurchasePopup(Clone)/panel/close");
+  for (int page = 0; page < 2; ++page) {  // either may be there first
+    WaitUntil("the next page", [] { return bool(PopupManager::currentShownPopup); });
+    Run(1);
+    Tap(PopupManager::IsPopupDisplaying("PREMIUM SUPPORT") ? "_emailButton"
+                                                           : "SaveProgressionPostPurchasePopup(Clone)/panel/close");
+    WaitUntil("it to close", [popup = PopupManager::popupGO] { return !popup; });
+  }
   ExpectServersBalance("with the reward");
 }
 

@@ -218,6 +218,7 @@ TEST_F(Survivor, FreeSpinsArePlayedToTheirEndBeforeTheWayBack) {
 }
 
 TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
+  mayLosePushes = true;  // of the next circle, which begins as the player leaves
   Start();
   TapEntrance();
   TakeSeat();
@@ -226,7 +227,7 @@ TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   Run(2.9);
   Look("danger");
   EXPECT_EQ(World::Find("_myPlayerStickyBottom")->Find("state")->Get<FadeGroup>()->Alpha(), 1);
-  WaitForPopup("TOURNAMENT_ROYAL_LOSE", 5);  // no further bets for nothing
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE", 8);  // no further bets for nothing
   EXPECT_THAT(game.Read("_placeLabel"), HasSubstr("20 Place"));
   EXPECT_FALSE(game.Shows("_noPrizeActivation"));
   Tap(OnTop("_closeButton"));

@@ -461,8 +461,7 @@ TEST_F(Tournaments, InAutoSpinAResultClosesAndPaysByItself) {
   Seed("Golden Cup", -1, 90'000);
   WaitForPopup("TOURNAMENT_SCORE");
   desk::AskFor(Player(), "nothing");
-  WaitUntil(
-      "it has closed", [] { return !PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"); }, 12);
+  WaitUntil("it has closed", [] { return !PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"); });
   EXPECT_EQ(server.Asked(CollectScore).size(), 1u);
   WaitUntil(
       "the next spin", [&] { return Player()["wishes"].Size() == 0; }, 5);

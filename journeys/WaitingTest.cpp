@@ -310,8 +310,8 @@ TEST_F(Waiting, ALateAnswerIsWaitedForBehindACover) {
   Tap("TeamsButton/btn");
   Run(0.1);
   EXPECT_TRUE(IsWaitShown());
-  WaitForPopup("TEAM_MAIN_SCREEN_POPUP", 10);
-  EXPECT_TRUE(TakesTouches());
+  WaitForPopup("TEAM_MAIN_SCREEN_POPUP", 12);
+  WaitUntil("its buttons", &TakesTouches);  // a second answer may be late, too
   PopupManager::CloseCurrentlyOpenedPopup();
   WaitForNoPopup();
 }

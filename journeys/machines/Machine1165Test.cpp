@@ -30,7 +30,7 @@ TEST_F(MachineJourney, TheMeterOf1165EndsOnAllThatItsZonesHavePaid) {
 TEST_F(MachineJourney, TheBalanceOf1165DoesNotTellWhatItsStonesHide) {
   StartAt(1165);
   Spin("red zone+win");
-  Run(1);
+  WaitUntil("the answer", [] { return bool(Slot::instance->SpinResponse); });
   const std::string withoutWin = ShownBalance();
   PlayUntil("the stones to break", [&] { return Shows("RevealedGem"); });
   EXPECT_EQ(ShownBalance(), withoutWin);
