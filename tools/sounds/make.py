@@ -22,7 +22,7 @@ HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parent.parent / 'content'
 LOWS = 150  # Hz: nobody hears how strong a rumble is below
 TUNE = 10  # seconds: what runs in a circle for longer is one
-HAS_LONG_TUNES = re.compile('/(1124|1143|1157)/')  # packed tighter, to be fetched in 0.8 MB all the same
+TIGHTER = {'1124': 22, '1143': 28, '1157': 22}  # kbit/s: machines with long tunes, or three, fit in 0.8 MB all the same
 
 
 def mastered(stage, loudness):
@@ -59,7 +59,7 @@ def make(name):
     package, inside = re.fullmatch(r'(packages/(?:machines/)?[^/]+/)?(.+)', name).groups('')
     path = CONTENT / package / 'sounds' / (inside + '.ogg')
     path.parent.mkdir(parents=True, exist_ok=True)
-    bitrate = 56 if not is_tune(stage) else 28 if HAS_LONG_TUNES.search(name) else 32
+    bitrate = TIGHTER.get(pathlib.Path(name).parent.name, 32) if is_tune(stage) else 56
     pack = f'opusenc --quiet --raw --raw-rate {RATE} --serial 1 --cvbr --bitrate {bitrate} -'
     subprocess.run([*pack.split(), path], input=data, check=True)
 

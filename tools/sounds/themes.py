@@ -2,15 +2,15 @@
 from math import log10
 
 from synth import SOUNDS
-from tunes import FORM, LOUDNESS, SHORT, Tune
+from tunes import LOUDNESS, Tune
 
 STORY, CITY, LOUNGE = 'Story/', 'packages/LOUNGE_COLLECTION_ROOMS/tune_of_', 'packages/HIGH_ROLLERS_LOUNGE'
 
 
-def theme(name, band, scale, key, beats, leads, verse, bridge, volume=1, form=FORM):
-    """The volume is that at which the game plays it. The second tune of a machine is short, to spare its download."""
+def theme(name, band, scale, key, beats, leads, verse, bridge, volume=1):
+    """The volume is that at which the game plays it."""
     tune = Tune(band, verse, bridge, scale, key, beats, leads)
-    SOUNDS[name] = (lambda: tune.music(form), LOUDNESS - 20 * log10(volume))
+    SOUNDS[name] = (tune.music, LOUDNESS - 20 * log10(volume))
 
 
 theme('wheel_bg', 'fiesta', 'major', 60, 132, 'bells vibes piano',
@@ -72,6 +72,6 @@ theme(LOUNGE + '_SCENE/HighRollersTheme', 'swing', 'major', 62, 97, 'piano vibes
 theme(LOUNGE + '/CelebLeagueTheme', 'swing', 'major', 67, 143, 'brass piano vibes',
       '1:5.5.8-5 6:8.8.6-3 2:6.6.9-6 5:7---5', '4:a-8-6-8 1:8-5-3-5 2:9-6-4-6 5:7.7.9')
 theme('packages/machines/1124/1124/battle', 'march', 'minor', 50, 96, 'brass voices violins',
-      '1:1-1-1-5 7:4-4-2 6:3-3-3-8 V:7-5-2', '4:8---6-4 1:5---3 6:8---6-3 V:5-5-7', form=SHORT)
+      '1:1-1-1-5 7:4-4-2 6:3-3-3-8 V:7-5-2', '4:8---6-4 1:5---3 6:8---6-3 V:5-5-7')
 theme('packages/machines/1157/1157/under_water', 'deep', 'minor', 57, 92, 'celesta voices vibes',
-      '1:5---3 6:6---8-6 3:7---5 7:4---2', '4:8---6 6:8---a 3:7---5 V:7---5', form=SHORT)
+      '1:5---3 6:6---8-6 3:7---5 7:4---2', '4:8---6 6:8---a 3:7---5 V:7---5')

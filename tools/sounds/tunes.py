@@ -39,7 +39,6 @@ SCALES = {  # and the chord that leads home
 FORM = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 0), ('verse', 0, 1, True, 4))
 FORM += FORM[2:]
 LIVELY = tuple((part, lead, 1.2, True, 0) for part, lead in zip(('verse', 'bridge') * 3, (0, 1, 1, 2, 2, 0)))
-SHORT = LIVELY[:2]
 
 
 def events(pattern, bar=0):
