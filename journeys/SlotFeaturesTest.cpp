@@ -12,6 +12,7 @@
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "records/BtnActionType.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
@@ -216,6 +217,20 @@ TEST_F(SlotFeatures, AWinsJingleMakesRoomForTheSymbolsOfFreeSpins) {
   Run(1.1);
   EXPECT_TRUE(IsHeard("challengeComplete"));
   EXPECT_FALSE(isJingleHeard());
+  PlayToTheEnd();
+}
+
+TEST_F(SlotFeatures, FreeSpinsThatWaitAreAnnouncedInPlaceOfAGreeting) {
+  StartAt(PickMachine);
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  Run(1);
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  EnterMachine(PickMachine);
+  WaitUntil("the announcement", [] { return IsHeard("announce"); });
+  Run(0.2);
+  EXPECT_FALSE(IsHeard("greeting"));
   PlayToTheEnd();
 }
 

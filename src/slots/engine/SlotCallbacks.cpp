@@ -7,6 +7,7 @@
 #include "network/socketProvidor.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
+#include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -133,13 +134,18 @@ void SlotCallbacks::Leave() {
 
 // ---- Coming and going
 
+bool SlotCallbacks::OpensWithFeature() const {
+  auto& freeSpins = slot->Settings->isFreeSpins;
+  return slot->Settings->isBonusGame || (freeSpins && freeSpins->number > 0);
+}
+
 void SlotCallbacks::OnPlayIntroSounds() {
   _music = BackgroundMusic();
   if (!_music) return;
   _music->isMusic = true;
   _music->AudioType = EAudioType::Music;
   VoraSoundManager::Instance->PlayMusicClip(_music);
-  SlotSounds::Play(SOUNDS_NAMES::welcome);
+  if (!OpensWithFeature()) SlotSounds::Play(SOUNDS_NAMES::welcome);
 }
 
 void SlotCallbacks::OnDestroySlot() {

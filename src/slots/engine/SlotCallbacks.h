@@ -35,6 +35,9 @@ class SlotCallbacks : public PopupBase {
   void BindReachedEndOfSpin();
   void BindGetAmountForSymbol();
 
+  // With what the player left unfinished. Its announcement is heard in place of the machine's greeting.
+  bool OpensWithFeature() const;
+
   // ---- Coming and going
   virtual void OnSceneStart() {}
   virtual void OnSlotObjectsReady() {}

@@ -16,6 +16,7 @@ void SlotGame_1119::OnSceneStart() {
 
 void SlotGame_1119::OnPlayIntroSounds() {
   SlotSounds::Play(SOUNDS_NAMES::bgMusic);
+  if (OpensWithFeature()) return;
   SlotSounds::Play(SOUNDS_NAMES::spreadedWild);
   SlotSounds::Play("win7");
   After(0.75, this, [this] {

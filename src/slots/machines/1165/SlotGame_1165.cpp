@@ -82,7 +82,7 @@ void SlotGame_1165::OnInitializing() {
 
 void SlotGame_1165::OnPlayIntroSounds() {
   SlotSounds::Play("GB_bgMusic");
-  After(_introSoundDelay, this, [] { SlotSounds::Play("GB_Intro"); });
+  if (!OpensWithFeature()) After(_introSoundDelay, this, [] { SlotSounds::Play("GB_Intro"); });
 }
 
 void SlotGame_1165::OnDestroySlot() {
