@@ -65,8 +65,9 @@ class Heard:
         size = len(clip(*self.clip)[0])
         last = self.end or (end if self.goes_on else self.start + size)
         at = np.arange(max(start, self.start), min(end, last))
-        fade = np.minimum(at - self.start + 0.5, last - at) * MOMENT / FADE if self.is_music else 1
-        return at - start, (at - self.start) % size, self.volume * np.minimum(1, fade) * np.ones(len(at))
+        fades_in = (at - self.start + 0.5) * MOMENT / FADE if self.is_music else 1
+        fades_out = (last - at) * MOMENT / FADE if self.end else 1
+        return at - start, (at - self.start) % size, self.volume * np.minimum(1, np.minimum(fades_in, fades_out) + 0 * at)
 
 
 class Stay:

@@ -5,7 +5,7 @@ from general import run
 from synth import CELESTA, Stage, air, chance, eased, kick, sound, sweep, tock
 
 
-@sound('PrizeWheel/turning', -19)
+@sound('PrizeWheel/turning', -21)
 def turning():
     stage, at = Stage(5.2), 0.05
     while at < 4.9:
