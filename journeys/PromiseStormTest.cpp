@@ -347,6 +347,13 @@ const Deal Deals[] = {
            At(At(today, "tasksList").MakeList()[0], "completedTimes") = 1;
          },
      .ends = Day},
+    {.name = "InfiniteChallengesPresent",
+     .switches = {"infinite challenges"},
+     .paidBy = "infi_challenges/collect_secondary_bar_reward",
+     .way = {"LoungeSideButton/Button", "LoungeButton/btn"},
+     .take = {"card/_collectButton", "_claimPrizesButton"},
+     .win = [](desk::Player& player) { At(player["infinite"], "secondaryBarRewardsToCollect") = 1; },
+     .isDrawn = true},
 };
 
 class PromiseStorm : public RoughPlay {

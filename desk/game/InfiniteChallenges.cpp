@@ -112,8 +112,9 @@ Json CollectMainBar(Casino& casino, Player& player) {
 Json CollectPresent(Casino& casino, Player& player) {
   if (Today(player)["secondaryBarRewardsToCollect"].Int() < 1) return Refusal("there is no present to collect");
   Add(At(Today(player), "secondaryBarRewardsToCollect"), -1);
-  SendPrizes(casino, {CoinsPrize(Bets(player, 8)), MultiXPPrize(2, 1)}, "infiSecondaryBar");
-  return Today(player);
+  const Json::List prizes{CoinsPrize(Bets(player, 8)), MultiXPPrize(2, 1)};
+  SendPrizes(casino, prizes, "infiSecondaryBar");
+  return With(Today(player), {{"secondaryBarRewards", prizes}});  // for who asks again after a login
 }
 
 Json CollectBonus(Player& player) {

@@ -3,9 +3,13 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "features/infinite/Neighbours.h"
+#include "kit/AskOnceMore.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/Collect.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/ConnectionWarnings.h"
 #include "network/HttpCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -128,8 +132,24 @@ void Listener::SendCollectRewardsToServer() {
 }
 
 void Listener::SendCollectSecondaryBarRewardsToServer() {
-  Ask(httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS, http::requestType::Cached,
-      {this, &Listener::SetInfiSecondaryData}, {this, &Listener::RequestUpdatedData});  // only the answer may be lost
+  _presentsQuestion = std::make_shared<objectLogic::EmptyRequest>();
+  Collect<InfiniteChallengesData>({.endpoint = httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS,
+                                   .body = _presentsQuestion,
+                                   .onCollected = {this, &Listener::SetInfiSecondaryData},
+                                   .onFailed = {this, [this] {  // only the answer may be lost
+                                                  NobodyWaits unseen;
+                                                  RequestUpdatedData();
+                                                }}});
+}
+
+void Listener::TellOfPresentAfterLogin(std::function<void(const Prizes&)> tell) {
+  ShowAfterLogin(PopupName,
+                 AskOnceMore<InfiniteChallengesData>(httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS,
+                                                     _presentsQuestion, [this, tell](const State& answer) {
+                                                       if (answer->secondaryBarRewards.empty()) return;
+                                                       tell(answer->secondaryBarRewards);
+                                                       RequestUpdatedData();
+                                                     }));
 }
 
 void Listener::SetInfiSecondaryData(State answer) {

@@ -34,6 +34,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   void RequestUpdatedData();
   static void SendCollectRewardsToServer();
   void SendCollectSecondaryBarRewardsToServer();
+  void TellOfPresentAfterLogin(std::function<void(const Prizes&)> tell);  // that was collected last
 
   void EnableLoadingScreen();
   void DisableLoadingScreen();
@@ -57,6 +58,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   std::optional<PlayerWaits> _wait;  // for the pop-up
   Job autoToggleLoadingScreen;
   Latest _latest;
+  std::shared_ptr<convertableObjects> _presentsQuestion;
   BOOST_DESCRIBE_CLASS(InfiniteChallengesListener, (Component), (), (), ())
 };
 

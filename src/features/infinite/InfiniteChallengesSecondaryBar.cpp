@@ -58,6 +58,7 @@ void Bar::Init(const InfiniteChallengesData& state, int earned) {
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &Bar::ComeAfterLogin});
   if (_untold.empty()) return;
   _rewardsContainer->Show(_shownPrizes = std::exchange(_untold, {}));
+  _areAllShown = true;
   ShowPresent();
 }
 
@@ -144,11 +145,13 @@ Routine Bar::OfferClaim() {
 }
 
 void Bar::ComeAfterLogin() {
-  if (showingPrizesPopup && !_shownPrizes.empty())
-    ShowAfterLogin(InfiniteChallengesListener::PopupName, [prizes = _shownPrizes] {
-      _untold = prizes;
-      InfiniteChallengesListener::Instance->OpenAfterLogin();
-    });
+  if (!showingPrizesPopup) return;
+  auto tell = [](const Prizes& prizes) {
+    _untold = prizes;
+    InfiniteChallengesListener::Instance->OpenAfterLogin();
+  };
+  if (_shownPrizes.empty()) return InfiniteChallengesListener::Instance->TellOfPresentAfterLogin(tell);
+  ShowAfterLogin(InfiniteChallengesListener::PopupName, [tell, prizes = _shownPrizes] { tell(prizes); });
 }
 
 bool Bar::CanHandle(const PrizeMessage& message) {
@@ -158,7 +161,7 @@ bool Bar::CanHandle(const PrizeMessage& message) {
 
 void Bar::Handle(const PrizeMessage& message) {
   _rewardedMessages.push_back(message);
-  ShowPrize(message);
+  if (!_areAllShown) ShowPrize(message);
 }
 
 // Prizes that come as messages are only shown: the inbox pays them.
@@ -178,6 +181,7 @@ void Bar::Claim() {
   _prizesPopupAnimator->SetTrigger("End");
   After(Utils::GetAnimationDuration(_prizesPopupAnimator, "TopPrize_Claim_Outro"), this, [this] {
     _shownPrizes.clear();
+    _areAllShown = false;
     _rewardsContainer->Show(_shownPrizes);
     _prizesPopupAnimator->GetObject().SetActive(false);
     OnPrizesPopupEndEvent();

@@ -55,6 +55,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   std::vector<PrizeMessage> _rewardedMessages;
   bool isInit = false;  // the completions have been shown
   bool showingPrizesPopup = false;
+  bool _areAllShown = false;  // after a login: their messages may still come
   Tween _counting;
   static inline Prizes _untold;  // of a present that a new login has closed
 

@@ -66,10 +66,11 @@ struct InfiniteChallengesData : convertableObjects {
   bool isCompletedNowMainBar = false;
   Prizes mainBarRewards;  // reached, and not yet shown
   int secondaryBarRewardsToCollect = 0;
+  Prizes secondaryBarRewards;  // of the present that was just collected
   BOOST_DESCRIBE_CLASS(InfiniteChallengesData, (convertableObjects),
                        (pointsRewardMainBar, pointsRewardSecondaryBar, mainBarRound, tasksList, endDayDate, mainBar,
                         maxPointsOnSecondaryBar, maxPointsOnMainBar, isCompletedNowMainBar, mainBarRewards,
-                        secondaryBarRewardsToCollect),
+                        secondaryBarRewardsToCollect, secondaryBarRewards),
                        (), ())
 };
 

@@ -1,6 +1,7 @@
 #include "features/albums/redeem/StampClawRedeemPopup.h"
 
 #include "core/TimeLeft.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -8,8 +9,12 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampsAlbumController.h"
 #include "features/albums/redeem/StampRedeemProgressBar.h"
+#include "kit/AskOnceMore.h"
+#include "kit/ShowUntilSeen.h"
+#include "network/httpAPICommand.h"
 #include "records/albums/AlbumRecords.h"
 #include "records/inbox/Message.h"
+#include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
 
 namespace Vora::Albums {
@@ -130,6 +135,7 @@ void StampClawRedeemPopup::OnConvertPressed() {
     if (podium->SelectedAmount() > 0)
       request->stampsToConvert.push_back({podium->Stamp().stampId, podium->SelectedAmount()});
   _wait.emplace();
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, request] { ComeAfterLogin(request); }});
   New<PostStampConvertCommand>()
       ->WithRequest(request)
       .WithShouldImpedeAvailablePrizes(false)
@@ -148,6 +154,19 @@ void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
   _stampConvertResponse = answer;
   _waitForPrize = After(SecondsToWaitForPrize, this, {this, &StampClawRedeemPopup::LeavePrizeToGame});
   TryStartGame();
+}
+
+// The login brings the prize, and its envelope by itself: the claw only shows what it was.
+void StampClawRedeemPopup::ComeAfterLogin(const std::shared_ptr<StampConvertRequest>& request) const {
+  auto tell = [claw = _clawType](const PostStampConvertCommand::Answer& answer) {
+    if (answer->rewardMessages.empty()) return;
+    auto prize = answer->rewardMessages.front();
+    if (prize->giftType == AvailablePrizes::ENVELOPE) return;
+    auto game = ClawPredefinedData::For(prize, claw, ClawBallType(answer->packageId));
+    prize->giftType = AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER;
+    New<Claw::OpenLuckyClawPopupCommand>()->With(game).WithPostponedMessage(prize).Execute();
+  };
+  ShowAfterLogin("LUCKY_CLAW_POPUP", AskOnceMore<StampConvertResponse>(httpAPICommand::REDEEM_STAMPS, request, tell));
 }
 
 // As after a lost connection, which brings the answer before the prize.

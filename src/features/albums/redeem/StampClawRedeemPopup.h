@@ -76,6 +76,7 @@ class StampClawRedeemPopup : public PopupBase, public IRedeemControls, public Cl
   void UpdateTossedText();
   void OnConvertPressed();
   void OnConverted(PostStampConvertCommand::Answer answer);
+  void ComeAfterLogin(const std::shared_ptr<StampConvertRequest>& request) const;
   void LeavePrizeToGame();
   void GiveUp();
   void TryStartGame();

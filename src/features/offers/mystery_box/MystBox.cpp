@@ -5,6 +5,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/widgets/StayPressed.h"
+#include "kit/AskOnceMore.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/httpAPICommand.h"
@@ -211,11 +212,12 @@ void MystBox::AskForPrize() {
     log::Error("OpenMysteriousBoxCommand: Error on command type vorastore/open_mysterious_box, 'id' is ZERO!");
     return OnClick_Close();
   }
-  auto body = std::make_shared<objectLogic::OpenMysteriousBoxData>();
-  body->id = mystBoxItem->id;
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &MystBox::ComeAfterLogin});
+  _question = std::make_shared<objectLogic::OpenMysteriousBoxData>();
+  _question->id = mystBoxItem->id;
   Collect<objectLogic::MystBoxResponse>(
       {.endpoint = httpAPICommand::OPEN_MYSTERIOUS_BOX,
-       .body = body,
+       .body = _question,
        .buttons = {Button, exitBtn},
        .pay = [box = mystBoxItem](Answer answer) { StorePrize(*answer, box); },
        .onCollected = {this, &MystBox::showPrize},
@@ -224,7 +226,7 @@ void MystBox::AskForPrize() {
 }
 
 void MystBox::showPrize(Answer answer) {
-  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, [this, answer] { ComeAfterLogin(*answer); }});
+  _answer = answer;
   SetMachineState(SlotState::playingwins);
   Button->GetObject().SetActive(false);
   exitBtn->GetObject().SetActive(false);
@@ -240,8 +242,10 @@ void MystBox::showPrize(Answer answer) {
   After(3, this, [this, answer] { GivePrize(*answer); });
 }
 
-MystBoxEndPopupDetails MystBox::DetailsOf(const objectLogic::MystBoxResponse& answer) const {
-  MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex), PictureOf(answer.prizeIndex)};
+static MystBoxEndPopupDetails DetailsOf(const objectLogic::MystBoxResponse& answer,
+                                        const std::vector<SpritePtr>& pictures) {
+  MystBoxEndPopupDetails details{MYSTBOX_PRIZES(answer.prizeIndex),
+                                 OfBlock(pictures, answer.prizeIndex).value_or(nullptr)};
   if (details.HasCoins()) details.CoinsAmount = answer.coinsPrize;
   if (details.HasCards()) details.ScratchAmount = answer.numberOfCards;
   return details;
@@ -249,7 +253,7 @@ MystBoxEndPopupDetails MystBox::DetailsOf(const objectLogic::MystBoxResponse& an
 
 void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
   using enum MYSTBOX_PRIZES;
-  auto details = DetailsOf(answer);
+  auto details = DetailsOf(answer, Prizes);
   if (details.Prize < WOF || details.Prize > COINSANDSCRATCH) {
     log::Error("Could not find prize mystbox index {0}", answer.prizeIndex);
     return UnloadAndDestroy();
@@ -261,10 +265,17 @@ void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
 }
 
 // A long break closes the box, though nobody has seen yet what it held.
-void MystBox::ComeAfterLogin(const objectLogic::MystBoxResponse& answer) const {
-  auto details = DetailsOf(answer);
-  details.isAfterLogin = true;
-  ShowAfterLogin(EndPopup, [details] { OpenEndPopup(details); });
+void MystBox::ComeAfterLogin() {
+  auto tell = [pictures = Prizes](const Answer& answer) {
+    auto details = DetailsOf(*answer, pictures);
+    details.isAfterLogin = true;
+    OpenEndPopup(details);
+  };
+  if (_answer) return ShowAfterLogin(EndPopup, [tell, answer = _answer] { tell(answer); });
+  auto ask = AskOnceMore<objectLogic::MystBoxResponse>(httpAPICommand::OPEN_MYSTERIOUS_BOX, _question, tell);
+  ShowAfterLogin(EndPopup, [ask] {
+    if (GameState::user->mystBox.empty()) ask();  // or it was not opened, and the login brings it again
+  });
 }
 
 // ---- Closing

@@ -38,9 +38,8 @@ class MystBox : public PopupBase {
   void OpenBought(const Shared<objectLogic::MystBoxItem>& box);
   void AskForPrize();
   void showPrize(Answer answer);
-  MystBoxEndPopupDetails DetailsOf(const objectLogic::MystBoxResponse& answer) const;
   void GivePrize(const objectLogic::MystBoxResponse& answer);
-  void ComeAfterLogin(const objectLogic::MystBoxResponse& answer) const;
+  void ComeAfterLogin();
   void UnloadAndDestroy();
   SpritePtr PictureOf(int prize) const { return prize >= 0 && prize < std::ssize(Prizes) ? Prizes[prize] : nullptr; }
 
@@ -54,6 +53,8 @@ class MystBox : public PopupBase {
 
   Ref<MystBoxParent> parent;
   Shared<objectLogic::MystBoxItem> mystBoxItem;
+  std::shared_ptr<objectLogic::OpenMysteriousBoxData> _question;
+  Answer _answer;
   BOOST_DESCRIBE_CLASS(MystBox, (PopupBase), (OpenBox, OnClick_Close), (),
                        (Button, exitBtn, PrizeSprite, priceText, Prizes, AvailablePrizes, OnTheHouseText, openParticles,
                         chestAnim))

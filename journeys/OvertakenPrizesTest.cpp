@@ -1,0 +1,65 @@
+// What the server has paid, and told in an answer that a new login overtook, is told after that login.
+#include "core/ConstPlayerPrefs.h"
+#include "engine/platform/Preferences.h"
+#include "features/infinite/InfiniteChallengesListener.h"
+#include "journeys/Journey.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class OvertakenPrizes : public Journey {
+ protected:
+  OvertakenPrizes() { mayLosePushes = true; }
+  // All that the server says takes a second or more, and the break begins before it is there.
+  void AskAndLeave(const std::string& question, const std::function<void()>& ask) {
+    server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
+    ask();
+    WaitUntil("it is asked", [&] { return !server.Asked(question).empty(); });
+    TakeBreak(601);
+    server.line = {};
+    Run(3);  // until the new login has begun
+    WaitForLobby();
+  }
+};
+
+TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  engine::Json& presents = desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = 2;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitFor("card/_collectButton");
+  AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] { Tap("card/_collectButton"); });
+  WaitFor("_rewardsContainer/PrizeCell(Clone)");
+  Run(1.5);
+  Look("told");
+  Tap("_claimPrizesButton");
+  Run(2);
+  Tap("CloseButton");
+  WaitForNoPopup();
+  EXPECT_EQ(presents.Int(), 1) << "the other one still waits";
+}
+
+TEST_F(OvertakenPrizes, AMysteryBoxTellsWhatItHeld) {
+  Prepare(Veteran({"mystery box"}));
+  for (auto* one : {"mysteryBoxes", "nextBoxPrize"}) Player()[one] = 1;
+  Start();
+  AskAndLeave("vorastore/open_mysterious_box", [this] { WaitForPopup("MYST_BOX"); });
+  Tap("collectPrize");
+  WaitForNoPopup();
+}
+
+TEST_F(OvertakenPrizes, TheClawShowsItsGrab) {
+  Start(Veteran({"no glossy"}));
+  for (auto [button, popup] :
+       {std::pair{"AlbumButton/btn", "OPEN_STAMPS_ALBUM"}, {"NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP"}})
+    TapUntil(button, [popup = popup] { return PopupManager::IsPopupDisplaying(popup); });
+  Tap("_firstClaw/claw");
+  Tap("_convertButton");
+  Run(0.5);
+  AskAndLeave("album/convert_stamps_to_random_prize", [this] { Tap("_convertButton"); });
+  Tap("claim", 60);
+  WaitForNoPopup();
+}
+
+}  // namespace
