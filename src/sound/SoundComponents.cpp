@@ -1,5 +1,6 @@
 #include "sound/SoundComponents.h"
 
+#include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
 #include "sound/VoraSoundManager.h"
@@ -9,6 +10,19 @@ REGISTER_COMPONENT(DestoryOnClipEnd);
 REGISTER_COMPONENT(Fanfare);
 REGISTER_COMPONENT(AnimationPlaySoundBehaviour);
 
+namespace {
+
+// What still rings fades under it, but not the same fanfare when its pop-up comes up twice in a moment.
+void PlayOverTheRest(VoraSoundManager& sounds, const SoundClipPtr& clip) {
+  constexpr double SameMoment = 0.1;  // seconds
+  static double last = 0;
+  double now = Clock::Steady();
+  if (std::abs(now - std::exchange(last, now)) > SameMoment) sounds.FadeEffects();
+  sounds.PlayEffect(clip);
+}
+
+}  // namespace
+
 void DestoryOnClipEnd::SetToDestroy() {
   double seconds = _source && _source->clip ? _source->clip->Seconds() : 0;
   After(seconds, this, [this] { GetObject().Destroy(); });
@@ -17,12 +31,12 @@ void DestoryOnClipEnd::SetToDestroy() {
 void Fanfare::Play(const SoundClipPtr& clip, const Ref<Object>& screen) {
   auto sounds = VoraSoundManager::Instance;
   if (!clip || !sounds) return;
-  sounds->PlayEffect(clip);
+  PlayOverTheRest(*sounds, clip);
   screen->GetOrAdd<AudioDestroyCallback>()->OnDestroyedEvent.Add(sounds.Get(), [=] { sounds->FadeEffect(clip); });
 }
 
 void Fanfare::OnEnabled() {
-  if (VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip);
+  if (VoraSoundManager::Instance) PlayOverTheRest(*VoraSoundManager::Instance, clip);
 }
 
 void Fanfare::OnDisabled() {

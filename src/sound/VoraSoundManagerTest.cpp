@@ -249,7 +249,9 @@ TEST_F(VoraSoundManagerTest, AFanfareFadesWithItsPopupAndNotWithTheOneBefore) {
   first = show();
   Run(5);
   second = show();
-  Run(5);  // the first has played to its end
+  Run(1.1);
+  EXPECT_EQ(volumes(), (std::multiset<float>{0, 1})) << "one is heard at a time";
+  Run(3.9);  // the first has played to its end
   second->Destroy();
   Run(1.1);
   EXPECT_EQ(volumes(), std::multiset<float>{0});

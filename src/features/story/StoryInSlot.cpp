@@ -17,6 +17,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/controls/slotController.h"
+#include "sound/SoundComponents.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -223,7 +224,7 @@ void DetectivePopup::OnStart() {
 void VoraStoryChapterCompletePopup::initPopup(const AnyData& data) {
   auto completed = data.As<VoraStoryChapterCompleted>();
   if (!completed) return DestroyPopup();
-  Utils::PlaySound("completedChapter", {}, complete_Clip, SOUNDS_NAMES::other, 1);
+  Fanfare::Play(complete_Clip, GetObject());
   if (int chapter = completed->chapterIndex; chapter >= 1 && chapter <= std::ssize(chaptersIcons))
     chapterIcon->SetSprite(chaptersIcons[chapter - 1]);
   Utils::TweenTextEffect(prizeText, completed->prize, 2.5f);
