@@ -1,5 +1,6 @@
 // What the server has paid, and told in an answer that a new login overtook, is told after that login.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "journeys/Journey.h"
@@ -19,6 +20,12 @@ class OvertakenPrizes : public Journey {
     server.line = {};
     Run(3);  // until the new login has begun
     WaitForLobby();
+  }
+  void CollectSummary() {
+    WaitFor("TotalAmount");
+    Run(2.2);
+    Tap("board/CollectButton");
+    WaitForNoPopup();
   }
 };
 
@@ -47,6 +54,22 @@ TEST_F(OvertakenPrizes, AMysteryBoxTellsWhatItHeld) {
   AskAndLeave("vorastore/open_mysterious_box", [this] { WaitForPopup("MYST_BOX"); });
   Tap("collectPrize");
   WaitForNoPopup();
+}
+
+TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSum) {
+  Start(Veteran({"daily wheel"}));
+  WaitFor("SkipButton");
+  Run(1.5);
+  AskAndLeave("vorastore/collect_daily_wheel", [this] { Tap("SpinButtonAnimator/SpinButton"); });
+  CollectSummary();
+}
+
+TEST_F(OvertakenPrizes, AWonWheelTellsItsSum) {
+  Start();
+  desk::SendPrizes(*casino, {desk::WheelPrize(2)}, "gift");
+  Run(4);
+  AskAndLeave("vorastore/collect_wheel_of_fortune", [this] { Tap("SpinButtonAnimator/SpinButton"); });
+  CollectSummary();
 }
 
 TEST_F(OvertakenPrizes, TheClawShowsItsGrab) {

@@ -6,7 +6,9 @@
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "features/wheels/DailyWheelViews.h"
+#include "kit/AskOnceMore.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/header.h"
@@ -32,10 +34,15 @@ objectLogic::DailyWheelOfFortune& Today() {
   return *GameState::user->dailyWheel;
 }
 
+const char* Collecting(bool isPremium) {
+  return isPremium ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL;
+}
+
 // Hands on a good answer, or none.
 template <class Answer>
-void Ask(const char* endpoint, http::requestType type, Action<std::shared_ptr<Answer>> onEnd) {
-  auto request = HttpProvider::PostData<Answer>(endpoint, nullptr, type);
+void Ask(const char* endpoint, http::requestType type, Action<std::shared_ptr<Answer>> onEnd,
+         std::shared_ptr<convertableObjects> question = nullptr) {
+  auto request = HttpProvider::PostData<Answer>(endpoint, question, type);
   if (request->retryRequests > 0) return onEnd(nullptr);  // an earlier one is on its way
   request->onResult([onEnd](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
     std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
@@ -224,13 +231,14 @@ void DailyFortuneWheel::CollectWheel() {
     if (spin && spin->currentVoracoins > 0) header::UpdateVoraCoins(spin->currentVoracoins);
     if (wheel) wheel->DestroyPopup();
   };
-  Ask<objectLogic::DailyFortuneWheelSummaryData>(
-      IsPremiumSpin ? httpAPICommand::COLLECT_PREMIUM_DAILY_WHEEL : httpAPICommand::COLLECT_DAILY_WHEEL,
-      http::requestType::Cached, onEnd);
+  _question = std::make_shared<objectLogic::EmptyRequest>();
+  Ask<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin), http::requestType::Cached, onEnd,
+                                                 _question);
 }
 
 void DailyFortuneWheel::OnCollected(Summary summary) {
   dailyFortuneWheelSummaryData = _untold = summary;
+  _question = nullptr;
   PointAtSpinButton(false);
   if (skippedWheel) return OpenSummary();
   std::vector<int> wedges;
@@ -285,9 +293,18 @@ void DailyFortuneWheel::OnCloseClick() {
 
 // Only the summary: the wheel itself has no spin left.
 void DailyFortuneWheel::ComeAfterLogin() {
-  if (!_untold) return;
-  _untold->isPremiumSpin = IsPremiumSpin;
-  DailyFortuneWheelSummaryPopup::ShowAfterNextLogin(*_untold);
+  using SummaryPopup = DailyFortuneWheelSummaryPopup;
+  auto tell = [isPremium = IsPremiumSpin](const Summary& spin) {
+    spin->isPremiumSpin = isPremium;
+    SummaryPopup::OpenAfterLogin(*spin);
+  };
+  if (_untold) return ShowAfterLogin(SummaryPopup::Name, [tell, spin = _untold] { tell(spin); });
+  if (!_question) return;
+  auto ask = AskOnceMore<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin), _question, tell);
+  ShowAfterLogin(SummaryPopup::Name, [ask, isPremium = IsPremiumSpin] {
+    auto& today = GameState::user->dailyWheel;
+    if (today && (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected)) ask();
+  });
 }
 
 void DailyFortuneWheel::ResetPlayerPrefs() {

@@ -46,8 +46,9 @@ class DailyFortuneWheel : public RingWheelPopup {
   bool _isCollecting = false;  // from the press to the summary's end
   std::int64_t jackpotAmount = 0;
   float dayMultiplier = 1;
-  Summary dailyFortuneWheelSummaryData;  // until the summary has it
-  Summary _untold;                       // until the player has closed that
+  Summary dailyFortuneWheelSummaryData;           // until the summary has it
+  std::shared_ptr<convertableObjects> _question;  // until it is answered
+  Summary _untold;                                // until the player has closed that
   BOOST_DESCRIBE_CLASS(DailyFortuneWheel, (RingWheelPopup), (ResetPlayerPrefs), (),
                        (SkipButton, ProgressionPanel, SummaryPrefab, DailyWheelAnnouncmentSound, WheelIntroSound,
                         DailyProgressionPanelIntroSound, JackpotBlinkSound))

@@ -87,16 +87,12 @@ void DailyProgressionPanel::ShowDay(int day, const SoundClipPtr& introSound) {
 
 // ---- The summary
 
-void DailyFortuneWheelSummaryPopup::ShowAfterNextLogin(objectLogic::DailyFortuneWheelSummaryData spin) {
-  spin.currentVoracoins = 0;  // the login brings a newer balance
-  auto request = Popup::New()
-                     ->WithName("DAILY_FORTUNE_WHEEL_SUMMARY")
-                     ->WithData(std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(std::move(spin)));
-  ShowAfterLogin(request->PopupName, [request] {
-    OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
-                          .templateName = "DailyFortuneWheelSummary",
-                          .request = request});
-  });
+void DailyFortuneWheelSummaryPopup::OpenAfterLogin(objectLogic::DailyFortuneWheelSummaryData spin) {
+  spin.currentVoracoins = 0;  // the login has brought a newer balance
+  OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
+                        .templateName = "DailyFortuneWheelSummary",
+                        .request = Popup::New()->WithName(Name)->WithData(
+                            std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(std::move(spin)))});
 }
 
 void DailyFortuneWheelSummaryPopup::initPopup(const AnyData& data) {

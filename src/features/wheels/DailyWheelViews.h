@@ -35,7 +35,8 @@ class DailyProgressionPanel : public Designed {
 
 class DailyFortuneWheelSummaryPopup : public PopupBase {
  public:
-  static void ShowAfterNextLogin(objectLogic::DailyFortuneWheelSummaryData spin);  // which a long break leaves untold
+  static constexpr const char* Name = "DAILY_FORTUNE_WHEEL_SUMMARY";
+  static void OpenAfterLogin(objectLogic::DailyFortuneWheelSummaryData spin);
   void initPopup(const AnyData& data) override;
 
  private:

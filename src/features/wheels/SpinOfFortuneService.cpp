@@ -67,8 +67,9 @@ void SpinOfFortuneService::HandleReceivedWheel(const PrizeMessage& message) {
   });
 }
 
-void SpinOfFortuneService::CollectSpinPrize(const std::string& wheelId, Action<Answer> onCollected, Action<> onFailed) {
-  New<CollectWheelCommand>(wheelId)
+void SpinOfFortuneService::CollectSpinPrize(std::shared_ptr<objectLogic::WheelRequestExtraData> question,
+                                            Action<Answer> onCollected, Action<> onFailed) {
+  New<CollectWheelCommand>(question)
       ->WithResponseHandler([this, onCollected](Answer answer) {
         UpdateCurrentWheelData(answer);
         onCollected(answer);
@@ -105,12 +106,6 @@ void SpinOfFortuneService::ClaimAnyRemainingRewards(const Ref<Object>& from) {
 }
 
 // ---- Commands
-
-void CollectWheelCommand::ModifyHttpRequest(const Request& request) {
-  auto body = std::make_shared<objectLogic::WheelRequestExtraData>();
-  body->wheelOfFortuneId = _wheelId;
-  request->addRawData(body);
-}
 
 void OpenWheelCommand::InternalExecute() {
   auto request = Popup::New()->WithName("SPIN_OF_FORTUNE_WHEEL_POPUP")->WithNotification(PopupShowNotification::All);

@@ -28,7 +28,8 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
   void ShowSpinOfFortuneWheel(const Wheels& wheels, SHOW_POPUP_STATE state);
   void HandleReceivedWheel(const PrizeMessage& message);
   void UpdateCurrentWheelData(Answer answer) { AllWheel = std::move(answer); }
-  void CollectSpinPrize(const std::string& wheelId, Action<Answer> onCollected, Action<> onFailed);
+  void CollectSpinPrize(std::shared_ptr<objectLogic::WheelRequestExtraData> question, Action<Answer> onCollected,
+                        Action<> onFailed);
 
   void RegisterPrizeMessageServiceEvents();
   void RemovePrizeMessageServiceEvents();
@@ -51,14 +52,15 @@ class GetAllAvailableWheelsCommand
 
 class CollectWheelCommand : public HttpCommand<objectLogic::AllWheelsOfFortuneResponse, CollectWheelCommand> {
  public:
-  explicit CollectWheelCommand(std::string wheelId) : _wheelId(std::move(wheelId)) {}
+  using Question = std::shared_ptr<objectLogic::WheelRequestExtraData>;
+  explicit CollectWheelCommand(Question question) : _question(std::move(question)) {}
 
  private:
   std::string EndPoint() const override { return SpinOfFortuneServerEndPoints::COLLECT_WHEEL_OF_FORTUNE; }
   http::requestType RequestType() const override { return http::requestType::Cached; }
-  void ModifyHttpRequest(const Request& request) override;
+  void ModifyHttpRequest(const Request& request) override { request->addRawData(_question); }
 
-  std::string _wheelId;
+  Question _question;
 };
 
 class OpenWheelCommand : public OpenPopupCommand<OpenWheelCommand> {

@@ -7,6 +7,10 @@
 #include "features/wheels/DailyWheelViews.h"
 #include "features/wheels/SpinOfFortuneService.h"
 #include "features/wheels/WheelSummary.h"
+#include "kit/AskOnceMore.h"
+#include "kit/ShowUntilSeen.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/inbox/Message.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
@@ -174,8 +178,13 @@ void SpinOfFortuneWheelViewController::OnSpinClick() {
         .SoldOnce()
         .Execute();
   else
-    Service().CollectSpinPrize(_currentWheel->wheelOfFortune->wheelOfFortuneId, {this, &Self::OnSpinPrizeCollected},
-                               {this, [this] { SetAllButtons(true); }});
+    Collect();
+}
+
+void SpinOfFortuneWheelViewController::Collect() {
+  _question = std::make_shared<objectLogic::WheelRequestExtraData>();
+  _question->wheelOfFortuneId = _currentWheel->wheelOfFortune->wheelOfFortuneId;
+  Service().CollectSpinPrize(_question, {this, &Self::OnSpinPrizeCollected}, {this, [this] { SetAllButtons(true); }});
 }
 
 void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {
@@ -191,6 +200,7 @@ void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {
 void SpinOfFortuneWheelViewController::OnSpinPrizeCollected(Answer answer) {
   Service().isWheelOwed = false;
   _collectedWheelData = answer;
+  _question = nullptr;
   std::vector<int> wedges;
   for (auto& message : answer->prizesData)
     if (message && message->wheelData) wedges.push_back(message->wheelData->index);
@@ -233,12 +243,23 @@ void SpinOfFortuneWheelViewController::GoToNextWheel() {
 // ---- Leaving
 
 void SpinOfFortuneWheelViewController::ComeAfterLogin() {
-  if (!_isUntold) return;
-  objectLogic::DailyFortuneWheelSummaryData spin;
-  spin.prizesData = Won(*_collectedWheelData);
-  for (auto& prize : spin.prizesData) spin.totalWin += prize->voraCoins;
-  spin.isPremiumSpin = _isPremium;
-  DailyFortuneWheelSummaryPopup::ShowAfterNextLogin(spin);
+  using SummaryPopup = DailyFortuneWheelSummaryPopup;
+  auto tell = [isPremium = _isPremium](const Answer& answer) {
+    objectLogic::DailyFortuneWheelSummaryData spin;
+    spin.prizesData = Won(*answer);
+    for (auto& prize : spin.prizesData) spin.totalWin += prize->voraCoins;
+    spin.isPremiumSpin = isPremium;
+    SummaryPopup::OpenAfterLogin(spin);
+  };
+  if (_isUntold) return ShowAfterLogin(SummaryPopup::Name, [tell, answer = _collectedWheelData] { tell(answer); });
+  if (!_question) return;
+  auto ask = AskOnceMore<objectLogic::AllWheelsOfFortuneResponse>(
+      SpinOfFortuneServerEndPoints::COLLECT_WHEEL_OF_FORTUNE, _question, tell);
+  ShowAfterLogin(SummaryPopup::Name, [ask, before = _spinsAvailable] {
+    int left = 0;
+    for (auto& wheel : GameState::user->wheelsOfFortune) left += wheel->spinsAvailable;
+    if (left < before) ask();  // or it was not spun, and comes again
+  });
 }
 
 void SpinOfFortuneWheelViewController::OnCloseClick() {

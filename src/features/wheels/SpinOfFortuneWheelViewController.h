@@ -40,6 +40,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   bool MustBeBought() const;
 
   void OnSpinClick();
+  void Collect();
   void OnPayment(PaymentStatus status);
   void OnSpinPrizeCollected(Answer answer);
   Routine ShowPrizes();
@@ -53,7 +54,8 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   Shared<objectLogic::WheelOfFortuneResponse> _currentWheel;
   Answer _collectedWheelData;
   bool _isPremium = false, _wasPreviousPremium = false, _wasPremiumWheelPurchased = false;
-  bool _isUntold = false;  // what the last spin has won
+  std::shared_ptr<objectLogic::WheelRequestExtraData> _question;  // until it is answered
+  bool _isUntold = false;                                         // what the last spin has won
   bool _shouldRenewWedgeJackpots = true, _isDirectPremiumWedgeTextUpdate = false;
   std::int64_t _previousJackpotAmount = 0;
   int _spinsAvailable = 0;
