@@ -72,6 +72,20 @@ TEST_F(OvertakenPrizes, AWonWheelTellsItsSum) {
   CollectSummary();
 }
 
+TEST_F(OvertakenPrizes, AFullPunchCardTellsItsSum) {
+  Prepare();
+  Player()["punches"] = 5;
+  Player()["punchedCents"] = 5 * 499;
+  Player()["punchesEnd"] = desk::Now() + desk::Day;
+  Start();
+  AskAndLeave("vorastore/collect_loyalty_card_amount", [this] { WaitFor("TotalPrizeText"); });
+  WaitFor("ClaimButton");
+  Run(5);
+  Look("full");
+  Tap("ClaimButton");
+  WaitForNoPopup();
+}
+
 TEST_F(OvertakenPrizes, TheClawShowsItsGrab) {
   Start(Veteran({"no glossy"}));
   for (auto [button, popup] :

@@ -11,7 +11,9 @@
 #include "features/store/StoreCommands.h"
 #include "features/store/StoreWidgets.h"
 #include "features/store/classic/CoinsStoreController.h"
+#include "kit/AskOnceMore.h"
 #include "kit/ShowUntilSeen.h"
+#include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -93,21 +95,30 @@ void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
     popup ? popup->OfferPrize(win) : PayWin(*win, {});
   };
   auto fail = [this, isFirstTry] { isFirstTry ? AskForPrize(false) : DestroyPopup(); };
-  New<CollectLoyaltyPunchCardCommand>()->WithResponseHandler(take).WithErrorHandler({this, fail}).Execute();
+  _question = std::make_shared<objectLogic::EmptyRequest>();
+  New<CollectLoyaltyPunchCardCommand>(_question)->WithResponseHandler(take).WithErrorHandler({this, fail}).Execute();
 }
 
 // Another purchase may have raised it since.
 void PurchaseCardPopup::OfferPrize(const Win& win) {
   _win = win;
+  _question = nullptr;
   std::int64_t told = std::exchange(_prize, std::max(_prize, win->voraCoinsAdded));
   if (told != _prize) CountPrize(told, 1);
   ClaimButton->GetObject().SetActive(true);
 }
 
 void PurchaseCardPopup::ComeAfterLogin(const PunchCardData& card) {
-  if (!_win) return;
-  auto request = PopupData->WithData(PaidCard{std::make_shared<PunchCardData>(card), _win});
-  ShowAfterLogin(request->PopupName, [request] { PopupManager::AddAndShowPopup(request); });
+  auto tell = [request = PopupData, card](const Win& win) {
+    PopupManager::AddAndShowPopup(request->WithData(PaidCard{std::make_shared<PunchCardData>(card), win}));
+  };
+  if (_win) return ShowAfterLogin(PopupData->PopupName, [tell, win = _win] { tell(win); });
+  if (!_question) return;
+  auto ask = AskOnceMore<objectLogic::VoraCoinsWin>(httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD, _question, tell);
+  ShowAfterLogin(PopupData->PopupName, [ask, full = card.counter] {
+    auto& now = GameState::user->punches;
+    if (!now || now->counter < full) ask();  // or it was not paid, and comes again
+  });
 }
 
 void PurchaseCardPopup::DrawPunches() {

@@ -45,7 +45,8 @@ class PurchaseCardPopup : public PopupBase {
   std::int64_t _prize = 0;
   Tween _count;  // of the prize
   bool IsFull() const { return _punches >= _needed; }
-  Win _win;  // from the server's answer until it is paid
+  std::shared_ptr<convertableObjects> _question;  // until it is answered
+  Win _win;                                       // from the server's answer until it is paid
   BOOST_DESCRIBE_CLASS(PurchaseCardPopup, (PopupBase), (), (),
                        (PunchesObjects, BigFreeRewardObject, timerParent, ClaimButton, TotalPrizeText, timerText,
                         _captionText, IntroCoinClip, ShineClip, PunchClip, CollectPrizeClip, PrizeIntroClip,

@@ -12,11 +12,19 @@ class RequestIAPStoreCommand : public HttpCommand<objectLogic::IAPStoreResponseI
 };
 
 class CollectLoyaltyPunchCardCommand : public HttpCommand<objectLogic::VoraCoinsWin, CollectLoyaltyPunchCardCommand> {
+ public:
+  using Question = std::shared_ptr<convertableObjects>;
+  explicit CollectLoyaltyPunchCardCommand(Question question) : _question(std::move(question)) {}
+
+ private:
+  void ModifyHttpRequest(const Request& request) override { request->addRawData(_question); }
   std::string EndPoint() const override;
   FailureTexts Failures() const override {
     return FailureTexts::OfCommand("CollectLoyaltyPunchCardCommand", EndPoint());
   }
   http::requestType RequestType() const override { return http::requestType::Cached; }
+
+  Question _question;
 };
 
 // For a button that the server describes, which may name the kind of offer to open at.
