@@ -290,7 +290,7 @@ void SideButtonsManager::MoveStrip(bool isShown, float seconds) {
   Tweens::KillOf(SideButtonsContainer);
   Tween::Fade(canvasGroup, isShown ? 1 : 0, seconds);
   bool isLobby = ShownScene::IsLobby();
-  SideButtonsContainer->place.SetLocalScale(isLobby ? scaleInLobby : 1);
+  SideButtonsContainer->place.SetLocalScale(isLobby ? scaleInLobby : scaleOnScreen);
   Tween::MoveLocalX(SideButtonsContainer,
                     !isShown  ? xOffScreenPos
                     : isLobby ? xInLobby

@@ -150,6 +150,7 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
   Ref<Object> SideButtonsContainer, ButtonsContent, DisbaledSideButtonsContainer;
   Ref<SimpleScrollSnap> ButtonsScroller;
   float xOffScreenPos = -300, xOnScreenPos = 0;
+  float scaleOnScreen = 1;               // so that widgets end before the reels
   float xInLobby = 0, scaleInLobby = 1;  // where the machines want the room
   float xOffScreenPanelsPos = -1200, xOnScreenPanelsPos = -500;
   float animationDuration = 1;
@@ -165,5 +166,5 @@ class SideButtonsManager : public VoraMonoton<SideButtonsManager>, ResetWithLogi
                        (regularSideButton_PREFAB, sideButtonTimer_PREFAB, sideButtonName_PREFAB,
                         sideButtonMissionCounter_PREFAB, ArrowButton, moreText, SideButtonsContainer, ButtonsContent,
                         DisbaledSideButtonsContainer, ButtonsScroller, xOffScreenPos, xOnScreenPos, xInLobby,
-                        scaleInLobby, xOffScreenPanelsPos, xOnScreenPanelsPos, animationDuration))
+                        scaleInLobby, scaleOnScreen, xOffScreenPanelsPos, xOnScreenPanelsPos, animationDuration))
 };
