@@ -120,8 +120,10 @@ void FreeSpins_1157::OnStartPressed() {
   DestroyAfterOutro(Get<Animator>(), Outro, {this, &FreeSpins_1157::Dive});
 }
 
+// The reels dive in full sight, and what stands beside them answers meanwhile.
 void FreeSpins_1157::Dive() {
   if (!OnDiveWanted.HasListeners()) return StartFreeSpins();
+  GetObject().SetActive(false);
   OnDiveWanted({this, &FreeSpins::StartFreeSpins});
 }
 
