@@ -63,7 +63,7 @@ class Heard:
     def between(self, start, end):
         """The moments of that stretch in which it is heard, those of the clip, and how loud it is in each."""
         size = len(clip(*self.clip)[0])
-        last = min(self.end or end, end if self.goes_on else self.start + size)
+        last = min(self.end or np.inf, np.inf if self.goes_on else self.start + size)
         at = np.arange(max(start, self.start), min(end, last))
         fades_in = (at - self.start + 0.5) * MOMENT / FADE if self.is_music else 1
         fades_out = (last - at) * MOMENT / FADE if self.end else 1

@@ -48,12 +48,17 @@ std::int64_t AmountAsLeft(const objectLogic::SlotsInitGameResponse& settings, Ce
   return 0;
 }
 
-// Of what lands at once one is heard, the last in the alphabet: it promises most.
+// Of what lands at once one is heard, the last in the alphabet: it promises most. None where the promise is kept at
+// once, with a fanfare.
 void RingHope(const std::string& sound) {
   static std::string hope;
   static Job ringing;
   hope = std::max(hope, sound);
-  if (!ringing) ringing = After(InAMoment, nullptr, [] { SlotSounds::Play(std::exchange(hope, {})); });
+  if (ringing) return;
+  ringing = After(InAMoment, nullptr, [] {
+    std::string heard = std::exchange(hope, {});
+    if (Slot::instance && Slot::instance->GetSlotState() != SlotState::showingSpecialSymbols) SlotSounds::Play(heard);
+  });
 }
 
 // Reel sounds are heard on between two automatic spins, but not once nobody spins. The next one begins without an
