@@ -161,6 +161,17 @@ TEST_F(Rewards, APrizeThatWaitsComesAfterWhatThePlayerHasTappedFor) {
   ExpectGain(before, 12'500'000);
 }
 
+TEST_F(Rewards, APushedPrizeThatALoginBringsAgainShowsOnce) {
+  Start();
+  auto before = desk::Coins(Player());
+  auto prize = Promised<objectLogic::TournamentPrizePopup>({{"rank", 2}});
+  for (auto state : {SHOW_POPUP_STATE::ADD_GLOBAL_POPUP, SHOW_POPUP_STATE::ADD_POPUP})
+    ResultPopups::ShowTournamentResultsPopup(prize, state);
+  Tap("_amazingButton");
+  WaitForNoPopup();
+  ExpectGain(before, 12'500'000);
+}
+
 TEST_F(Rewards, APrizeWhosePackageIsStillFetchedComesAfterWhatThePlayerHasTappedFor) {
   Start();
   server.Misbehave("packages/RAFFLE_POPUP", desk::Fault::Delay(4));

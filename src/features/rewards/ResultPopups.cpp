@@ -19,11 +19,24 @@ using enum SHOW_POPUP_STATE;
 
 namespace {
 
-void Show(const char* name, const std::string& templateName, AnyData result, SHOW_POPUP_STATE state) {
+// A result comes as a push, and again with a login that finds it unpaid: one of them is enough.
+template <class Result>
+bool IsKnown(const char* name, const Result& result) {
+  auto isOfThis = [&](const PopupPtr& each) {
+    auto other = each ? each->prefabObject.As<Result>() : nullptr;
+    return other && other->uniqID == result.uniqID;
+  };
+  return isOfThis(PopupManager::currentShownPopup) ||
+         std::ranges::any_of(PopupManager::GetAllPopupsByName(name), isOfThis);
+}
+
+template <class Result>
+void Show(const char* name, const std::string& templateName, const Shared<Result>& result, SHOW_POPUP_STATE state) {
+  if (IsKnown(name, *result)) return;
   PopupManager::ShowPopupByState(Popup::New()
                                      ->WithName(name)
                                      ->WithPrefabResourcePath("prefab/popups/" + templateName)
-                                     ->WithData(std::move(result))
+                                     ->WithData(result)
                                      ->WithNotification(PopupShowNotification::All)
                                      ->WithBlackBackground(true),
                                  state);
