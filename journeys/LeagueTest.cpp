@@ -150,6 +150,7 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   EXPECT_EQ(game.Read("_playerRankText"), "YOU RANKED #9");
   Provoke("Error -> there is no such prize");
   Tap("_confirmButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitUntil("the next result",
             [&] { return game.Shows("_playerRankText") && game.Read("_playerRankText") == "YOU RANKED #1"; });
   EXPECT_TRUE(IsPackageLoaded());

@@ -83,6 +83,13 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         ClubsGift, Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
         Gift{"StoreBonus", "vorastore/collect_store_bonus", {"CoinStoreButton", "BonusButton"}, {"classic store"}},
+        Gift{"StoreCard", "vorastore/use_store_scratch_bonus", {"CoinStoreButton", "autoScratchButton"}},
+        Gift{"FeedBonus", "vorastore/collect_user_bonus_salesfeed", {"NewsButton", "collectBtn"}, {"news feed"}},
+        Gift{"RoomBonus",
+             "vorastore/collect_user_bonus_infi",
+             {"LoungeButton/btn", "RoomBonusCollectButton"},
+             {"infinite challenges", "lounge", "lobby column"}},
+        Gift{"Cookies", "pets/use_pet_daily_reward", {"PetsSideButton/Button", "claim/_claimButton"}, {"pets"}},
         Gift{"VersionBonus",
              "vorastore/collect_user_bonus_unity",
              {"_postUpdatePanel/_collectButton"},
@@ -105,8 +112,9 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_P(RefusedWish, IsAnsweredWithAWord) {
   auto& [name, endpoint, taps, switches] = GetParam();
-  for (auto* lesson : {ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL, ConstPlayerPrefs::QUEST_CHALLENGES_MARKET_TUTORIAL,
-                       ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL})
+  for (auto* lesson :
+       {ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, ConstPlayerPrefs::QUEST_CHALLENGES_TUTORIAL,
+        ConstPlayerPrefs::QUEST_CHALLENGES_MARKET_TUTORIAL, ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL})
     Preferences::SetInt(lesson, 1);
   Start(Veteran(switches));
   if (Player().Has("quest")) desk::At(Player()["quest"], "points") = 1000;

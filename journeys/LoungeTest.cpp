@@ -243,7 +243,7 @@ TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeavi
   Provoke("collect_extra_challenges_room_bonus");
   Player()["loungeBonusAt"] = desk::Now() + desk::Hour;
   Tap("CollectButton");
-  Run(1);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Player()["loungeBonusAt"] = 0;
   Player()["level"] = 200;  // with higher bets
   auto before = desk::Coins(Player()), promised = GameState::user->roomLoungeData->roomBonus->TotalWin;

@@ -641,7 +641,7 @@ TEST_F(PetsJourney, FreeCookiesAreClaimedOnceAndAgainAfterAFailure) {
   Run(1);
   server.Misbehave("pets/use_pet_daily_reward", desk::Fault::Refusal(500).Times(1));
   Tap("claim/_claimButton");
-  Run(1);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("claim/_claimButton");
   WaitFor("_timerObject");
   EXPECT_EQ(Service().SelectedPetState(), Energized);

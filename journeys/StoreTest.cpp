@@ -288,6 +288,7 @@ TEST_F(Store, TheBonusCardIsRubbedBoughtAndScratchedByItself) {
   Tap("autoScratchButton");
   WaitUntil(
       "it has asked anew", [&] { return server.Asked("vorastore/get_store_scratch_bonus").size() == 4; }, 60);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   server.Behave();
   Tap("autoScratchButton");
   WaitFor("StoreBonusScratchCard(Clone)/buyButton");

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/content/PackageCache.h"
 #include "engine/content/Resources.h"
+#include "kit/AskUntilAnswered.h"
 #include "kit/BringTemplate.h"
 #include "network/ConnectionState.h"
 #include "network/ConnectionWarnings.h"

@@ -1,5 +1,6 @@
 #include "features/bonuses/DailyBonusClub.h"
 
+#include "core/OfLogin.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"

@@ -38,6 +38,7 @@ void CollectCelebLeagueScoreCommand::InternalExecute() {
   Collect<objectLogic::VoraCoinsWin>({.endpoint = Endpoint,
                                       .body = body,
                                       .untilPaid = true,
+                                      .isTappedFor = true,
                                       .pay = _onResponse,
                                       .onFailed = _onError,
                                       .failureTexts = FailureTexts::OfCommand(ClassName(*this), Endpoint)});

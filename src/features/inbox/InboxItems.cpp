@@ -8,6 +8,7 @@
 #include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/StoreRecords.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Features::NewInbox {
 
@@ -102,7 +103,9 @@ void MessagePrizeItem::OnZendeskItemCollectButtonClicked() {
 }
 
 void MessagePrizeItem::OnResponseDataReceived(bool isSuccess) {
-  isSuccess ? ShowCollected() : _collectButton->SetInteractable(true);
+  if (isSuccess) return ShowCollected();
+  _collectButton->SetInteractable(true);
+  UIlogic::TellOfRefusal();
 }
 
 void MessagePrizeItem::HandleCollectedRewards(const Rewards& rewards, const Ref<Object>& from) {

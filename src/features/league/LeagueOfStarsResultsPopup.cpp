@@ -98,6 +98,7 @@ template <class Answer>
 void LeagueOfStarsResultsPopup::Ask(const char* endpoint, void (*pay)(const Answer&, const Ref<Object>&)) {
   ::Collect<Answer>({.endpoint = endpoint,
                      .body = std::make_shared<objectLogic::UniqueIdData>(_uniqID),
+                     .buttons = {_confirmButton},
                      .untilPaid = true,
                      .pay = [pay, from = Ref(&_coinsAmountText->GetObject())](auto answer) { pay(*answer, from); },
                      .onCollected = {this, [this](auto) { After(CoinFlightSeconds, this, [this] { ClosePopup(); }); }},

@@ -201,6 +201,7 @@ void CollectCoinsController::CollectPrize() {
 
   CollectCoins({.endpoint = _prize.endpoint,
                 .body = _prize.body,
+                .buttons = {GetButton},
                 .untilPaid = true,
                 .onCollected = {this, [this](auto) { ClosePopup(); }},
                 .onFailed = {this, &CollectCoinsController::ClosePopup}},

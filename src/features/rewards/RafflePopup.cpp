@@ -63,10 +63,10 @@ void RafflePopup::initPopup(const AnyData& data) {
 }
 
 void RafflePopup::OnCollectButtonClicked() {
-  _collectButton->SetInteractable(false);
   Utils::DoPressAnimation(_collectButton);
   CollectCoins({.endpoint = httpAPICommand::COLLECT_PROMO_WIN,
                 .body = std::make_shared<objectLogic::UniqueIdData>(_promoData->uniqID),
+                .buttons = {_collectButton},
                 .untilPaid = true,
                 .onCollected = {this, [this](auto) { ClosePopup(); }},
                 .onFailed = {this, &RafflePopup::ClosePopup}},

@@ -6,7 +6,6 @@
 #include "features/rewards/UpdateVersionWidgetService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/ShownScene.h"
-#include "screens/ConnectionPopups.h"
 #include "services/DeviceInfo.h"
 
 namespace Vora::Features::UpdateVersionWidget {
@@ -58,11 +57,7 @@ void UpdateVersionWidget::OnUpdate() {
 }
 
 void UpdateVersionWidget::OnCollect() {
-  _collectButton->SetInteractable(false);
-  Service::Instance().SendCollectRequest({this, [this] {
-                                            _collectButton->SetInteractable(true);
-                                            UIlogic::TellOfRefusal();
-                                          }});
+  Service::Instance().SendCollectRequest(_collectButton);
 }
 
 void UpdateVersionWidget::OnCollectRewardHandler(std::int64_t amount, const std::string& balance) {

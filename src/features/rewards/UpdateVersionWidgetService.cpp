@@ -71,15 +71,15 @@ void UpdateVersionWidgetService::OnBonusResponse(std::shared_ptr<BonusResponse> 
   if (answer->isAvailable || !IsLatestVersion(answer->availableForUnityVersion)) ShowWidgetEvent();
 }
 
-void UpdateVersionWidgetService::SendCollectRequest(Action<> onFailed) {
+void UpdateVersionWidgetService::SendCollectRequest(const Ref<Button>& tapped) {
   Collect<CollectBonusResponse>({.endpoint = httpAPICommand::COLLECT_USER_BONUS_UNITY,
                                  .body = Question(),
-                                 .onCollected = {this, &UpdateVersionWidgetService::OnCollectBonusResponse},
-                                 .onFailed = std::move(onFailed)});
+                                 .buttons = {tapped},
+                                 .isValid = &CollectBonusResponse::isSucceeded,
+                                 .onCollected = {this, &UpdateVersionWidgetService::OnCollectBonusResponse}});
 }
 
 void UpdateVersionWidgetService::OnCollectBonusResponse(std::shared_ptr<CollectBonusResponse> answer) {
-  if (!answer->isSucceeded) return;
   CollectRewardEvent(answer->totalWin, answer->voraCoinsStr);
   _bonusResponse = nullptr;
 }

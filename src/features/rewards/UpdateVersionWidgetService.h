@@ -3,6 +3,7 @@
 
 #include "core/OfLogin.h"
 #include "engine/basics/Action.h"
+#include "engine/widgets/Widgets.h"
 #include "records/convertableObjects.h"
 
 namespace Vora::Features::UpdateVersionWidget {
@@ -33,7 +34,7 @@ class UpdateVersionWidgetService : public VoraSingleton<UpdateVersionWidgetServi
   void Initialize();
   static bool IsEnabled();
   void RequestCheckBonus();
-  void SendCollectRequest(Action<> onFailed = {});  // a refusal is no failure
+  void SendCollectRequest(const Ref<Button>& tapped);
 
   const std::shared_ptr<BonusResponse>& GetBonusResponse() const { return _bonusResponse; }
   WidgetState GetWidgetState() const;

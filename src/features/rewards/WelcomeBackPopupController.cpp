@@ -55,6 +55,7 @@ void WelcomeBackPopupController::AnimAmount(std::int64_t amount) {
 void WelcomeBackPopupController::CollectWelcomeBackPopupPrize() {
   CollectButton->SetInteractable(false);
   CollectCoins({.endpoint = httpAPICommand::COLLECT_WELCOME_BACK_POPUP,
+                .isTappedFor = true,
                 .pay = [](auto) { GameState::user->welcomeBackPopup = nullptr; },
                 .onCollected = {this, [this](auto) { CloseSoon(); }},
                 .onFailed = {this, &WelcomeBackPopupController::OnFailed}},

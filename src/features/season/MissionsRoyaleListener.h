@@ -78,6 +78,8 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void OnRewardClaimClickedHandler(int rewardId, const Ref<Object>& claimButton);
   void BuyVoraPass(const Ref<Button>& buyButton);  // which is free again when that fails
   void ShowVoraPassPromoPopup(Action<> onClosed = {});
+  // After a failure only the answer may be lost. What is still to be done was refused, and the player hears of it.
+  void SeeWhetherRefused(std::function<bool(const objectLogic::MissionsRoyaleData&)> isStillOffered);
 
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;
@@ -112,8 +114,6 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   void HandleTooltipAndUIUpdate(const SeasonMission& mission, int completedCount);
   void ShowTooltip(const SeasonMission& task);
 
-  // After a failure only the answer may be lost. What is still to be done was refused, and the player hears of it.
-  void SeeWhetherRefused(std::function<bool(const objectLogic::MissionsRoyaleData&)> isStillOffered);
   void OnRewardClaimed(std::shared_ptr<objectLogic::RewardClaimedData> answer);
   void TakePurchase(objectLogic::PURCHASE_STATE kind, const Shared<objectLogic::BuyIAPCompleteResponse>& bought);
 

@@ -79,6 +79,9 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void OpenArenaSeasonResultsPopup(Action<> onNone);
   void ShowPenaltyAnnouncementPopup(Action<> onGreen = {}, Action<> onRed = {});
 
+  // After a failure, and say so when it was refused.
+  void SeeWhetherDone(std::function<bool()> isDone, Action<> onEnd = {});
+
  private:
   void SetTeamsLoginData();
   void InitTeamsLoginProcess();
@@ -92,7 +95,6 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void FetchAndTell(const VoraEvent& event);
   void CatchUp();
   void SeeWhatWasDone(Action<> onEnd);
-  void SeeWhetherDone(std::function<bool()> isDone, Action<> onEnd);  // and say so when it was refused
   void Enter(Action<> onEntered);
   void FailToEnter(Action<> onEntered, Action<> onError);
   void OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& leader);

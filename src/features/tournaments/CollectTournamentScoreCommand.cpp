@@ -16,6 +16,7 @@ void CollectTournamentScoreCommand::InternalExecute() {
       {.endpoint = endpoint,
        .body = std::make_shared<objectLogic::UniqueIdData>(_uniqID),
        .untilPaid = true,
+       .isTappedFor = true,
        .pay = _onResponse,
        .onFailed = _onError,
        .failureTexts = {name + Format("HTTP Error on command type {0} uniqId  = {1}! ex -> ", endpoint, _uniqID),

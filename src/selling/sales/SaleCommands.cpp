@@ -1,5 +1,6 @@
 #include "selling/sales/SaleCommands.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"

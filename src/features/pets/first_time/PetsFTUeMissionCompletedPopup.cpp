@@ -6,6 +6,7 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Pets {
 
@@ -65,6 +66,7 @@ void PetsFTUeMissionCompletedPopup::OnFailed() {
   log::Error("PetsFTUeMissionCompletedPopup: Server Response Error Received, Failed To Complete Mission ");
   _collectButton->SetInteractable(true);
   _closeButton->GetObject().SetActive(true);
+  UIlogic::TellOfRefusal();
 }
 
 }  // namespace Vora::Pets

@@ -8,6 +8,7 @@
 #include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
 #include "network/httpAPICommand.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Pets {
 
@@ -75,9 +76,8 @@ Action<> FreeCookiesClaim::OnFailure(const std::string& endpoint) {
   return {this, [this, endpoint] {
             log::Error("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint);
             Refresh();
-            Service().LookHowItStands([] {
-              if (!IsPortionReady()) Events().PetCollectFreebie.Invoke();
-            });
+            Service().LookHowItStands(
+                [] { IsPortionReady() ? UIlogic::TellOfRefusal() : Events().PetCollectFreebie.Invoke(); });
           }};
 }
 

@@ -31,7 +31,8 @@ void MissionRoyale_RenewPassController::RenewVoraPass(Action<const SeasonState&>
        .onFailed =
            [end] {
              end();
-             MissionsRoyaleListener::Instance->RequestUpdatedData();  // only the answer may be lost
+             MissionsRoyaleListener::Instance->SeeWhetherRefused(
+                 [](auto& state) { return state.isSeasonResetAvailable; });
            }});
 }
 

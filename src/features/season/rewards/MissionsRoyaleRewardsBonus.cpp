@@ -37,9 +37,9 @@ void MissionsRoyaleRewardsBonus::SetBonus(const objectLogic::InfiVoraPassRewards
 void MissionsRoyaleRewardsBonus::OnCollectClicked() {
   OnPickUpClaimedEvent(true);
   _finishedClaiming = false;
+  _collectButton->SetInteractable(false);
   Collect<objectLogic::MissionsRoyaleBonusTierData>(
       {.endpoint = httpAPICommand::COLLECT_SEASON_INFI_REWARD,
-       .buttons = {_collectButton},
        .onCollected = {this, &MissionsRoyaleRewardsBonus::ShowClaimPopup},
        .ifClosed = [] { MissionsRoyaleListener::Instance->RequestUpdatedData(); },
        .onFailed = {this, &MissionsRoyaleRewardsBonus::OnCollectFailed}});
@@ -47,8 +47,11 @@ void MissionsRoyaleRewardsBonus::OnCollectClicked() {
 
 // Only the answer may be lost. Then the prizes are paid without their pop-up.
 void MissionsRoyaleRewardsBonus::OnCollectFailed() {
+  _collectButton->SetInteractable(true);
   PayWaitingPrizes();
-  MissionsRoyaleListener::Instance->RequestUpdatedData();
+  MissionsRoyaleListener::Instance->SeeWhetherRefused([](auto& state) {
+    return state.infiVoraPassRewards && state.infiVoraPassRewards->availableRewardsToCollect > 0;
+  });
 }
 
 void MissionsRoyaleRewardsBonus::ShowClaimPopup(std::shared_ptr<objectLogic::MissionsRoyaleBonusTierData> answer) {

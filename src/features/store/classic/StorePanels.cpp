@@ -15,7 +15,6 @@
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
-#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(StoreVipPanel);
@@ -111,7 +110,6 @@ void StoreBonusPanel::CollectBonus() {
        .buttons = {BonusButton},
        .pay = pay,
        .onCollected = {this, celebrate},
-       .onFailed = {this, [] { UIlogic::TellOfRefusal(); }},
        .failureTexts = {.transport = "CoinsStoreController: Error Collecting Store bonus. ex: "}});
 }
 

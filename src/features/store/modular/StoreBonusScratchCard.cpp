@@ -11,6 +11,7 @@
 #include "player/prizes/PrizeCell.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
@@ -145,9 +146,15 @@ void StoreBonusScratchCard::ScratchCompletedCallback() {
 
 // Without an answer the cover is back, and the server is asked what has become of the tile.
 void StoreBonusScratchCard::NotifyScratchEndAndInit(CoinStoreService::BonusCard card) {
+  auto tile = _selectedPrizeTile;
   ScratchCompleted();
   Init(card ? card : _data);
-  if (!card) Fetch();
+  if (card) return;
+  auto take = [this, tile](CoinStoreService::BonusCard now) {
+    TakeNews(now);
+    if (_data == now && tile && IsCovered(*tile)) UIlogic::TellOfRefusal();
+  };
+  CoinStoreService::Instance().FetchBonusCard({this, take});
 }
 
 // ---- Buying

@@ -231,6 +231,7 @@ void TeamWorkProgressionNode::SeeWhetherClaimed() {
 
 void TeamWorkProgressionNode::OnNodeRewardClaimFailed() {
   ClaimButton()->SetInteractable(true);
+  Service().SeeWhetherDone([node = Ref(this)] { return !node || node->_progressionNodeData.isCollected; });
 }
 
 void TeamWorkBundleImageView::SetBundleImageIcons() {
