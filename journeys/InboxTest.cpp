@@ -460,7 +460,10 @@ TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   WaitFor("_largeImage");
   Look("picture");
   Tap("closePicture");
-  TapTwice("comments/_collectButton", "social/collect_zendesk_ticket_comment_rewards");
+  FailOnce("social/collect_zendesk_ticket_comment_rewards");
+  Tap("comments/_collectButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Tap("comments/_collectButton");
   WaitUntil("it is collected", [&] { return game.Read("comments/_collectButton") == "Collected"; });
   for (const char* reply : {"Thanks", "One more thing"}) {
     Tap("_replyButton");

@@ -469,6 +469,7 @@ TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
   WaitForPopup("PETS_FTUE_MISSION_COMPLETED_POPUP");
   server.Misbehave("pet_challenges/complete_pet_task", desk::Fault::Refusal(500).Times(1));
   Tap("_collectButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("PetsMissionsCompletedPopup(Clone)/_closeButton");
   LeaveMachine();
   EnterMachine(1101);
@@ -498,6 +499,7 @@ TEST_F(PetsJourney, BigWinsComeOnlyUntilTheTrickIsMadeThoughItsPrizeWasRefused) 
   Tap("SpinBtn");
   PlayUntil("it is complete", [this] { return Shows("PETS_FTUE_MISSION_COMPLETED_POPUP"); });
   Tap("_collectButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("PetsMissionsCompletedPopup(Clone)/_closeButton");
   PlayToTheEnd();
   EXPECT_FALSE(Missions().ShouldAskServerForBigWin());

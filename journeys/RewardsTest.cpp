@@ -34,12 +34,13 @@ class Rewards : public Journey {
     return convertFromJSON<Record>(Json(record).Write());
   }
 
-  void CollectPrize(AnyData prize, const char* button = "GetButton") {
+  void CollectPrize(AnyData prize, const char* button = "GetButton", bool isPaid = true) {
     Show("prefab/popups/CollectCoinsPopup", prize);
     WaitFor("GetButton");
     Run(1.2);
     EXPECT_EQ(game.Read("{totalWin}"), "12,500,000");
     Tap(button);
+    if (!isPaid) Tap("NetworkErrorPopup(Clone)/panel/answer");
     WaitForNoPopup();
   }
 
@@ -122,7 +123,7 @@ TEST_F(Rewards, EachKindOfPrizeIsCollectedInTheServersDesignAndOnlyOnce) {
   auto promotion = Promised<objectLogic::PromoScorePopup>({{"promoName", "Buy 2, Get 1"}, {"promoyType", 9}});
   CollectPrize(promotion);
   Provoke("there is no such prize");
-  CollectPrize(promotion);
+  CollectPrize(promotion, "GetButton", false);
   ExpectGain(before, 4 * 12'500'000);
 }
 

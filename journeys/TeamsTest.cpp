@@ -738,6 +738,7 @@ TEST_F(TeamsJourney, ALevelThatIsRefusedCountsAsClaimedOnlyIfItWasPaidBefore) {
   desk::At(desk::teams::Season(Player()), "levels") = engine::Json::List{1};  // on another device
   Tap(Inside("level1", "_claimButton"));
   Tap(Inside("level2", "_claimButton"));
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Run(3);
   EXPECT_FALSE(game.Shows(Inside("level1", "_claimButton")));
   Tap(Inside("level2", "_claimButton"));
