@@ -25,7 +25,6 @@ struct Symbol {
 // which take the place of those with their number.
 std::vector<Symbol> UsualSymbols(const std::vector<Symbol>& own = {});
 inline const Symbol UsualBonus{12, SymbolKind::Bonus, 6, {}, {0, 2, 4}};
-inline const Symbol UsualJackpot{13, SymbolKind::Jackpot, 2};
 
 struct FreeSpinsOffer {
   int spins = 0;

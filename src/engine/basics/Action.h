@@ -50,7 +50,8 @@ class Action {
   // A free function or lambda, without an owner.
   template <class Callable>
   requires(!std::is_same_v<std::remove_cvref_t<Callable>, Action> &&
-           std::is_invocable_v<std::remove_cvref_t<Callable>&, Args...>) Action(Callable&& callable)
+           std::is_invocable_v<std::remove_cvref_t<Callable>&, Args...>)
+      Action(Callable&& callable)  // NOLINT(bugprone-forwarding-reference-overload): an Action is no Callable
       : _method(MethodId::Of(std::decay_t<Callable>(callable))) {
     if constexpr (std::is_constructible_v<bool, const std::remove_cvref_t<Callable>&> &&
                   !std::is_empty_v<std::remove_cvref_t<Callable>>) {

@@ -214,7 +214,7 @@ struct FieldAccess {
     }
   }
   static void Read(const ContentValue& from, T& to, Object* near) {
-    if constexpr (std::is_same_v<T, bool>) {
+    if constexpr (std::is_same_v<T, bool>) {  // NOLINT(bugprone-branch-clone): else it would pass for a whole number
       ReadValue(from, to);
     } else if constexpr (std::is_integral_v<T>) {
       to = static_cast<T>(ReadWhole(from, static_cast<std::int64_t>(std::numeric_limits<T>::min()),

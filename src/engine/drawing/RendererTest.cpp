@@ -221,6 +221,8 @@ TEST_F(RendererTest, ASpotlightLeavesAHoleForEyesAndFingers) {
 }
 
 TEST_F(RendererTest, ClipsTintAndSwapPicturesAndLeaveNothingBehind) {
+  auto time = std::make_shared<TestTime>();
+  Clock::Replace(time);
   auto image = AddBox("image", {0, 0}, {400, 400}, Color::White());
   auto animator = image->GetObject().Add<Animator>();
   animator->set =
@@ -231,12 +233,17 @@ TEST_F(RendererTest, ClipsTintAndSwapPicturesAndLeaveNothingBehind) {
   animator->Play("Change");
   Draw();
   EXPECT_EQ(ColorAt({0, 0}), "0000ff");
-  animator->GoToEnd();
+  for (int i = 0; i < 5; ++i) {
+    time->Pass(0.1);
+    Clock::BeginFrame();
+    Animator::StepAll();
+  }
   Draw();
   EXPECT_EQ(ColorAt({0, 0}), "ff0000");
   animator->Reset();
   Draw();
   EXPECT_EQ(ColorAt({0, 0}), "ffffff");
+  Clock::Replace({});
 }
 
 TEST_F(RendererTest, NoFrameWaitsForAPictureAndOneThatSpringsUpIsDrawnOnce) {

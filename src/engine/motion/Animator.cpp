@@ -369,18 +369,6 @@ std::string Animator::Playing(std::string_view track) const {
   return {};
 }
 
-void Animator::GoToEnd() {
-  if (!_state) return;
-  auto state = _state;
-  TakeTriggers(*this, *state);
-  for (auto& track : state->tracks) {
-    if (!track.clip || track.clip->loops) continue;
-    MoveOn(*this, *state, track, std::max(track.clip->seconds - track.time, BlendSeconds));
-    ShowPose(track);
-  }
-  Tell(*this, *state);
-}
-
 void Animator::Reset() {
   if (_state) _state->tracks.clear();  // whoever is being told of it still holds the state
   _state.reset();

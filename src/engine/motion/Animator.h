@@ -2,9 +2,7 @@
 // looks like is data, in the files of content/clips/ or in the template.
 #pragma once
 
-#include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -90,8 +88,7 @@ class Animator : public Component {
 
   void Play(std::string_view clip);
   std::string Playing(std::string_view track = {}) const;
-  void GoToEnd();  // of what plays now or was triggered, at once
-  void Reset();    // at once to how it was when it was shown: no trigger, no value, its first clip
+  void Reset();  // at once to how it was when it was shown: no trigger, no value, its first clip
 
   bool HasClips() const;
   // Seconds at the present speed, letter case ignored; 0 when there is no such clip.

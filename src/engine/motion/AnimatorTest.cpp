@@ -159,9 +159,6 @@ TEST_F(AnimatorTest, ClipsCallOperationsDriveFieldsAndMoveChildren) {
   EXPECT_EQ(called->level, 2);
   EXPECT_NEAR(child->place.ToWorld().xAxis.y, 1, 1e-5);
   EXPECT_EQ(child->place.LocalRotation(), 0);
-  animator->Play("Open");
-  animator->GoToEnd();
-  EXPECT_EQ(called->heard, "begin shout end begin shout end ");
 }
 
 TEST_F(AnimatorTest, ALoopGivesWayAndAResetEndsEverything) {

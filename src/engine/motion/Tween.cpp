@@ -726,10 +726,6 @@ void Tweens::CompleteById(std::string_view id) {
   ForAll([id](const State& tween) { return tween.id == id && !tween.paused; }, [](State& tween) { Complete(tween); });
 }
 
-void Tweens::CompleteAll() {
-  ForAll([](const State& tween) { return !tween.paused; }, [](State& tween) { Complete(tween); });
-}
-
 int Tweens::Count() {
   auto& tweens = All().tweens;
   return static_cast<int>(std::count_if(tweens.begin(), tweens.end(), [](auto& tween) {

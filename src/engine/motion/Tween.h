@@ -11,7 +11,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/basics/Action.h"
 #include "engine/motion/Ease.h"
@@ -120,9 +119,8 @@ class Tweens {
   static void KillById(std::string_view id);
   static void PlayById(std::string_view id);
   static void CompleteById(std::string_view id);
-  static void CompleteAll();  // those that play; endless ones are killed
-  static int Count();         // those that are not over: for finding leaks
-  static void Clear();        // the game ends: all are dropped, and nobody hears of it
+  static int Count();   // those that are not over: for finding leaks
+  static void Clear();  // the game ends: all are dropped, and nobody hears of it
 };
 
 }  // namespace engine

@@ -104,11 +104,11 @@ TEST_F(TweenTest, KillLeavesTheValueAndCompleteJumpsToTheEnd) {
   Run(2);
   EXPECT_NEAR(X(), 195, 5);
 
-  auto endless = Tween::MoveLocalX(object, 0, 1).Loops(-1).OnKill(Tell("endless"));
-  Tween::MoveLocalY(object, 9, 1).OnDone(Tell("ended"));
-  auto paused = Tween::MoveLocalY(object, 5, 1);
+  auto endless = Tween::MoveLocalX(object, 0, 1).Loops(-1).Id("all").OnKill(Tell("endless"));
+  Tween::MoveLocalY(object, 9, 1).Id("all").OnDone(Tell("ended"));
+  auto paused = Tween::MoveLocalY(object, 5, 1).Id("all");
   paused.Pause();
-  Tweens::CompleteAll();
+  Tweens::CompleteById("all");
   EXPECT_EQ(Told(), "endless ended ");
   EXPECT_EQ(Y(), 9);
   Tweens::KillOf(object);

@@ -6,7 +6,7 @@
 #include <boost/describe/enum.hpp>
 
 #define ENGINE_NAME_OF_PAIR(name, number) name
-#define ENGINE_DEFINE_PAIR(name, number) name = number,
+#define ENGINE_DEFINE_PAIR(name, number) name = (number),
 #define ENGINE_DEFINE_VALUE(Enum, pair) ENGINE_DEFINE_PAIR pair
 #define ENGINE_DESCRIBE_NAME(Enum, name) BOOST_DESCRIBE_ENUM_ENTRY(Enum, name)
 #define ENGINE_DESCRIBE_VALUE(Enum, pair) ENGINE_DESCRIBE_NAME(Enum, ENGINE_NAME_OF_PAIR pair)

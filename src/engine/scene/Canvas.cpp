@@ -69,13 +69,6 @@ bool Canvas::IsOutermost() const {
   return !parent || !parent->GetInParents<Canvas>();
 }
 
-Ref<Canvas> Canvas::Outermost() const {
-  Ref<Canvas> outermost = const_cast<Canvas&>(*this);
-  for (auto parent = GetObject().Parent(); parent; parent = parent->Parent())
-    if (auto canvas = parent->Get<Canvas>()) outermost = canvas;
-  return outermost;
-}
-
 void Canvas::Fit() {
   Vec2 screen = Screen::Size();
   float fitsWidth = screen.x / ReferenceSize.x, fitsHeight = ScreenView().xAxis.x;
@@ -174,10 +167,6 @@ Vec2 Camera::WorldToScreen(Vec2 world) const {
 }
 Vec2 Camera::ScreenToWorld(Vec2 pixels) const {
   return View().Inverse() * pixels;
-}
-Vec2 Camera::WorldToViewport(Vec2 world) const {
-  Vec2 pixels = WorldToScreen(world), size = Screen::Size();
-  return {pixels.x / size.x, pixels.y / size.y};
 }
 Vec2 Camera::ViewportToWorld(Vec2 share) const {
   return ScreenToWorld(share * Screen::Size());

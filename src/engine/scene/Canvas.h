@@ -32,7 +32,6 @@ class Canvas : public Component {
   bool takesTouches = true;  // the canvas's own switch; a nested one with its own layer has its own, too
 
   bool IsOutermost() const;
-  Ref<Canvas> Outermost() const;
   void Fit();            // takes the screen's size now
   static void FitAll();  // the engine's round: when the screen changed
 
@@ -68,7 +67,6 @@ class Camera : public Component {
 
   Vec2 WorldToScreen(Vec2 world) const;  // pixels, from the bottom left
   Vec2 ScreenToWorld(Vec2 pixels) const;
-  Vec2 WorldToViewport(Vec2 world) const;  // 0..1
   Vec2 ViewportToWorld(Vec2 share) const;
   Matrix View() const;                             // from the world to pixels from the bottom left
   static Ref<Camera> Find(std::string_view kind);  // may find none

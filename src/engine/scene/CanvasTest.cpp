@@ -54,7 +54,6 @@ TEST_F(CanvasTest, OnlyTheOutermostFitsTheScreen) {
   auto outer = Object::Make("outer")->Add<Canvas>();
   auto inner = Object::Make("inner", outer->GetObject())->Add<Canvas>();
   EXPECT_EQ(inner->GetPlace().Size(), (Vec2{0, 0}));
-  EXPECT_EQ(inner->Outermost(), outer);
   Screen::SetSize({2340, 1080});
   Canvas::FitAll();
   ExpectNear(outer->GetPlace().Size(), {2340, 1080});
@@ -75,7 +74,6 @@ TEST_F(CanvasTest, ACameraLooksAtItsPartOfTheWorld) {
   camera->SetOrthographicSize(2.5f);
   EXPECT_NEAR(camera->zoom, 2, 1e-3);
   camera->GetPlace().SetWorldPosition({100, 50});
-  ExpectNear(camera->WorldToViewport({100, 50}), {0.5f, 0.5f});
   ExpectNear(camera->WorldToScreen({370, 50}), {1000, 360});
   camera->GetPlace().SetWorldRotation(90);
   ExpectNear(camera->WorldToScreen({100, 320}), {1000, 360});

@@ -24,7 +24,8 @@ class SaleBlockGUI : public Designed {
 
 class SaleBlockPopupController : public GeneratedSaleView {
  public:
-  void onChildPopupEnd() override { SalePopupStructure::onChildPopupEnd(); }  // at once
+  // At once, without the wrapper's way out.
+  void onChildPopupEnd() override { SalePopupStructure::onChildPopupEnd(); }  // NOLINT(bugprone-parent-virtual-call)
 
  private:
   void Build() override;

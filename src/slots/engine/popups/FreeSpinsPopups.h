@@ -76,7 +76,7 @@ class MultiFreeSpins : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
   void SelectIndex(int index);
-  void closePopup() { DestroyPopup(); }
+  void closePopup() { DestroyPopup(); }  // NOLINT(bugprone-virtual-near-miss): the queue's own closes no choice
 
  protected:
   void OnStart() override;
