@@ -96,7 +96,6 @@ class PopupOpener : public BasicCommand<> {
   void SetDeadline();
   void OnTimeOut();
   bool End();  // false: it had ended before
-  bool MustGiveWay() const;
   bool IsUnwanted() const { return _plan.wait == Wait::AfterTap && _wait && _wait->IsOver(); }
 
   Plan _plan;
