@@ -173,6 +173,21 @@ TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) 
   WaitForLobby();
 }
 
+TEST_F(HighRollers, APrivilegeThatIsRefusedLeadsBackWithAWord) {
+  StartInLounge();
+  At(Player()["celebs"], "privilege/isComplete") = true;
+  Tap("_backButton");
+  WaitForLobby();
+  TapUntil("HighRollersButton/btn", [this] { return game.Shows("CelebPrivilegesCollectButton"); });
+  WaitForCurtains();
+  constexpr const char* Reward = "celebleague/collect_celeb_extra_challenges_task_reward";
+  Provoke(Reward);
+  server.Misbehave(Reward, desk::Fault::Refusal(500).Times(1));
+  Tap("CelebPrivilegesCollectButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForLobby();
+}
+
 TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {
   Prepare(Veteran({"high rollers"})).OnDocument("game data", [](Json& data, desk::Player&) {
     At(data, "celebLeagueQulifiedBet") = 900'000'000;

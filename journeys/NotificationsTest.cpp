@@ -151,6 +151,7 @@ TEST_F(Notifications, InvitationsPayTheirGiftsAndMakeOneLinkAtATime) {
   Provoke("InviteFriendsService");
   server.Misbehave("coupon/collect_friends_invite_rewards", desk::Fault::Refusal(500).Times(1));
   Tap("button_collectRewards");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("button_collectRewards");
   WaitFor("gift2/checkmarkImage");
   EXPECT_FALSE(game.Shows("gift3/checkmarkImage"));

@@ -128,6 +128,7 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   EXPECT_EQ(World::Find("PickupMilestone_stageIndex=1")->Find("_multiRewardsWidget")->place.LocalScale().x, 1);
   Look("chest");
   Refused("PickupMilestone_stageIndex=1/state/ready/_claimButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("PickupMilestone_stageIndex=1/state/ready/_claimButton");
   WaitFor("SlotMilestone_stageIndex=2/state/open");
   Run(3);

@@ -189,7 +189,7 @@ TEST_F(Welcome, TheChainEndsThoughAllAnswersToItsLastCollectAreLost) {
   WaitForPopup(Completed);
   server.Misbehave(Completion, desk::Fault::CutOff());
   Provoke("complete_ftue_task");
-  for (int tries = 0; tries < 2; ++tries) Tap("_collectButton", 120);
+  for (auto* button : {"_collectButton", "NetworkErrorPopup(Clone)/panel/answer", "_collectButton"}) Tap(button, 120);
   WaitForNoPopup(120);
   WaitUntil("its end", [] { return !WelcomeMissionsManager::IsWelcomeMissionsActive(); });
   Play("nothing");
@@ -207,7 +207,7 @@ TEST_F(Welcome, AFailedCollectIsTriedAgainAndPaidOnce) {
   desk::At(Player()["welcomeMissions"].MakeList()[0], "isComplete") = false;
   Provoke("nothing to collect");
   Tap("_collectButton");
-  Run(1);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Player()["welcomeMissions"].MakeList()[0] = mission;
   auto before = desk::Coins(Player());
   Tap("_collectButton");

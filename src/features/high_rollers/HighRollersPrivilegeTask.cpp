@@ -7,6 +7,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/missions/ExtraChallenges.h"
+#include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
 
 using Reward = std::shared_ptr<objectLogic::CelebPrivilegeTakReward>;
@@ -57,7 +58,11 @@ void HighRollersLoungeManager::CollectPrivilege(const std::string& activityLogID
   New<CollectCelebExtraChallengesTaskRewardCommand>()
       ->With(activityLogID)
       .WithResponseHandler(pay)
-      .WithErrorHandler({this, &HighRollersLoungeManager::UnloadAndMoveScene})
+      .WithErrorHandler({this,
+                         [this] {
+                           UnloadAndMoveScene();
+                           UIlogic::TellOfRefusal();
+                         }})
       .Execute();
 }
 

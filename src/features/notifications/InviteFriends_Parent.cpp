@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "screens/ConnectionPopups.h"
 
 using namespace objectLogic;
 
@@ -101,9 +102,16 @@ void InviteFriends_Parent::Collect() {
 
 // Who is refused may have collected them before: the answer came after that screen had closed.
 void InviteFriends_Parent::OnNothingCollected(const InviteAnswer& refusal) {
-  Action<> allowAgain(this, [this] { ShowButtons(true); });
+  Action<> allowAgain(this, [this] {
+    ShowButtons(true);
+    UIlogic::TellOfRefusal();
+  });
   if (!refusal) return allowAgain();
-  InviteFriendsService::Instance().SendGetRequest({this, &InviteFriends_Parent::Init}, allowAgain);
+  auto show = [this](const InviteAnswer& now) {
+    Init(now);
+    if (collectButtonParent->IsActive()) UIlogic::TellOfRefusal();
+  };
+  InviteFriendsService::Instance().SendGetRequest({this, show}, allowAgain);
 }
 
 }  // namespace Features::InviteFriendRewards

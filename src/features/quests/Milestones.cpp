@@ -6,6 +6,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
 #include "records/ShownScene.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/scenes/VoraSceneManager.h"
 
 namespace Vora::Features::QuestChallenges {
@@ -131,7 +132,10 @@ void PickupMilestone::Claim() {
       })
       .WithErrorHandler([chest = Ref<PickupMilestone>(this)] {
         if (chest) chest->OfferAgain();
-        Quest().RequestQuestChallengesLobbyData();  // only the answer may have been lost
+        Quest().RequestQuestChallengesLobbyData([chest] {  // only the answer may have been lost
+          bool isOffered = chest && chest->_stageData.isCollected != true && chest->_claimButton->IsInteractable();
+          if (isOffered) UIlogic::TellOfRefusal();
+        });
       })
       .Execute();
 }

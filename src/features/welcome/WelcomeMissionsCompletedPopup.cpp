@@ -6,6 +6,7 @@
 #include "features/welcome/WelcomeMissionsManager.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
+#include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
 
 namespace Vora::WelcomeMissons {
@@ -49,6 +50,7 @@ void WelcomeMissionsCompletedPopup::ClosePopup() {
 void WelcomeMissionsCompletedPopup::OnCollectFailed() {
   if (!std::exchange(_hasFailed, true)) {
     _collectButton->SetInteractable(true);
+    UIlogic::TellOfRefusal();
     return CheckForAutoClose();
   }
   WelcomeMissionsManager::Instance->CatchUp();
