@@ -1,6 +1,9 @@
 #include "features/rewards/ResultPopups.h"
 
+#include <set>
+
 #include "core/Extensions.h"
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "features/league/LeagueOfStarsService.h"
 #include "features/rewards/RafflePopup.h"
@@ -19,20 +22,12 @@ using enum SHOW_POPUP_STATE;
 
 namespace {
 
-// A result comes as a push, and again with a login that finds it unpaid: one of them is enough.
-template <class Result>
-bool IsKnown(const char* name, const Result& result) {
-  auto isOfThis = [&](const PopupPtr& each) {
-    auto other = each ? each->prefabObject.As<Result>() : nullptr;
-    return other && other->uniqID == result.uniqID;
-  };
-  return isOfThis(PopupManager::currentShownPopup) ||
-         std::ranges::any_of(PopupManager::GetAllPopupsByName(name), isOfThis);
-}
+// A result comes as a push, and again with the login's documents when they were written before it was paid.
+Vora::Core::OfLogin<std::set<std::string>> shown;
 
 template <class Result>
 void Show(const char* name, const std::string& templateName, const Shared<Result>& result, SHOW_POPUP_STATE state) {
-  if (IsKnown(name, *result)) return;
+  if (!result->uniqID.empty() && !shown->insert(result->uniqID).second) return;
   PopupManager::ShowPopupByState(Popup::New()
                                      ->WithName(name)
                                      ->WithPrefabResourcePath("prefab/popups/" + templateName)

@@ -55,7 +55,7 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
   Play(ShineClip, 2.5f);
   _prize = card->totalAmount;
   After(intro, this, [this] {
-    CountPrize(0, 4);
+    if (!_isClaimed) CountPrize(0, 4);
     DrawPunches();
   });
   if (!IsFull()) {
@@ -136,6 +136,8 @@ void PurchaseCardPopup::HandleLastPunch() {
 
 void PurchaseCardPopup::Claim() {
   ClaimButton->SetInteractable(false);
+  _isClaimed = true;
+  CountPrize(_prize, 0);  // also before it has begun to count
   _count.Complete();
   if (IsFull()) {
     Play(CollectPrizeClip, 0.5f);

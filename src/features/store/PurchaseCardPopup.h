@@ -43,6 +43,7 @@ class PurchaseCardPopup : public PopupBase {
 
   int _punches = 0, _needed = 0;
   std::int64_t _prize = 0;
+  bool _isClaimed = false;
   Tween _count;  // of the prize
   bool IsFull() const { return _punches >= _needed; }
   std::shared_ptr<convertableObjects> _question;  // until it is answered

@@ -108,6 +108,7 @@ void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (auto result = ResultOf(reply, error.get())) return GetReady(result);
   reply ? GameState::user->UpdateWOP(nullptr) : ComeAfterLogin();
+  _wheel = nullptr;  // another wheel may already listen when this one goes
   DialogResponse(true);
   DestroyPopup();
 }
