@@ -8,6 +8,7 @@
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/wheels/WheelRecords.h"
+#include "selling/sales/SaleCommands.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
 
@@ -282,6 +283,18 @@ TEST_F(Wheels, TheWheelOfPaymentsTellsItsSumAlsoAfterALongBreak) {
   Run(2);
   TakeBreak(601);
   WaitForLobby();
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, AWheelOfPaymentsWhoseAnswerIsLostLeavesTheNextItsOwn) {
+  Provoke("");
+  WinTheWheelOfPayments();
+  server.Misbehave("spin_wheel_of_payment", desk::Fault::Silence().Times(1));
+  WaitForPopup("WHEEL_OF_PAYMENTS");
+  New<CheckForWheelOfPaymentsCommand>()->Execute();
+  Run(40);
   Tap("parent/SpinButton");
   Tap("great");
   WaitForNoPopup();

@@ -11,6 +11,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
+#include "kit/ToldOnce.h"
 #include "network/ConnectionWarnings.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -289,6 +290,9 @@ void LeagueOfStarsService::OpenQualificationPopup() {
 }
 
 void LeagueOfStarsService::OpenResultsPopup(const AnyData& popupData) {
+  if (auto result = popupData.As<objectLogic::leagueScoreData>();
+      result && IsToldBefore("LEAGUE_SCORE", result->uniqID))
+    return;
   auto request = Popup::New()
                      ->WithName("LEAGUE_SCORE")
                      ->WithData(popupData)

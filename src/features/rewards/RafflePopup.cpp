@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "kit/ToldOnce.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/CollectCoins.h"
 #include "records/AssetBundleControllerType.h"
@@ -18,20 +19,11 @@ OpenRaffleSalePopupCommand::OpenRaffleSalePopupCommand(Shared<objectLogic::Promo
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;
 }
 
-static bool IsOffered(const objectLogic::PromoScorePopup& win) {
-  auto requests = PopupManager::GetAllPopupsByName(Name);
-  requests.push_back(PopupManager::currentShownPopup);
-  return std::ranges::any_of(requests, [&](const PopupPtr& request) {
-    auto offered = request ? request->prefabObject.As<objectLogic::PromoScorePopup>() : nullptr;
-    return offered && offered->uniqID == win.uniqID;
-  });
-}
-
 // Several may be drawn at once: each has its turn.
 void OpenRaffleSalePopupCommand::InternalExecute() {
   auto refuse = [](const char* why) { log::Warning(std::string("OpenRaffleSalePopupCommand: ") + why); };
   if (!_rafflePopupData) return refuse("Raffle Popup Data Is Null");
-  if (IsOffered(*_rafflePopupData)) return refuse("Raffle Popup Already in Popup Manager");
+  if (IsToldBefore(Name, _rafflePopupData->uniqID)) return refuse("Raffle Popup Already in Popup Manager");
   Open({.package = AssetBundleControllerType::RAFFLE_POPUP,
         .templateName = RAFFLE_PREFAB_NAME,
         .request =

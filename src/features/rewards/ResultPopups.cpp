@@ -1,13 +1,11 @@
 #include "features/rewards/ResultPopups.h"
 
-#include <set>
-
 #include "core/Extensions.h"
-#include "core/OfLogin.h"
 #include "core/log.h"
 #include "features/league/LeagueOfStarsService.h"
 #include "features/rewards/RafflePopup.h"
 #include "features/survivor/TournamentRoyalCommands.h"
+#include "kit/ToldOnce.h"
 #include "network/socketProvidor.h"
 #include "records/ShownScene.h"
 #include "selling/sales/ServerPopups.h"
@@ -22,12 +20,9 @@ using enum SHOW_POPUP_STATE;
 
 namespace {
 
-// A result comes as a push, and again with the login's documents when they were written before it was paid.
-Vora::Core::OfLogin<std::set<std::string>> shown;
-
 template <class Result>
 void Show(const char* name, const std::string& templateName, const Shared<Result>& result, SHOW_POPUP_STATE state) {
-  if (!result->uniqID.empty() && !shown->insert(result->uniqID).second) return;
+  if (IsToldBefore(name, result->uniqID)) return;
   PopupManager::ShowPopupByState(Popup::New()
                                      ->WithName(name)
                                      ->WithPrefabResourcePath("prefab/popups/" + templateName)
@@ -88,6 +83,7 @@ void ResultPopups::ShowTournamentScore(Payload payload, Error) {
 
 void ResultPopups::ShowTournamentRoyalResultPopup(const Shared<TournamentPrizePopup>& result) {
   using namespace Vora::TournamentRoyal;
+  if (IsToldBefore("TOURNAMENT_ROYAL_END", result->uniqID)) return;
   if (result->rank == 1)
     New<OpenTournamentRoyalWinPopupCommand>()->With(result).Execute();
   else
