@@ -5,7 +5,7 @@ import sea_life
 from draw import INK, box, circle, picture, rounded, star
 from icons import key
 from lobby import gold_frame, lettering
-from machines.brush import both_sides
+from machines.brush import both_sides, lighter
 from prizes import shape, stroke
 from rewards import framed, placed, title
 from things import bell, crown, gem, gold_star
@@ -113,73 +113,176 @@ CLUES = (
 
 
 def night_sky(pic, colour, moon):
-    pic.path(box(0, 0, 620, 720), pic.linear(f'#12042b 0, {colour} 1'))
+    pic.path(box(0, 0, 620, 720), pic.linear(f'#12042b 0, {colour} .8, {lighter(colour, .45)} 1'))
     for i in range(26):
         pic.path(circle(i * 83 % 600 + 10, i * 137 % 330 + 20, 2 + i % 3), '#fff', opacity=0.7)
-    pic.glow(*moon, 160)
+    pic.glow(*moon, 190)
     pic.path(circle(*moon, 58), pic.linear('#fffbe8 0, #ffe6a8 1'))
+    for x, y, r in ((-18, -14, 13), (20, 8, 9), (-8, 26, 7)):
+        pic.path(circle(moon[0] + x, moon[1] + y, r), '#e8c47c', opacity=0.5)
+
+
+def lamp(pic, x, y, height):
+    """A lantern on its post, with its light on what is around it."""
+    stroke(pic, f'M{x} {y}V{y - height}', '#5a3a8a', 10, 4)
+    pic.glow(x, y - height - 20, 96, '#ffd75a')
+    shape(pic, rounded([(x - 17, y - height - 42), (x + 17, y - height - 42), (x + 11, y - height), (x - 11, y - height)], 4), 'gold_pale', 4)
+    shape(pic, rounded([(x - 24, y - height - 40), (x, y - height - 62), (x + 24, y - height - 40)], 4), 'purple', 4)
+
+
+def towers(pic, ground, colour, windows, shift):
+    """A row of houses, each with its own roof; the light comes from the street below."""
+    for i in range(9):
+        x, wide, top = i * 78 - shift, 70, ground - 130 - (i * 71 + shift * 3) % 170
+        roof = (f'L{x + 35} {top - 54}', f'V{top - 20}H{x + 20}V{top - 44}H{x + 50}V{top - 20}H{x + wide}', f'Q{x + 35} {top - 58} {x + wide} {top}', '')[i % 4]
+        pic.path(f'M{x} {ground}V{top}{roof}L{x + wide} {top}V{ground}Z', pic.linear(f'{colour} 0, {lighter(colour, .22)} 1'))
+        lit = [n for n in range(12) if (n * 7 + i * 5) % 4]
+        pic.path(''.join(box(x + 12 + 18 * (n % 3), top + 18 + 30 * (n // 3), 11, 17, 2) for n in lit), windows, opacity=0.85)
 
 
 def casino(pic):
     """Where the crown was: its case stands open in front of the house."""
-    night_sky(pic, '#8a3fe0', (490, 110))
-    for i in range(7):
-        top = 300 + i * 53 % 120
-        pic.path(box(i * 90, top, 84, 420), '#2a0f52')
-        pic.path(''.join(box(i * 90 + 14 + 34 * (n % 2), top + 26 + 34 * n, 20, 24) for n in range(8)), '#ffd75a', opacity=0.8)
-    shape(pic, box(120, 260, 380, 330, 14), 'red_deep', 6)
-    for x in (150, 236, 344, 430):
-        shape(pic, box(x, 330, 40, 250, 8), 'gold', 4)
-    shape(pic, rounded([(90, 268), (310, 160), (530, 268)], 16), 'gold', 6)
-    prizes.letters(pic, 'CASINO', 214, 208, 192, 42)
-    pic.path(box(0, 580, 620, 140), '#1b0838')
-    shape(pic, rounded([(190, 700), (210, 560), (410, 560), (430, 700)], 8), 'purple', 6)
-    pic.path(box(222, 408, 176, 152, 20), '#bff4ff', fill_opacity=0.35, stroke='#fff', stroke_width=5)
-    pic.line('M286 430L322 470L300 500L336 546', '#fff', 5)
+    night_sky(pic, '#8a3fe0', (512, 96))
+    for x, lean in ((70, 120), (550, -150)):
+        pic.path(f'M{x} 560L{x + lean - 50} -20H{x + lean + 70}Z', pic.linear('#fff6c8/0 0, #fff6c8/.38 1'))
+    towers(pic, 590, '#4a2288', '#ffb0ea', 34)
+    towers(pic, 640, '#2a0f52', '#ffd75a', 8)
+    pic.glow(310, 420, 330, '#ff8a3c', 0.75)
+    shape(pic, box(112, 262, 396, 330, 14), 'red_deep', 6)
+    for x in (196, 282, 368):
+        pic.path(f'M{x} 580V390a28 28 0 0 1 56 0V580Z', pic.linear('#fff3b5 0, #ffb91f 1'), stroke=INK, stroke_width=5)
+    for x in (134, 240, 338, 444):
+        shape(pic, box(x, 330, 42, 254, 8), 'gold', 4)
+        for y in (322, 572):
+            shape(pic, box(x - 8, y, 58, 18, 6), 'gold', 4)
+    shape(pic, rounded([(76, 272), (310, 146), (544, 272)], 16), 'gold', 6)
+    pic.path(rounded([(132, 258), (310, 164), (488, 258)], 10), 'red_deep')
+    prizes.letters(pic, 'CASINO', 206, 208, 208, 44)
+    for i in range(17):
+        pic.path(circle(94 + 27 * i, 286, 7), '#fff6c8' if i % 2 else '#ff6fd2', stroke=INK, stroke_width=3)
+    pic.path(box(0, 588, 620, 140), pic.linear('#5a2a9a 0, #1b0838 1'), stroke=INK, stroke_width=6)
+    shape(pic, 'M206 590H414L500 730H120Z', 'red', 5)
+    for x in (58, 562):
+        lamp(pic, x, 640, 190)
+    shape(pic, rounded([(196, 700), (214, 560), (406, 560), (424, 700)], 8), 'purple', 6)
+    shape(pic, box(196, 550, 228, 26, 10), 'gold', 5)
+    pic.path(box(222, 398, 176, 152, 20), '#bff4ff', fill_opacity=0.35, stroke='#fff', stroke_width=5)
+    pic.line('M286 420L322 460L300 490L336 536', '#fff', 5)
 
 
 def harbour(pic):
-    night_sky(pic, '#1767dd', (130, 120))
-    sea_life.galleon(pic, 400, 330, 300)
-    for i, (top, colour) in enumerate(((370, '#2a7ad0'), (440, '#1c5cb0'), (520, '#123f8a'))):
+    night_sky(pic, '#1767dd', (130, 110))
+    sea_life.cloud(pic, 240, 176, 230, '#8ac0ff', 0.5)
+    pic.path('M500 176L-40 60V250Z', pic.linear('#fff6c8/0 0, #fff6c8/.6 1', 0, 0, 1, 0))
+    pic.path('M380 372Q430 300 500 306Q590 300 640 372Z', '#3a2a6a', stroke=INK, stroke_width=6)
+    shape(pic, rounded([(466, 322), (480, 206), (540, 206), (554, 322)], 5), 'pearl', 6)
+    for top, half in ((232, 34), (282, 40)):
+        pic.path(f'M{510 - half} {top + 24}L{513 - half} {top}H{507 + half}L{510 + half} {top + 24}Z', '#e62a45')
+    pic.glow(510, 176, 120, '#ffe9a3')
+    shape(pic, box(484, 156, 52, 46, 6), 'gold_pale', 5)
+    shape(pic, rounded([(472, 160), (510, 116), (548, 160)], 6), 'red', 5)
+    sea_life.galleon(pic, 226, 346, 330)
+    for i, (top, colour) in enumerate(((384, '#2a8ae0'), (446, '#1c6cc4'), (516, '#12489a'))):
         sea_life.wave_crests(pic, top, 700, 120 + 30 * i, 16, colour, -40 * i)
-    shape(pic, box(-20, 590, 680, 160), 'wood', 6)
-    for x in (70, 540):
-        shape(pic, box(x - 22, 520, 44, 120, 12), 'wood', 6)
+    sea_life.glitter(pic, 130, 392, 584, 90)
+    for x, y, size in ((330, 96, 70), (396, 142, 46), (64, 238, 52)):
+        sea_life.gull(pic, x, y, size)
+    pic.path(box(-20, 588, 680, 160), pic.linear('#e8a860 0, #8a4a1c 1'), stroke=INK, stroke_width=7)
+    pic.line('M-10 628H640M-10 672H640M120 590V628M420 590V628M250 630V672M520 630V672M80 674V720M360 674V720', '#5a2a0c', 5, opacity=0.7)
+    for x in (58, 562):
+        shape(pic, box(x - 24, 500, 48, 132, 14), 'wood', 6)
+        stroke(pic, f'M{x - 24} 548Q{x} 562 {x + 24} 548M{x - 24} 568Q{x} 582 {x + 24} 568', '#ffe0a0', 9, 4)
+    stroke(pic, 'M82 560Q120 640 170 604', '#ffe0a0', 9, 4)
+    for x, y in ((432, 566), (468, 486)):
+        shape(pic, box(x - 38, y, 76, 76, 6), 'wood', 5)
+        pic.line(f'M{x - 30} {y + 10}L{x + 30} {y + 66}', '#7a3c10', 8)
 
 
 def museum(pic):
-    pic.path(box(0, 0, 620, 720), pic.linear('#0b4a52 0, #14868a .7, #0a3a44 1'))
-    for x in (40, 500):
-        shape(pic, box(x, 90, 80, 510, 10), 'pearl', 6)
-        for part in (box(x - 16, 60, 112, 44, 10), box(x - 16, 580, 112, 44, 10)):
+    pic.path(box(0, 0, 620, 720), pic.linear('#0b4a52 0, #1a9a98 .75, #0a3a44 1'))
+    pic.path('M120 620V250Q120 30 310 30Q500 30 500 250V620Z', pic.radial('#7ff0dc 0, #1f9c98 .6, #0e5a60 1', 0.5, 0.42, 0.7), stroke='#0a3a44', stroke_width=14)
+    pic.path('M310 40L150 400H470Z', pic.linear('#fff6c8/.6 0, #fff6c8/0 1'))
+    for x, hue in ((30, 'pink'), (508, 'blue')):
+        shape(pic, box(x, 196, 84, 112, 6), 'gold', 5)
+        pic.path(box(x + 12, 208, 60, 88, 3), hue)
+        pic.path(circle(x + 42, 240, 17), '#fff0d0')
+        pic.path(f'M{x + 12} 296Q{x + 42} 236 {x + 72} 296Z', '#4a1a5a')
+    shape(pic, box(170, 108, 280, 224, 10), 'gold', 6)
+    pic.path(box(190, 128, 240, 184, 4), pic.linear('#3a8ae0 0, #bfe8ff 1'), stroke='gold_back', stroke_width=6)
+    sea_life.volcano(pic, 310, 312, 196)
+    pic.path(box(0, 588, 620, 140), '#0c4a56', stroke=INK, stroke_width=6)
+    tiles = ''
+    for row in range(3):
+        top, low = 592 + row * 42, 634 + row * 42
+        for i in range(-4, 5):
+            if (i + row) % 2 == 0:
+                a, b = ((y - 420) / 172 * 94 for y in (top, low))
+                tiles += f'M{310 + i * a - a / 2:.0f} {top}h{a:.0f}L{310 + i * b + b / 2:.0f} {low}h{-b:.0f}Z'
+    pic.path(tiles, '#7fe0d0', opacity=0.55)
+    for x in (-14, 554):
+        shape(pic, box(x, 60, 80, 560, 10), 'pearl', 6)
+        pic.line(f'M{x + 24} 110V580M{x + 42} 110V580M{x + 60} 110V580', '#d9b48a', 5)
+        for part in (box(x - 16, 36, 112, 46, 10), box(x - 16, 588, 112, 46, 10)):
             shape(pic, part, 'gold', 5)
-    shape(pic, box(170, 120, 280, 230, 10), 'gold', 6)
-    pic.path(box(190, 140, 240, 190, 4), pic.linear('#3a8ae0 0, #bfe8ff 1'))
-    sea_life.volcano(pic, 310, 330, 200)
-    pic.path(box(0, 620, 620, 100), '#062a34')
-    shape(pic, rounded([(200, 690), (222, 540), (398, 540), (420, 690)], 8), 'pearl', 6)
+    for _ in both_sides(pic, 310):
+        stroke(pic, 'M190 558Q140 640 92 558', '#e62a45', 14, 5)
+        shape(pic, box(180, 548, 18, 112, 6), 'gold', 4)
+        shape(pic, circle(189, 540, 16), 'gold', 4)
+        shape(pic, circle(189, 662, 30, 10), 'gold', 4)
+    shape(pic, rounded([(220, 700), (238, 566), (382, 566), (400, 700)], 8), 'pearl', 6)
+    shape(pic, box(222, 540, 176, 36, 18), 'red', 5)
 
 
 def theatre(pic):
-    pic.path(box(0, 0, 620, 720), pic.radial('#ff9ad0 0, #a3186a .6, #3a0630 1', 0.5, 0.45, 0.8))
-    pic.path('M310 0L90 640H530Z', '#fff6c8', opacity=0.25)
-    pic.path(box(0, 600, 620, 120), pic.linear('#c4783a 0, #6a3012 1'), stroke=INK, stroke_width=6)
+    pic.path(box(0, 0, 620, 720), pic.radial('#ffb0e0 0, #b8207a .55, #3a0630 1', 0.5, 0.5, 0.75))
+    towers(pic, 520, '#9a2a86', '#ffe0a0', 20)
+    pic.path(box(0, 500, 620, 100), pic.linear('#7a1a6a 0, #4a0a40 1'))
+    for x, lean in ((120, 190), (500, -190)):
+        pic.path(f'M{x} -10L{x + lean - 140} 640H{x + lean + 140}Z', pic.linear('#fff6c8/.55 0, #fff6c8/.12 1'))
+    pic.path(box(0, 572, 620, 150), pic.linear('#e09a4c 0, #7a3a16 1'), stroke=INK, stroke_width=6)
+    pic.line(''.join(f'M{310 + i * 46} 576L{310 + i * 84} 720' for i in range(-6, 7)), '#5a2408', 4, opacity=0.6)
     for _ in both_sides(pic, 310):
         for i in range(4):
             shape(pic, f'M{-20 + i * 44} -10H{40 + i * 44}Q{30 + i * 34} 330 {26 + i * 12} 650H{-30 + i * 12}Q{-10 + i * 34} 330 {-20 + i * 44} -10Z', 'red', 5, 2)
-        shape(pic, box(-10, 410, 120, 26, 12), 'gold', 5)
-    shape(pic, circle(310, 610, 150, 30), 'gold', 6)
+        stroke(pic, 'M-10 416Q60 452 110 408', '#ffc24a', 16, 5)
+        for x in (84, 100, 116):
+            pic.line(f'M{x} 430v44', '#ffc24a', 7)
+    for i in range(5):
+        x = -10 + i * 128
+        shape(pic, f'M{x} -20V60Q{x + 64} 150 {x + 128} 60V-20Z', 'red', 5)
+        pic.line(f'M{x + 8} 72Q{x + 64} 144 {x + 120} 72', '#ffc24a', 10)
+    shape(pic, circle(310, 616, 160, 32), 'gold', 6)
+    pic.path(circle(310, 610, 134, 22), '#ffe9a3')
+    for i in range(6):
+        x = 60 + i * 100
+        pic.glow(x, 672, 56, '#fff3b5')
+        shape(pic, f'M{x - 26} 706a26 26 0 0 1 52 0Z', 'gold', 4)
 
 
 def castle(pic):
-    night_sky(pic, '#e9800f', (310, 130))
-    for x, top, wide in ((60, 300, 96), (464, 300, 96), (180, 200, 90), (350, 200, 90)):
-        shape(pic, box(x, top, wide, 400, 4), 'purple', 6)
-        shape(pic, rounded([(x - 14, top + 6), (x + wide / 2, top - 130), (x + wide + 14, top + 6)], 6), 'red', 6)
-        pic.path(box(x + wide / 2 - 12, top + 40, 24, 44, 12), '#ffd75a')
-    shape(pic, box(130, 380, 360, 300, 8), 'purple', 6)
-    pic.path('M0 620Q310 560 620 620V720H0Z', '#2a0f3a', stroke=INK, stroke_width=6)
+    night_sky(pic, '#c0307a', (310, 120))
+    for x, y, size in ((120, 210, 200), (520, 176, 170)):
+        sea_life.cloud(pic, x, y, size, '#ff9a5a', 0.6)
+    pic.path('M-10 560L70 360L150 470L250 330L380 500L500 340L640 540V720H-10Z', pic.linear('#8a2a5a 0, #c04a3a 1'))
+    pic.path('M-10 600Q150 470 310 500Q480 470 630 600V720H-10Z', '#5a1a52')
+    for x, top, wide in ((50, 320, 96), (474, 320, 96), (176, 216, 92), (352, 216, 92)):
+        shape(pic, box(x, top, wide, 360, 4), 'purple', 6)
+        pic.path(''.join(box(x + 14 + 34 * (n % 2), top + 110 + 30 * n, 22, 10, 3) for n in range(4)), '#5a1ea6', opacity=0.7)
+        stroke(pic, f'M{x + wide / 2} {top - 120}v-44', '#5a3a8a', 6, 3)
+        shape(pic, f'M{x + wide / 2 + 2} {top - 166}l36 13l-36 13Z', 'gold', 4)
+        shape(pic, rounded([(x - 16, top + 6), (x + wide / 2, top - 136), (x + wide + 16, top + 6)], 6), 'red', 6)
+        pic.glow(x + wide / 2, top + 64, 44, '#ffd75a')
+        pic.path(box(x + wide / 2 - 13, top + 36, 26, 50, 13), '#ffe680', stroke=INK, stroke_width=5)
+    wall = 'M122 690V392h44v26h40v-26h44v26h120v-26h44v26h40v-26h44V690Z'
+    shape(pic, wall, 'purple', 6)
+    pic.path('M216 690V520a94 94 0 0 1 188 0V690Z', pic.linear('#ffd75a 0, #ff8a2a 1'), stroke=INK, stroke_width=8)
+    pic.path('M-10 640Q120 580 216 610L150 730H-10ZM630 640Q500 580 404 610L470 730H630Z', '#2f7a3a', stroke=INK, stroke_width=6)
+    pic.path('M216 606H404L480 730H140Z', '#e8b070', stroke=INK, stroke_width=6)
+    for x, y, size in ((44, 650, 120), (108, 690, 90), (576, 650, 120), (512, 690, 90)):
+        shape(pic, rounded([(x, y - size), (x + size * .36, y), (x - size * .36, y)], 8), 'green_deep', 5)
+    for x, y, size in ((96, 150, 1), (470, 70, 0.8), (196, 66, 0.6)):
+        with pic.at(x, y, size):
+            pic.path('M0 0Q-14 -18 -40 -12Q-26 -4 -26 8Q-12 2 0 14Q12 2 26 8Q26 -4 40 -12Q14 -18 0 0Z', '#2a0944')
 
 
 def scene(pic, place, clue, at):

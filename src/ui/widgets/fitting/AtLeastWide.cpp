@@ -1,5 +1,6 @@
 #include "core/Names.h"
 #include "engine/content/Describe.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
 
 // For a screen that stretches over its parent and needs so much room: on a narrower display it is drawn smaller, and
@@ -56,7 +57,19 @@ class CoversEveryScreen : public Component {
   BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), ())
 };
 
+// For a picture that fills the rest of a column: it goes once the list above it needs its room.
+class FillsRest : public Component {
+  void OnStart() override { OnLateFrame(); }
+  void OnLateFrame() override {
+    if (list) Get<Image>()->SetEnabled(list->place.WorldBox().min.y >= GetPlace().WorldBox().max.y);
+  }
+
+  Ref<Object> list;
+  BOOST_DESCRIBE_CLASS(FillsRest, (Component), (), (), (list))
+};
+
 REGISTER_COMPONENT(AtLeastWide);
 REGISTER_COMPONENT(FillsHeight);
 REGISTER_COMPONENT(StaysByLeftEdge);
 REGISTER_COMPONENT(CoversEveryScreen);
+REGISTER_COMPONENT(FillsRest);

@@ -177,6 +177,31 @@ TEST_F(ScreenScalersTest, JackpotsMakeRoomForACardAndTakeItBack) {
   expectRow(-450, 450);
 }
 
+TEST_F(ScreenScalersTest, ASmallTitleFadesWhileAHintLiesOverIt) {
+  MakeCamera("machine");
+  auto title = Open(R"(<sprite name="title" sprite="General/star" component="FadeGroup GivesWay"/>)");
+  title->SetParent(Object::Make("machine"));
+  auto hint = Open(R"(<image name="hint" component="TakesRoom" x="1000" width="40" height="80"/>)");
+  for (auto [x, alpha] : {std::pair{1000, 1}, {0, 0}, {1000, 1}}) {
+    hint->place.SetLocalX(x);
+    game.Run(0.5);
+    EXPECT_EQ(title->Get<FadeGroup>()->Alpha(), alpha) << x;
+  }
+}
+
+TEST_F(ScreenScalersTest, APictureFillsWhatItsListLeavesFree) {
+  auto column = Open(R"(
+    <object name="column" width="200" height="600">
+      <object name="rows" anchor="top" pivot="0.5 1" width="200" height="100"/>
+      <image name="picture" component="FillsRest" list="rows" anchor="bottom" width="200" height="200"/>
+    </object>)");
+  for (auto [height, isShown] : {std::pair{100, true}, {500, false}, {400, true}}) {
+    column->Find("rows")->place.SetHeight(height);
+    game.Frame();
+    EXPECT_EQ(column->Find("picture")->Get<Image>()->IsEnabled(), isShown) << height;
+  }
+}
+
 TEST_F(ScreenScalersTest, AnObjectIsLiftedOutOfItsCanvas) {
   auto lifted =
       Open(R"(<image name="lifted" component="OverrideCanvasLayer" sortingLayerName="System" sortingOrder="4"/>)");

@@ -1,9 +1,10 @@
 // What stands in a machine makes room for what opens over it: the jackpots for the pet's card, and for the widgets of
-// side buttons.
+// side buttons; its small title for the hints of the top bar.
 #include "core/Names.h"
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/scene/Canvas.h"
 
 namespace {
@@ -91,5 +92,29 @@ class StepsAside : public Component {
   BOOST_DESCRIBE_CLASS(StepsAside, (Component), (), (), ())
 };
 REGISTER_COMPONENT(StepsAside);
+
+// Fades while something takes its room.
+class GivesWay : public Component {
+  void OnLateFrame() override {
+    auto taken = TakesRoom::AllOnScreen();
+    if (taken.empty() && _seen == 1) return;
+    auto sprite = Get<SpriteRenderer>();
+    auto camera = Camera::Of(GetObject());
+    if (!sprite || !camera) return;
+    Vec2 middle = sprite->Bounds().Center(), half = sprite->Bounds().Size() * 0.44f;  // without the glow around it
+    Vec2 min = camera->WorldToScreen(middle - half), max = camera->WorldToScreen(middle + half);
+    bool isCovered = std::ranges::any_of(taken, [&](const Box& box) {
+      return box.min.x < max.x && box.max.x > min.x && box.min.y < max.y && box.max.y > min.y;
+    });
+    _seen += (isCovered ? -1 : 1) * static_cast<float>(Clock::Delta()) * FadesPerSecond;
+    _seen = std::clamp(_seen, 0.f, 1.f);
+    Get<FadeGroup>()->SetAlpha(_seen);
+  }
+
+  static constexpr float FadesPerSecond = 5;
+  float _seen = 1;
+  BOOST_DESCRIBE_CLASS(GivesWay, (Component), (), (), ())
+};
+REGISTER_COMPONENT(GivesWay);
 
 }  // namespace
