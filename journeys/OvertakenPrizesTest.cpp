@@ -25,7 +25,12 @@ class OvertakenPrizes : public Journey {
     WaitFor("TotalAmount");
     Run(2.2);
     Tap("board/CollectButton");
-    WaitForNoPopup();
+  }
+  void SpinDailyWheel() {
+    Start(Veteran({"daily wheel"}));
+    WaitFor("SkipButton");
+    Run(1.5);
+    AskAndLeave("vorastore/collect_daily_wheel", [this] { Tap("SpinButtonAnimator/SpinButton"); });
   }
 };
 
@@ -47,21 +52,28 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
   EXPECT_EQ(presents.Int(), 1) << "the other one still waits";
 }
 
-TEST_F(OvertakenPrizes, AMysteryBoxTellsWhatItHeld) {
+TEST_F(OvertakenPrizes, EachMysteryBoxTellsWhatItHeld) {
   Prepare(Veteran({"mystery box"}));
-  for (auto* one : {"mysteryBoxes", "nextBoxPrize"}) Player()[one] = 1;
+  Player()["mysteryBoxes"] = 2;
+  Player()["nextBoxPrize"] = 1;
   Start();
   AskAndLeave("vorastore/open_mysterious_box", [this] { WaitForPopup("MYST_BOX"); });
-  Tap("collectPrize");
+  for (int box = 0; box < 2; ++box) Tap("collectPrize", 20);
   WaitForNoPopup();
 }
 
 TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSum) {
-  Start(Veteran({"daily wheel"}));
-  WaitFor("SkipButton");
-  Run(1.5);
-  AskAndLeave("vorastore/collect_daily_wheel", [this] { Tap("SpinButtonAnimator/SpinButton"); });
+  SpinDailyWheel();
   CollectSummary();
+  WaitForNoPopup();
+}
+
+TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSumAlsoAfterMidnight) {
+  game.Time().SetUtc(UtcTime(std::chrono::floor<std::chrono::days>(Clock::Utc()) + std::chrono::minutes(23 * 60 + 55)));
+  SpinDailyWheel();
+  CollectSummary();
+  WaitForText("currentDayText", "DAY 2");  // on the next wheel
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(OvertakenPrizes, AWonWheelTellsItsSum) {
@@ -70,6 +82,7 @@ TEST_F(OvertakenPrizes, AWonWheelTellsItsSum) {
   Run(4);
   AskAndLeave("vorastore/collect_wheel_of_fortune", [this] { Tap("SpinButtonAnimator/SpinButton"); });
   CollectSummary();
+  WaitForNoPopup();
 }
 
 TEST_F(OvertakenPrizes, AFullPunchCardTellsItsSum) {

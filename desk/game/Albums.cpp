@@ -74,17 +74,12 @@ void BeginCollectionsAnew(Casino& casino, int first, int last) {
         SetCountOfStamp(player, stamp->id, CountOfStamp(player, stamp->id) + 1);
 }
 
-void EndCollections(Casino& casino, int first, int last) {
-  SendUnclaimed(casino, first, last);
-  BeginCollectionsAnew(casino, first, last);
-}
-
 void MoveOn(Casino& casino) {
   Player& player = casino.GetPlayer();
   auto isRenewed = [&](const char* end, std::int64_t lasts, int first, int last) {
     std::int64_t ended = Album(player)[end].Int();
     if (ended > Now()) return false;
-    if (ended > 0) EndCollections(casino, first, last);
+    if (ended > 0) SendUnclaimed(casino, first, last), BeginCollectionsAnew(casino, first, last);
     At(Album(player), end) = Now() + lasts;
     return true;
   };
@@ -150,10 +145,9 @@ Json ActiveAlbum(Casino& casino, Player& player) {
   return album;
 }
 
-Json MarkSeen(const Json& asked, Player& player) {
+void MarkSeen(const Json& asked, Player& player) {
   for (auto& id : asked["stampIds"].Elements())
     if (FindStamp(id.Int())) At(Album(player), "seen/" + id.Text()) = true;
-  return Json::Object{};
 }
 
 Json ScoreCollection(Casino& casino, const Json& question, Player& player) {
@@ -237,6 +231,7 @@ std::string SourceOf(const std::string& coupon) {
 
 // A message carries the first of its envelopes; the others are pushed.
 void BookEnvelopes(Casino& casino, Json& message) {
+  MoveOn(casino);  // or the stamps would go with an album that has ended
   std::string coupon = message["couponSource"].Text();
   int type = static_cast<int>(std::max(message["envelopeTypeId"].Int(), message["envelopeId"].Int()));
   bool isPackage = message["giftType"].Int() == EnvelopePackageGift;
@@ -333,6 +328,7 @@ Json albums::CollectionSale(Casino& casino) {
 
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source) {
   if (LevelOf(casino.GetPlayer()) < FirstLevel) return;
+  MoveOn(casino);
   PushEnvelopes(casino, ListOf(types, [&](int type) { return DealEnvelope(casino, type, source, source); }));
 }
 

@@ -70,6 +70,7 @@ Json Move(Player& player) {
   player["spinsBelowClub"] = 0;
   std::int64_t reward = id > own ? Welcome(id, player) : 0;  // without one, nothing is celebrated
   player["club"] = id;
+  player["bestClub"] = std::max<std::int64_t>(id, player["bestClub"].Int());
   return Json::Object{{"id", id},
                       {"type", Clubs[id - 1].type},
                       {"totalWinAfterUpgradeClub", reward},
@@ -192,7 +193,7 @@ void AnswerClubs(Casino& casino) {
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (!player.Has("club")) player["club"] = ClubOfBalance(player);
-    At(answer, "user/club/id") = player["clubAtLogin"] = player["club"].Int();
+    At(answer, "user/club/id") = player["bestClub"] = player["club"].Int();
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
     if (HasPass(player))
       At(answer, "user/club/currentClubSubscription") =

@@ -73,12 +73,11 @@ void SendLetters(Casino& casino) {
   casino.OnLogin([&casino](Json&, Player& player) {
     if (!player["isVeteran"].Bool() || !casino.MayInterrupt("letters")) return;
     if (std::exchange(player["lastLetterDay"], Now() / Day).Int() == Now() / Day) return;
-    casino.server.Later(SecondsToGreeting, [&casino] {
-      Player& player = casino.GetPlayer();
-      Post(player, FreeSpinsPrize(1101, 5), "hostLetter", "Your host says hello",
-           "Good to see you again! Have a few spins on me.");
-      casino.Push("send_direct_message", player["messages"].Elements().back());
-    });
+    auto greet = [&casino] {
+      desk::SendLetters(casino, {FreeSpinsPrize(1101, 5)}, "Your host says hello",
+                        "Good to see you again! Have a few spins on me.");
+    };
+    casino.Tell(greet, SecondsToGreeting);
   });
 }
 

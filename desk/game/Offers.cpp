@@ -66,8 +66,8 @@ void AnswerMysteryBox(Casino& casino) {
     for (int cents : {FirstPackageCents, SecondPackageCents})
       Append(At(answer, "user/levelInfo/coinsPackage"),
              Json::Object{{"voraCoins", CoinsWithoutRank(cents, BetOf(player["boxPrizes"], player))}});
-    if (player["mysteryBoxes"].Int() > 0 && casino.MayInterrupt("mystery box"))
-      Append(At(answer, "user/mystBox"), DescribeBox(player));
+    if (casino.MayInterrupt("mystery box"))
+      At(answer, "user/mystBox") = Json::List(player["mysteryBoxes"].Int(), DescribeBox(player));
   });
   casino.On("vorastore/open_mysterious_box", OpenBox);
   OnPurchase(casino, "buyMystBox", [](Purchase& purchase, Player& player) {

@@ -610,6 +610,52 @@ TEST(Promise, TriesAndRoundsAreThoseOfTheOneKeyGameThatIsOn) {
   }
 }
 
+TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  At(guest.State("album"), "ends") = Now() - Minute;
+  SendEnvelopes(*guest.casino, {10}, "slotsspins");
+  const Json envelope = guest.State("album")["pending"][0];
+  guest.Ask("delete_peding_envlope", {{"uniqId", envelope["uniqId"]}});  // it was opened
+  guest.LogIn();
+  EXPECT_GT(CountOfStamp(guest.Player(), static_cast<int>(envelope["stamps"][0]["stampId"].Int())), 0);
+}
+
+// What was done for the old team still counts for its prizes.
+TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"teams"}, PlayerKind::Veteran);
+  guest.Ask("teams/get_team");
+  Json& ticket = guest.State("teamTicket");
+  At(ticket, "isPremium") = true;
+  Json& task = At(ticket, "tasksList").MakeList()[0];
+  for (auto* by : {"startedTaskUserId", "completedTaskUserId"}) At(task, by) = guest.State("guid");
+  At(task, "isComplete") = true;
+  At(task, "pointsReward") = 100'000;
+  std::int64_t before = guest.Wealth();
+  guest.Ask("teams/leave_team");
+  EXPECT_GT(guest.Wealth(), before) << "prizes of the pass";
+  guest.Pass(Days);
+  auto join = [&](const char* team) {
+    return guest.Ask("teams/add_team_member", {{"teamId", team}})["allTeamChallengesForUI"]["isPremium"].Bool();
+  };
+  EXPECT_TRUE(join("Night Owls"));
+}
+
+TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"clubs"}, PlayerKind::Veteran);
+  auto spinWith = [&](std::int64_t coins) {
+    SetBalance(guest.Player(), coins);
+    guest.Spin(1101, "nothing");
+  };
+  spinWith(2'000'000'000'000);
+  std::int64_t told = LevelInfo(guest.Player(), LevelOf(guest.Player()))["HourlyBonus"].Int();
+  for (int spin = 0; spin < 30; ++spin) spinWith(500'000'000);
+  EXPECT_EQ(guest.State("club").Int(), 1);
+  EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"].Int(), told);
+}
+
 TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
   engine::Console::SetPrinting(false);
   Guest guest({"pets"}, PlayerKind::Veteran);

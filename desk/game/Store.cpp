@@ -170,9 +170,6 @@ void AnswerVipPoints(Casino& casino) {
     At(purchase.answer, "totalVIPPoints") = player["vipPoints"].Int();
   });
   TellAgain(casino, "totalVIPPoints", [](Player& player) { return player["vipPoints"]; });
-  casino.On("get_vip_ranks", [](Player& player) {
-    return Json::Object{{"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
-  });
 }
 
 // ---- The punch card: a full one pays as much as its purchases were worth on average

@@ -108,7 +108,7 @@ void AnswerVip(Casino& casino) {
     player.Forget("isAtMachine");
     AnnounceRank(casino, player);
   });
-  casino.On("player/get_vip_ranks", Charts);
+  for (auto* name : {"player/get_vip_ranks", "get_vip_ranks"}) casino.On(name, Charts);
 }
 
 }  // namespace desk

@@ -136,8 +136,10 @@ Json DescribeStamp(const StampKind& stamp, Player& player) {
                       {"isSticky", stamp.type >= FirstGlossyType}};
 }
 
+// Glossy ones have seasons of their own, which a golden round may not outlast.
 std::int64_t PrizeOfCollection(int id, Player& player) {
-  return Bets(player, Collections[id - 1].prize) * (Album(player)["round"].Int() > 0 ? 2 : 1);
+  bool isDoubled = id <= RegularCollections && Album(player)["round"].Int() > 0;
+  return Bets(player, Collections[id - 1].prize) * (isDoubled ? 2 : 1);
 }
 
 Json DescribeCollection(int id, Player& player) {

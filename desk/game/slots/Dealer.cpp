@@ -99,6 +99,8 @@ class Dealer {
     if (bet < machine.about.lines || bet > LargestBet) return Refusal("no such bet");
     if (!isFree && !Charge(player, bet)) return Refusal("not enough money to spin");
     machine.FinishWhatIsPending(seat);
+    Json untold;
+    TellBonus(machine, seat, untold);
     if (!isFree) player["lastBet"] = bet;
 
     Round round{seat, _dice, bet, 0, isFree, true};
@@ -112,7 +114,6 @@ class Dealer {
     desk::Spin spin{machine.about.id, bet,         round.win + round.jackpot, isFree, round.Has(BIG_WIN),
                     question,         round.answer};
     _casino.TellSpin(spin);
-    // A bonus game counts where its spin was played.
     At(player["lastSpins"], std::to_string(machine.about.id)) =
         Json::Object{{"slotsFeatureKey", question["slotsFeatureKey"]}, {"lastLine", question["lastLine"]}};
     return std::move(round.answer);
@@ -122,11 +123,7 @@ class Dealer {
                      Seat& seat) {
     if (std::exchange((*seat.player)["refusesBonusStep"], {}).Bool()) return {};  // as a journey wishes
     Json answer = (machine.*step)(question, seat);
-    if (seat.paid > 0) {
-      const Json wonBy = (*seat.player)["lastSpins"][std::to_string(machine.about.id)];
-      desk::Spin bonus{machine.about.id, seat.totalBet, seat.paid, true, false, wonBy, answer, true};
-      _casino.TellSpin(bonus);
-    }
+    TellBonus(machine, seat, answer);
     return answer;
   }
 
@@ -140,6 +137,13 @@ class Dealer {
 
  private:
   static constexpr std::int64_t LargestBet = 100'000'000'000'000;  // its largest win still fits a number
+
+  // It counts where its spin was played.
+  void TellBonus(const Machine& machine, const Seat& seat, Json& answer) {
+    const Json wonBy = (*seat.player)["lastSpins"][std::to_string(machine.about.id)];
+    desk::Spin bonus{machine.about.id, seat.totalBet, seat.paid, true, false, wonBy, answer, true};
+    if (seat.paid > 0) _casino.TellSpin(bonus);
+  }
 
   std::optional<std::string> NextWish(const Json& question, Player& player, bool isFree) const {
     if (auto& wishes = player["wishes"].MakeList(); !wishes.empty()) {

@@ -103,8 +103,7 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
 }  // namespace
 
 std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins) {
-  std::int64_t present = player.Has("club") ? player["club"].Int() : 0;
-  std::int64_t above = std::max<std::int64_t>({player["clubAtLogin"].Int(), present, 1}) - 1;
+  std::int64_t above = std::max<std::int64_t>(player["bestClub"].Int(), 1) - 1;
   return coins * (100 + above * percentPerClub) / 100;
 }
 

@@ -10,7 +10,7 @@ namespace desk {
 int LevelOf(Player& player);
 Json UserLevel(Player& player);  // with the experience
 Json LevelInfo(Player& player, int level);
-// What the club brings on top: the present one, or that of the last login if it was higher.
+// What the club brings on top: the best one since the login, whose sums may still show.
 std::int64_t WithClub(Player& player, int percentPerClub, std::int64_t coins);
 
 std::int64_t UsualLineBet(int level, int lines = 20);

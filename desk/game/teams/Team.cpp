@@ -135,11 +135,16 @@ Json Join(Casino& casino, const Json& asked, Player& player) {
   return TeamAnswer(casino, "isNewTeamMemberAdded", joins);
 }
 
+void Part(Casino& casino, Player& player) {
+  LeaveTicket(player);
+  SendWhatWasNotCollected(casino);
+  player.Forget("team");
+}
+
 Json Leave(Casino& casino, Player& player) {
   bool leaves = IsInTeam(player);
   if (leaves) player["teamPenaltyEnds"] = Now() + PenaltyHours * Hour;
-  SendWhatWasNotCollected(casino);
-  player.Forget("team");
+  Part(casino, player);
   return TeamAnswer(casino, "isRemoved", leaves);
 }
 
@@ -192,8 +197,7 @@ void ChangeMembers(Casino& casino, Player& player) {
   std::int64_t told = player["team"]["newsTold"].Int();
   if (told == NewsToHandover) LeadWhenLeaderLeaves(casino, player);
   if (told != NewsToParting || !casino.IsOn("strict team")) return;
-  SendWhatWasNotCollected(casino);
-  player.Forget("team");
+  Part(casino, player);
   casino.Push("kicked_from_team", Json::Object{});
 }
 

@@ -151,8 +151,7 @@ void Upgrade(Player& player) {
 
 // Who has parted with their team meanwhile finds it on the first ticket of the next one.
 void SellUpgrade(Casino& casino, Player& player) {
-  player["hasTicketUpgrade"] = !IsInTeam(player);
-  if (!IsInTeam(player)) return;
+  if (!IsInTeam(player)) return void(player["hasTicketUpgrade"] = true);
   MoveTicketOn(casino);  // the one that is sold may just have ended
   Upgrade(player);
 }
@@ -169,6 +168,14 @@ void MoveTicketOn(Casino& casino) {
     if (std::exchange(player["hasTicketUpgrade"], false).Bool()) Upgrade(player);
   }
   if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);
+}
+
+// Points may still open a prize of the pass, and an upgrade that was paid for goes on to the next team.
+void LeaveTicket(Player& player) {
+  while (Json* task = OwnTask(player, true)) Collect(*task, player);
+  const Json ticket = player["teamTicket"];
+  bool isOpen = TimeTo(ticket["ends"]) > 0 && !IsFinished(player);
+  if (isOpen && ticket["isPremium"].Bool()) player["hasTicketUpgrade"] = true;
 }
 
 void PushWhatMatesDid(Casino& casino) {

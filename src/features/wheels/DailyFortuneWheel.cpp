@@ -301,9 +301,11 @@ void DailyFortuneWheel::ComeAfterLogin() {
   if (_untold) return ShowAfterLogin(SummaryPopup::Name, [tell, spin = _untold] { tell(spin); });
   if (!_question) return;
   auto ask = AskOnceMore<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin), _question, tell);
-  ShowAfterLogin(SummaryPopup::Name, [ask, isPremium = IsPremiumSpin] {
+  ShowAfterLogin(SummaryPopup::Name, [ask, isPremium = IsPremiumSpin, day = Today().day] {
     auto& today = GameState::user->dailyWheel;
-    if (today && (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected)) ask();
+    if (!today) return;
+    bool goesOn = today->day > day;  // it is the next day, and only who has spun gets further
+    if (isPremium ? !today->HasPremiumSpin() : today->isDailyWheelCollected || goesOn) ask();
   });
 }
 

@@ -273,8 +273,8 @@ void MystBox::ComeAfterLogin() {
   };
   if (_answer) return ShowAfterLogin(EndPopup, [tell, answer = _answer] { tell(answer); });
   auto ask = AskOnceMore<objectLogic::MystBoxResponse>(httpAPICommand::OPEN_MYSTERIOUS_BOX, _question, tell);
-  ShowAfterLogin(EndPopup, [ask] {
-    if (GameState::user->mystBox.empty()) ask();  // or it was not opened, and the login brings it again
+  ShowAfterLogin(EndPopup, [ask, boxes = GameState::user->mystBox.size()] {
+    if (GameState::user->mystBox.size() < boxes) ask();  // or it was not opened, and the login brings it again
   });
 }
 
