@@ -395,21 +395,16 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   PlayOn();
 }
 
-TEST_F(SlotFeatures, FreeSpinsOutliveAVoucherThatClosesAllElse) {
+TEST_F(SlotFeatures, AVoucherWaitsForTheLastFreeSpin) {
   StartAt(PickMachine);
   Spin("free spins");
   WaitForPopup("FREE_SPINS");
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "test");
-  WaitForPopup("VOUCHER");
   Run(2);
-  Tap("_claimButton");
-  WaitUntil("it is closed", [] { return !PopupManager::IsPopupDisplaying("VOUCHER"); });
-  Run(1);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("VOUCHER"));
   Tap("stage/Button");
-  WaitForPopup("OPEN_STORE");
-  Run(3);
-  Tap("closeButton");
   WaitForPopup("FREE_SPINS_END", 150);
+  PlayUntil("the voucher", [] { return PopupManager::IsPopupDisplaying("VOUCHER"); });
   PlayToTheEnd();
 }
 

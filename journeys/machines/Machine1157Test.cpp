@@ -4,6 +4,7 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "ui/PopupManager.h"
 
 GUIDE_TO_MACHINE(1157, .shows = {{"bonus", "JackpotFeatureSign"}, {"dive", "GENERAL_POPUP"}});
 
@@ -222,6 +223,18 @@ TEST_F(MachineJourney, FreeSpinsInADiveOf1157GoOnMultiplied) {
   PlayUntil("the first of them", [&] { return Seat()["played"].Int() == 1; });
   EXPECT_EQ(Slot::instance->WinMultiplier, 2);
   PlayToTheEnd();
+}
+
+TEST_F(MachineJourney, WhoLeaves1157AsItDivesForFreeSpinsLeavesNothingBehind) {
+  StartAt(1157);
+  Spin("free spins");
+  PlayUntil("free spins", [&] { return Shows("FREE_SPINS"); });
+  Run(2);
+  Tap("FreeSpins(Clone)/stage/Button", 2);
+  Tap("_backButton");
+  WaitForLobby();
+  WaitForNoPopup();
+  EXPECT_EQ(PopupManager::CheckForExitingPopupsCount(), 0);
 }
 
 TEST_F(MachineJourney, TheHumOf1157EndsWithASpinThatFails) {

@@ -36,6 +36,7 @@
 #include "sound/GameSounds.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using objectLogic::ManagerDesignUnity;
 
@@ -307,9 +308,9 @@ void StampsAlbumController::getAlbumCompletedDataResponse(AlbumPtr album) {
     return log::WriteToConsole(LogLevel::Error,
                                Format("{0}: Failed getAlbumCompletedDataResponse - {1}", Speaker, "no answer"));
   _guaranteedCollectionSaleData = album->guaranteedCollectionSaleData;
-  if (!album->completed || album->collected) return;
-  OpenFromBasePackage("CompletedAlbumPopup",
-                      AlbumHelp::Request("STAMP_ALBUM_COMPLETED_POPUP", album)->WithPopupType(PopupType::Prizes));
+  constexpr const char* Name = "STAMP_ALBUM_COMPLETED_POPUP";
+  if (!album->completed || album->collected || IsUpOrComing(Name, false)) return;  // both album and page ask for it
+  OpenFromBasePackage("CompletedAlbumPopup", AlbumHelp::Request(Name, album)->WithPopupType(PopupType::Prizes));
 }
 
 void StampsAlbumController::ShowGoldenRoundPopup() {

@@ -44,12 +44,13 @@ bool IsPrizeUp() {
 // Claimed, it clears all that is up, so a prize is collected first.
 void ShowVoucher(const Shared<objectLogic::Voucher>& voucher) {
   if (IsPrizeUp()) return void(After(1, nullptr, {PresentLogin::Get(), [voucher] { ShowVoucher(voucher); }}));
-  PopupManager::OpenPopup(Popup::New()
-                              ->WithParent(neighbours::mainCanvas())
-                              ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
-                              ->WithData(voucher)
-                              ->WithNotification(PopupShowNotification::All)
-                              ->WithName("VOUCHER"));
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithParent(neighbours::mainCanvas())
+                                     ->WithPrefabResourcePath("Prefab/popups/VoucherPopup")
+                                     ->WithData(voucher)
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithName("VOUCHER"),
+                                 SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
 }
 
 void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {

@@ -209,7 +209,7 @@ void Slot::OnDisabled() {
     if (panel) panel->Destroy();
   SlotPendingPopups::Instance().RemoveAllSlotPopups();
   if (PopupManager::Instance) PopupManager::RemoveAllSlotsPopup();
-  for (auto& popup : World::FindAll<PopupBase>())
+  for (auto& popup : World::FindAll<PopupBase>(true))  // one may be hidden while the reels go on
     if (popup && popup->PopupData && popup->PopupData->PopupManagerType == PopupManagerType::Slots)
       popup->DestroyPopup();
   StopSilentMusic();
