@@ -118,7 +118,7 @@ class WheelMachine(Machine):
             f'<image name="symbol{place}" sprite="{self.id}/symbol_{number}" x="{-150 + 60 * place}" width="60" height="60"/>'
             for place, number in enumerate(symbols)
         )
-        word = '<text name="any" x="40" width="62" height="40" maxSize="26">ANY</text>' * (name == 'AnyBar')
+        word = '<text name="any" x="42" width="76" height="44" maxSize="32">ANY</text>' * (name == 'AnyBar')
         return (
             f'<object name="{name}" anchor="center" x="{x}" y="{y}" width="380" height="60"{suffix}>{pictures}{word}'
             f'<text name="{name}Pay" extends="PrizeWheel/Pay"/></object>'

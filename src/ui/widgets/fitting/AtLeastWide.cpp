@@ -3,20 +3,36 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
 
+bool IsTablet() {
+  return Screen::Aspect() < 1.5f;
+}
+
 // For a screen that stretches over its parent and needs so much room: on a narrower display it is drawn smaller, and
 // still covers it.
 class AtLeastWide : public Component {
   void OnStart() override { OnLateFrame(); }
   void OnLateFrame() override {
     Vec2 room = GetObject().Parent()->place.Size();
-    float scale = std::min(room.x / leastWidth, 1.f);
+    float scale = std::min(room.x / (tabletWidth > 0 && IsTablet() ? tabletWidth : leastWidth), 1.f);
     if (scale <= 0 || scale == GetPlace().LocalScale().x) return;
     GetPlace().SetLocalScale(scale);
     GetPlace().SetAddedSize(room / scale - room);
   }
 
-  float leastWidth = 1920;
-  BOOST_DESCRIBE_CLASS(AtLeastWide, (Component), (), (), (leastWidth))
+  float leastWidth = 1920, tabletWidth = 0;  // 0: the same
+  BOOST_DESCRIBE_CLASS(AtLeastWide, (Component), (), (), (leastWidth, tabletWidth))
+};
+
+// For what stands beside something on a phone, and below it on a tablet.
+class TabletPlace : public Component {
+  void OnCreated() override {
+    if (!IsTablet()) return;
+    GetPlace().SetAnchoredPosition(tabletAt);
+    if (tabletSize != Vec2{}) GetPlace().SetSize(tabletSize);
+  }
+
+  Vec2 tabletAt, tabletSize;
+  BOOST_DESCRIBE_CLASS(TabletPlace, (Component), (), (), (tabletAt, tabletSize))
 };
 
 // For a shelf that was laid out for a parent of such a height: in a taller one it is drawn larger, and less of it shows
@@ -73,3 +89,4 @@ REGISTER_COMPONENT(FillsHeight);
 REGISTER_COMPONENT(StaysByLeftEdge);
 REGISTER_COMPONENT(CoversEveryScreen);
 REGISTER_COMPONENT(FillsRest);
+REGISTER_COMPONENT(TabletPlace);

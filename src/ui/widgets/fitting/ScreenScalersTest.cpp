@@ -119,6 +119,22 @@ TEST_F(ScreenScalersTest, AScreenFitsANarrowDisplayAndItsShelfFillsTheHeight) {
   EXPECT_NEAR(shelf->place.LocalScale().x, 1, 0.001f);
 }
 
+TEST_F(ScreenScalersTest, OnATabletAPartMayStandElsewhere) {
+  const char* part = R"(
+    <object name="display" width="1440" height="1080">
+      <object name="screen" component="AtLeastWide" leastWidth="1920" tabletWidth="1600" anchor="stretch">
+        <object name="panel" component="TabletPlace" x="700" width="400" height="800" tabletAt="0 -300" tabletSize="1300 200"/>
+      </object>
+    </object>)";
+  for (auto [aspect, width, y] : {std::tuple{Vec2{1280, 720}, 1920, 0}, {{1024, 768}, 1600, -300}}) {
+    Screen::SetSize(aspect);
+    auto screen = Open(part)->Find("screen");
+    game.Frame();
+    EXPECT_EQ(screen->place.Width(), width);
+    EXPECT_EQ(screen->Find("panel")->place.AnchoredPosition().y, y);
+  }
+}
+
 TEST_F(ScreenScalersTest, SceneryGrowsOnAPhoneThatFolds) {
   const char* scenery = R"(<sprite name="scenery" component="CoversEveryScreen" scale="1.5"/>)";
   Screen::SetSize({2048, 1536});
