@@ -218,6 +218,7 @@ TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
     Run(4);
     Tap("MgCompletedStage_Popup(Clone)/board/go");
   });
+  WaitUntilGone("MgCompletedStage_Popup(Clone)");
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

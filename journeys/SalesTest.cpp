@@ -264,11 +264,13 @@ TEST_F(Sales, AfterAPurchaseAtAMachineOneOfferComesAndTheRestWaitsForTheLobby) {
   Run(5);
   EXPECT_THAT(NamesOfPopups(), ElementsAre());
   LeaveMachine();
-  for (auto [popup, button] : {std::pair{"VIP_TIER_UP_POPUP", "_claimButton"},
-                               {"VIP_CHARTS_POPUP", "panel/close"},
-                               {"SAVE_PROGRESSION_POST_PURCHASE_POPUP", "panel/close"}}) {
-    WaitForPopup(popup);
-    Tap(OnTop(button));
+  std::map<std::string, const char*> rest{{"VIP_TIER_UP_POPUP", "_claimButton"},
+                                          {"VIP_CHARTS_POPUP", "panel/close"},
+                                          {"SAVE_PROGRESSION_POST_PURCHASE_POPUP", "panel/close"}};
+  while (!rest.empty()) {  // as their packages come
+    WaitUntil("one of them", [&] { return !NamesOfPopups().empty() && rest.contains(NamesOfPopups().back()); });
+    Run(1.5);  // the charts follow the new tier
+    Tap(OnTop(rest.extract(NamesOfPopups().back()).mapped()));
   }
   WaitForNoPopup();
 }

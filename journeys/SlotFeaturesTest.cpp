@@ -557,7 +557,7 @@ class PaidJackpots : public SlotFeatures, public testing::WithParamInterface<int
   static std::vector<double> Meters() {
     std::vector<double> amounts;
     for (auto& meters : World::FindAll<JackpotMeter>())
-      for (auto& label : meters->GetObject().GetAllInChildren<Text>())
+      for (auto& label : meters->GetObject().GetAllInChildren<Text>(true))  // some take turns
         if (std::string amount = label->Value(); std::isdigit(static_cast<unsigned char>(amount[0])))
           amounts.push_back(std::stod(std::regex_replace(amount, std::regex(","), "")));
     return amounts;

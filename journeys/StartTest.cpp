@@ -528,8 +528,10 @@ TEST_F(StartTest, ADesignThatIsNoneIsRefused) {
   for (const char* answer : {R"({"error":"no design","managerDesignUnity":{}})", "{}"}) {
     server.On("resources", [answer](const desk::Request&, desk::Player&) { return answer; });
     game.Shows("answer") ? game.Tap("answer") : StartGame();
-    game.Run(2);
+    game.Run(1);
+    EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }));
     EXPECT_EQ(game.Read("heading/title"), "Back soon");
+    game.Run(1);
   }
   EXPECT_TRUE(server.Asked("login/local_login").empty());
 }

@@ -150,7 +150,7 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitFor("_timerLabel");
   Look("next");
   Tap("_signUpButton");
-  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 60);
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 90);
   Tap("_closePopup");
   WaitForNoPopup();
 }
@@ -163,7 +163,7 @@ TEST_F(Survivor, WhoComesBackInTheNextCircleSeesWhomItsFireWillTake) {
   WaitForPhase(Regular);
   Run(1);
   EXPECT_EQ(World::Find("_fireZoneDivider")->Index(), 14);
-  TakeBreak(10);
+  TakeBreak(15);  // a whole circle
   Run(1.2);
   EXPECT_EQ(Model().ActiveState(), Regular);
   EXPECT_EQ(World::Find("_fireZoneDivider")->Index(), 8);
@@ -253,6 +253,22 @@ TEST_F(Survivor, WhoBurnsIsToldSoThoughATapHasClearedTheNews) {
   WaitForWayBack();
 }
 
+TEST_F(Survivor, NobodyIsCheeredBeforeTheServerHasToldWhomTheFireTook) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(0, 1000);
+  WaitForPhase(FireZone);
+  Socket().Disconnect();
+  std::string met;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { met += popup.popupName; });
+  mayLosePushes = true;
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  EXPECT_EQ(met, "TOURNAMENT_ROYAL_LOSE");
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+}
+
 TEST_F(Survivor, WhoIsAwayAtTheEndIsToldTheirPlace) {
   Start();
   TapEntrance();
@@ -284,7 +300,7 @@ TEST_F(Survivor, WhoCameLateIsRemindedInAnotherMachineAndTakenToTheNext) {
   EnterMachine(1101);
   LeaveMachine();
   EnterMachine(1101);
-  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 60);
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 90);
   Tap("_joinButton");
   TakeSeat();
   EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1130");
@@ -338,10 +354,10 @@ TEST_F(Survivor, WhoHasNoTimeForTheReminderIsRemindedOfTheNextOne) {
   Tap("_signUpButton");
   WaitForNoPopup();
   Tap("CoinStoreButton");
-  Run(90);  // until all seats are taken
+  Run(110);  // until all seats are taken
   Tap("CoinStore_Modular(Clone)/closeButton");
   WaitForNoPopup();
-  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 70);
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 100);
   Tap("_joinButton");
   TakeSeat();
   LeaveMachine();
@@ -382,7 +398,7 @@ TEST_F(Survivor, AnAdvertLeadsThereThoughNothingOfItIsStored) {
 }
 
 TEST_F(Survivor, AMachineThatWasLostOnTheWayThereIsLaterFetchedForItself) {
-  for (auto* loss : {"Lost Connection", "ownloading"}) Provoke(loss);
+  for (auto* loss : {"Lost Connection", "ownloading", "without the timer"}) Provoke(loss);
   Schedule(180);
   Start();
   WaitFor("_headLabel");

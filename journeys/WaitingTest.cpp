@@ -100,7 +100,7 @@ INSTANTIATE_TEST_SUITE_P(All, RefusedQuestion,
 TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   Prepare(Veteran(GetParam().switches));
   boost::mp11::mp_for_each<boost::describe::describe_enumerators<AssetBundleControllerType>>(
-      [this](auto each) { server.Misbehave("packages/" + std::string(each.name), desk::Fault::Delay(35).Times(1)); });
+      [this](auto each) { server.Misbehave("packages/" + std::string(each.name), desk::Fault::Delay(35)); });
   Start();
   auto tile = LobbySlotIcons::Instance->GetSlotIcon(1101);
   if (!tile->IsStoredElseFetch()) WaitUntil("a machine", [&] { return tile->IsStored(); });
@@ -109,6 +109,7 @@ TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   Run(0.1);
   EXPECT_TRUE(IsWaitShown());
   VoraSceneManager::MoveToSlot("1101");
+  server.Behave();
   Run(40);
   EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1101");
   EXPECT_THAT(NamesOfPopups(), Not(Contains(GetParam().popup)));

@@ -22,7 +22,7 @@ struct Pace {
   int Circle() const { return calm + warning + fire; }
   int Game() const { return Circles * Circle(); }
 };
-constexpr Pace UsualPace{120, 35, 5, 20, 30}, QuickPace{20, 4, 2, 4, 15};
+constexpr Pace UsualPace{120, 35, 5, 20, 30}, QuickPace{20, 8, 2, 5, 15};
 
 constexpr PaidRanks Paid[] = {{1, 1, 200}, {2, 2, 80}, {3, 3, 40}, {4, 8, 15}};
 

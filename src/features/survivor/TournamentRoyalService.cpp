@@ -121,7 +121,7 @@ void TournamentRoyalService::Initialize(const std::shared_ptr<TournamentRoyalSta
   SlotEvents::OnInitializing.AddOnly(this, &Self::OnEnterSlot);
   GameState::OnLoaderEndedEvent.AddOnly(this, &Self::CheckForLobbyButton);
   Events().StatusUpdated.AddSingle({this, &Self::StatusUpdated});
-  Events().CircleStateChanged.AddSingle({this, &Self::CircleStateUpdate});
+  Events().CircleStateChanged.AddSingle({this, &Self::NoteActiveState});
   _tournamentRoyalUpdateRoutine.Run();
   CheckForLobbyButton();
 }
@@ -155,7 +155,10 @@ void TournamentRoyalService::UpdateTournamentPlayers() {
   if (_asking) return;
   _lastUpdateTime = Clock::Utc();
   _asking = Ask(New<HttpTournamentRoyalPlayerCommand>()->WithGroupId(_groupId),
-                [](const auto& players) { Model().UpdatePlayers(*players); });
+                [this, isAfterFire = _isCheerDue](const auto& players) {
+                  _isFireTold |= isAfterFire;
+                  Model().UpdatePlayers(*players);
+                });
 }
 
 void TournamentRoyalService::StatusUpdated() {
@@ -164,7 +167,7 @@ void TournamentRoyalService::StatusUpdated() {
     PopupManager::RemoveFromQueues(Reminder);  // no seat is left: the player is reminded of the next one
     IsSignedUp = true;
   }
-  NoteActiveState(Model().ActiveState() == Regular);
+  NoteActiveState();
   CheckForLobbyButton();
 }
 
@@ -271,26 +274,40 @@ void TournamentRoyalService::UpdateCurrentCircleDataFromIO(const TournamentRoyal
   Console::Log("TournamentRoyalService: Round ended!");
 }
 
+// ---- Surviving, and not
+
 // On a slow line the ranks that the game has may still spare the player, who would go on betting for nothing.
 void TournamentRoyalService::OnCircleEnded(const TournamentRoyalCircleEnded& end) {
   auto me = Model().Me();
-  if (!me || me->isBurn || std::ranges::count(end.burnedPlayers, me->guid) == 0) return;
-  if (!_asking) return UpdateTournamentPlayers();  // their answer tells the player so
-  After(0.5, nullptr, {PresentLogin::Get(), [=, this] { OnCircleEnded(end); }});
+  if (!me || me->isBurn) return;
+  if (std::ranges::count(end.burnedPlayers, me->guid) > 0) return AskWhoHasBurnt();
+  _isFireTold = true;
+  CheerSurvivor();
 }
 
-// ---- Surviving, and not
+void TournamentRoyalService::AskWhoHasBurnt() {
+  if (_groupId.empty() || Model().IsTournamentEnded) return;
+  if (!_asking) return UpdateTournamentPlayers();  // their answer tells the player so
+  After(0.5, nullptr, {PresentLogin::Get(), [this] { AskWhoHasBurnt(); }});
+}
 
-void TournamentRoyalService::CircleStateUpdate() {
-  NoteActiveState(Model().ActiveState() != FireZone);
+// A fire ends by the clock, but only the server knows whom it has taken.
+void TournamentRoyalService::NoteActiveState() {
+  bool burns = Model().ActiveState() == FireZone,
+       wasBurning = std::exchange(_previousState, Model().ActiveState()) == FireZone;
+  if (burns && !wasBurning) _isFireTold = _isCheerDue = false;
+  if (VoraSceneManager::Instance->IsLoadingScreenActive()) return;
+  if (wasBurning && !burns) {
+    _isCheerDue = true;
+    if (!_isFireTold || Model().IAmBurned()) AskWhoHasBurnt();
+  }
+  CheerSurvivor();
 }
 
 // The cheer names the index of the circle that has begun, which is the number of those survived.
-void TournamentRoyalService::NoteActiveState(bool mayCheer) {
-  bool wasBurning = std::exchange(_previousState, Model().ActiveState()) == FireZone;
-  if (VoraSceneManager::Instance->IsLoadingScreenActive()) return;
-  if (wasBurning && Model().IAmBurned()) UpdateTournamentPlayers();  // their answer tells the player so
-  if (mayCheer && wasBurning && Model().Me() && !Model().IAmBurned() && Model().CurrentCircle())
+void TournamentRoyalService::CheerSurvivor() {
+  if (!_isFireTold || !std::exchange(_isCheerDue, false)) return;
+  if (Model().Me() && !Model().IAmBurned() && Model().CurrentCircle())
     New<ShowSurvivedFireZoneTextExperienceCommand>()->Execute();
 }
 
@@ -377,6 +394,7 @@ void TournamentRoyalService::ForgetVisit() {
   SetInSlotState(false);
   _groupId.clear();
   _previousState = None;
+  _isFireTold = _isCheerDue = false;
   TournamentRoyalCircleRoutine::ResetAppLogic();
   UnRegisterEvents();
   TournamentRoyalSocketProvider::Instance().Disconnect();
@@ -389,7 +407,7 @@ void TournamentRoyalService::UnRegisterEvents() {
   events.StatusUpdated.RemoveListener({this, &Self::LeaveWhenNextOneIsOn});
   events.TournamentStarted.RemoveListener({this, &Self::CheckSocketConnection});
   events.TournamentStarted.RemoveListener({this, &Self::OnTournamentStartedHandler});
-  events.CircleStateChanged.RemoveListener({this, &Self::CircleStateUpdate});
+  events.CircleStateChanged.RemoveListener({this, &Self::NoteActiveState});
   events.GotPlayersUpdateIO.RemoveAllOf(this);
   events.GotCircleStartedDataUpdateIO.RemoveAllOf(this);
   events.GotCircleEndedDataUpdateIO.RemoveAllOf(this);

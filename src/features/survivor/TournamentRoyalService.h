@@ -73,8 +73,9 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void UpdateCurrentCircleDataFromIO(const TournamentRoyalCircle& circle);
   void OnCircleEnded(const TournamentRoyalCircleEnded& end);
 
-  void CircleStateUpdate();
-  void NoteActiveState(bool mayCheer);
+  void AskWhoHasBurnt();
+  void NoteActiveState();
+  void CheerSurvivor();
   void HandleBurnedEvent();
   void TellOwnResult();
   void HandleTournamentEnded();
@@ -95,7 +96,9 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   std::optional<DateTime> _paidGame;  // by its start
   TournamentRoyalUpdateRoutine _tournamentRoyalUpdateRoutine;
   TournamentRoyalActiveState _previousState = TournamentRoyalActiveState::None;
-  Job _asking;  // status and players share an endpoint, which takes one request at a time
+  bool _isFireTold = false;  // whom the latest fire has taken
+  bool _isCheerDue = false;  // it has ended, and the player hasn't heard how
+  Job _asking;               // status and players share an endpoint, which takes one request at a time
   Job _nextInitialize;
   Job _leaving;
   std::optional<PlayerWaits> _transfer;  // in the lobby, until the next machine can be entered
