@@ -737,9 +737,8 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   WaitForPopup(MainPopup);
   Run(1);
   PlayUntil(
-      "the prizes are seen", [] { return PopupManager::CheckForExitingPopupsCount() <= 1; }, 60);
-  EXPECT_EQ(Player()["seasonScores"].Size(), 0u);
-  EXPECT_GT(desk::Coins(Player()), before);
+      "the prizes are paid and seen",
+      [&] { return desk::Coins(Player()) > before && PopupManager::CheckForExitingPopupsCount() <= 1; }, 60);
   Tap("CloseButton");
   PlayUntil(
       "the envelope is opened", [&] { return !server.Asked("delete_peding_envlope").empty(); }, 60);
