@@ -338,7 +338,8 @@ TEST_F(HighRollers, ARewardThatWaitsBehindAVoucherComesAfterTheStore) {
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   WaitForPopup("VOUCHER");
   Json reward = Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
-  casino->Push("send_celeb_league_score", desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)}));
+  reward = desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)});
+  for (int time = 0; time < 2; ++time) casino->Push("send_celeb_league_score", reward);  // as after an early login
   Tap("_claimButton");
   Tap("CoinStore_Modular(Clone)/closeButton");
   Tap("parentObj/CollectButton");

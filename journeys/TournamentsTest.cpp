@@ -469,6 +469,28 @@ TEST_F(Tournaments, InAutoSpinAResultClosesAndPaysByItself) {
   PlayToTheEnd();
 }
 
+TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEither) {
+  StartAt(1101);
+  Spin("nothing");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  for (int spin = 0; spin < 60; ++spin) desk::AskFor(Player(), "nothing");
+  for (auto [event, popup] : {std::pair{"send_cotd_score", "CHAMPION_OF_THE_DAY_SCORE"},
+                              {"send_celeb_league_score", "PROFILE_POPUP"},
+                              {"send_league_score", "LEAGUE_SCORE"},
+                              {"send_sales_promo_collect_to_client", "SCORE"}}) {
+    constexpr int Raffle = 2;
+    Json result = Json::Object{{"rank", 3}, {"totalWin", 7000}, {"promoyType", Raffle}};
+    casino->Push(event, desk::Owe(Player(), event, result, {desk::CoinsPrize(7000)}));
+    WaitForPopup(popup);
+    auto spins = server.Asked("slot/spin").size();
+    WaitUntil(
+        "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 15);
+    EXPECT_TRUE(desk::Owed(Player(), event).empty()) << popup;
+  }
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  WaitForReels();
+}
+
 TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   StartAt(1101, Veteran({"champion"}));
   auto isSeen = [box = World::Find("ChampionOfTheDaySideButton")->FindDeep("box")] {

@@ -4,8 +4,6 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
-#include "engine/widgets/StayPressed.h"
-#include "records/design/ManagerSettingsUnity.h"
 #include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -65,16 +63,8 @@ void PopupBase::RunTimeout(float seconds, Action<> callback) {
   Utils::GetMethodWithDelay(seconds, this, std::move(callback));
 }
 
-// Who has begun to use a page keeps it, too, unless it belongs to the machine.
 void PopupBase::CheckForAutoClose(const std::string& name) {
-  if (!GoesByItself(PopupData)) return;
-  int seconds = objectLogic::ManagerSettingsUnity::Current().AutoSpinTimeout(name.empty() ? ClassNameOf(*this) : name);
-  auto closeUnused = [this, before = LastPressed()] {
-    bool isOfMachine = PopupData && PopupData->PopupManagerType == PopupManagerType::Slots;
-    auto pressed = LastPressed();
-    if (isOfMachine || !pressed || pressed == before) ClosePopup();
-  };
-  _timerGuid = Utils::GetMethodWithDelay(static_cast<float>(seconds), this, {this, closeUnused});
+  _timerGuid = LeaveByItself(*this, {this, &PopupBase::ClosePopup}, name);
 }
 
 // ---- The background

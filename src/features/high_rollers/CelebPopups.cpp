@@ -19,6 +19,7 @@
 #include "records/prizes/PrizeRecords.h"
 #include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/AutoSpin.h"
 
 REGISTER_COMPONENT(CelebPopup);
 REGISTER_COMPONENT(CelebLeaguePopup);
@@ -239,9 +240,11 @@ void CelebLeagueWinnerPopup::ShowReward() {
   for (auto& ornament : WeeklyTournamnetObjects) ornament->SetActive(responce->weeklyReward);
   RewardCoinsText->Set("");
   _counting = After(1, this, [this] { Utils::TweenTextEffect(RewardCoinsText, responce->totalWin, 3); });
+  LeaveByItself(*this, {this, &CelebLeagueWinnerPopup::Collect});
 }
 
 void CelebLeagueWinnerPopup::Collect() {
+  CollectButton->SetInteractable(false);
   if (_counting.IsPending()) RewardCoinsText->Set(ToText(responce->totalWin, "N0"));
   _counting.KillSilently();
   Action<> close(this, &CelebLeagueWinnerPopup::ClosePopup);

@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/high_rollers/CelebCommands.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ToldOnce.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -87,6 +88,7 @@ void HighRollersLoungeListener::ShowRewardsOfLogin() {
 }
 
 void HighRollersLoungeListener::onReceiveCelebLeagueScore(const Shared<CelebLeaguePendingRewards>& reward) {
+  if (IsToldBefore("CELEB_LEAGUE_SCORE", reward->uniqID)) return;
   OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
                         .templateName = CELEB_LEAGUE_WINNER_POPUP,
                         .request = Request(ProfilePopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),

@@ -15,6 +15,7 @@
 #include "records/league/LeagueRecords.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "records/sales/PrizePopups.h"
+#include "ui/AutoSpin.h"
 
 REGISTER_COMPONENT(LeagueOfStarsResultsPopup);
 
@@ -47,6 +48,7 @@ void LeagueOfStarsResultsPopup::initPopup(const AnyData& data) {
     }
     Show(_popupAnimator, _backgroundImage, background);
     OnOnePress(_confirmButton, this, {this, &LeagueOfStarsResultsPopup::Collect});
+    LeaveByItself(*this, {this, &LeagueOfStarsResultsPopup::Collect});
   } catch (const std::exception& failure) {
     log::Error("{0}: Error opening popup, ex -> {1}", ClassName(*this), failure.what());
     ClosePopup();

@@ -15,6 +15,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
+#include "ui/AutoSpin.h"
 
 using namespace objectLogic;
 
@@ -139,6 +140,7 @@ void CollectCoinsController::OnBackground(const SpritePtr& picture) {
   PlayParticles();
   _fetching.KillSilently();
   _giveUp.KillSilently();
+  LeaveByItself(*this, {this, &CollectCoinsController::OnCloseClicked});
 }
 
 void CollectCoinsController::setTexts() {
@@ -219,7 +221,7 @@ void CollectCoinsController::RunAction() {
     GameUtils::OpenGameActionByType(action.type, &data);
 }
 
-// A prize is the player's, whichever button they tap.
+// A prize is the player's, whichever button they tap, if any.
 void CollectCoinsController::OnCloseClicked() {
   _prize.kind != Kind::GENERAL && GetButton->IsInteractable() ? CollectPrize() : ClosePopup();
 }
