@@ -241,6 +241,32 @@ TEST_F(Survivor, WhoBurnsIsToldSoAlsoWhenTheyComeBack) {
   EXPECT_TRUE(server.Asked("tournaments/collect_tournament_score").empty());
 }
 
+TEST_F(Survivor, WhoBurnsInAPaidRankIsPaidAtTheEndAndPlaysOnElsewhere) {
+  mayLosePushes = true;
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(1'000'000'000, 0);
+  auto& players = desk::At(Player()["survivor"], "players").MakeList();
+  for (int better = 1; better <= 6; ++better) desk::At(players[better], "score") = 9'000'000'000'000;
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE", 60);
+  Run(2);
+  Look("burnt");
+  EXPECT_THAT(game.Read("_placeLabel"), HasSubstr("7 Place"));
+  EXPECT_TRUE(game.Shows("_paidLater"));
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+  EnterMachine(1101);
+  auto before = desk::Coins(Player());
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE");
+  EXPECT_FALSE(game.Shows("_paidLater"));
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  Tap(OnTop("_closeButton"));
+  WaitForNoPopup();
+  Run(2);
+  EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1101");
+}
+
 TEST_F(Survivor, WhoBurnsIsToldSoThoughATapHasClearedTheNews) {
   Start();
   TapEntrance();

@@ -24,6 +24,7 @@ void EndPopup::initPopup(const AnyData& data) {
   _noPrizeActivation->SetActive(false);
   if (auto payload = data.As<TournamentRoyalEndPayload>()) {
     Populate(payload->Rank, payload->Win.value_or(TournamentRoyalPrize()).availablePrizes);
+    _paidLater->SetActive(payload->Win && Model().Status && !HasPassed(Model().Status->endDate));
   } else if (auto score = data.As<objectLogic::TournamentPrizePopup>()) {
     Populate(score->rank, score->availablePrizes);
     CollectPrize(score->uniqID);
@@ -35,6 +36,7 @@ void EndPopup::initPopup(const AnyData& data) {
   if (auto fire = World::FindFirst<TournamentRoyalSlotFire>()) fire->EndFire();
   Service().OnToldResult();
   PlayTheme(Theme());
+  if (!Service().IsInTournamentRoyalSlot()) CheckForAutoClose();
 }
 
 void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {
@@ -64,10 +66,11 @@ bool EndPopup::CanHandle(const PrizeMessage& message) {
   return false;
 }
 
+// Who has gone to another machine meanwhile plays on there.
 void EndPopup::ClosePopup() {
   CloseWith(OutroClip(), {this, [this] {
                             DestroyPopup();
-                            ReturnToLobby();
+                            if (Service().IsInTournamentRoyalSlot()) ReturnToLobby();
                           }});
 }
 

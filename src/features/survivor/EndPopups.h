@@ -26,10 +26,11 @@ class EndPopup : public SurvivorPopup, public IPrizeMessageSubscriber {
   Ref<VoraButton> _closeButton;
   Ref<Text> _placeLabel, _coinLabel;
   Ref<Object> _noPrizeActivation;  // shown when there ARE prizes
+  Ref<Object> _paidLater;          // the others still play
   Ref<PrizeRow> _gifts;
 
   BOOST_DESCRIBE_CLASS(EndPopup, (SurvivorPopup), (), (),
-                       (_closeButton, _placeLabel, _coinLabel, _noPrizeActivation, _gifts))
+                       (_closeButton, _placeLabel, _coinLabel, _noPrizeActivation, _paidLater, _gifts))
 };
 
 class TournamentRoyalWinPopup : public EndPopup {
