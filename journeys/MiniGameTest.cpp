@@ -388,19 +388,56 @@ TEST_F(MiniGameJourney, TheLastStagePaysTheRoundAndTheLastRoundEndsTheEvent) {
   WaitForLobby();
 }
 
-TEST_F(MiniGameJourney, RefusalsCloseTheScreensAndPayNothing) {
+TEST_F(MiniGameJourney, RefusalsSayWhyAndPayNothing) {
   Provoke("not now");
   PrepareAt(0, 1, 2);
   Start(Veteran({"mini game"}));
   for (auto* question : {Unlock, Advance})
     casino->On(question, [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "not now"}}; });
+  auto readWhy = [this] {
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
+  };
   Explore();
   Tap("Target0/childTransform/btn");
-  WaitForNoPopup();
+  readWhy();
   desk::At(Player()["keyGame"], "isWon") = true;
   Explore();
   CollectStage();
-  WaitForNoPopup();
+  readWhy();
+}
+
+TEST_F(MiniGameJourney, CoinsWhoseTargetHasGoneAreNamedAllTheSame) {
+  PrepareAt(0, 1, 3);
+  Start(Veteran({"mini game"}));
+  for (double answersAfter : {0.1, 2.0}) {
+    Explore();
+    server.Misbehave(Unlock, desk::Fault::Delay(answersAfter).Times(1));
+    Player()["itemNext"] = "coins";
+    Tap(answersAfter < 1 ? "Target0/childTransform/btn" : "Target1/childTransform/btn");
+    Run(answersAfter < 1 ? 0.5 : 0);
+    PopupManager::removeAllPopupAndCloseCurrent();
+    Run(20);  // a sum that no screen names would be told by then
+  }
+  Explore();
+  Shoot(2, "coins");
+  Leave();
+  Run(20);
+}
+
+TEST_F(MiniGameJourney, AWonStageThatAKeyBringsUpHoldsNoAutoSpin) {
+  PrepareAt(0, 1, 0, true);
+  StartAt(1101, Veteran({"mini game"}));
+  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");  // fetches the package
+  CollectStage();
+  Leave();
+  MiniGameCoreManager::Find()->ShouldOpenEncounterOnKeyReceived = true;
+  desk::At(Player()["keyGame"], "isWon") = true;
+  Player()["keysNext"] = 1;
+  HoldSpinButton();
+  WaitForPopup("MG_COMPLETED_SCREEN");
+  WaitUntil("the next stage", [this] { return Player()["keyGame"]["stage"].Int() == 3; });
+  WaitForNoPopup(60);
 }
 
 TEST_F(MiniGameJourney, ItsScreensCloseWithTheEvent) {

@@ -5,6 +5,7 @@
 #include <numeric>
 #include <ranges>
 
+#include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/ServersOrder.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
@@ -288,13 +289,15 @@ void CoinLedger::AddUntoldWin(const Decimal& win) {
 }
 
 void CoinLedger::ShowPrizes() {
-  bool isNews = false;
+  Decimal coins;
   for (Entry& entry : book) {
-    if (entry.isOfMachine || entry.Waiting() == 0) continue;
+    if (entry.isOfMachine) continue;
+    coins += entry.Waiting();
     entry.ShowAll();
-    isNews = true;
   }
-  if (isNews) header::ShowBalance();
+  if (coins == 0) return;
+  header::ShowBalance();
+  if (header::instance) header::instance->CoinBalanceUI()->PlayCoinAddedAnim(coins.ToInt64());
 }
 
 void CoinLedger::KeepNone() {

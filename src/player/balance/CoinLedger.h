@@ -36,7 +36,7 @@ class CoinLedger {
   static void AddUntoldWin(const Decimal& win);  // no answer has told of it
   static inline engine::Event<> OnUntoldWin;     // its answer has come late
 
-  static void ShowPrizes();  // what waited for a pop-up that won't come any more
+  static void ShowPrizes();  // what waited for a pop-up that won't come any more; the top bar names them instead
   static void ShowAll();
   static void Correct(const Balance& balance);  // the server has it, whatever was told
 };

@@ -72,6 +72,7 @@ void HeaderCoinBalance::SetCoinTotalAmount(const std::string& total) {
 
 void HeaderCoinBalance::PlayCoinAddedAnim(std::int64_t added) {
   _animator->SetTrigger(StartTrigger);
+  _isReadUntil = Clock::Time() + _animator->ClipLength("Added");
   _coinAddedLabel->Set(Utils::ToNumberFormatted(added, 2));
   if (!_myTopCopy) return;
   _myTopCopy->PlayCoinAddedAnim(added);
@@ -79,7 +80,7 @@ void HeaderCoinBalance::PlayCoinAddedAnim(std::int64_t added) {
 }
 
 void HeaderCoinBalance::PlayCoinAddedAnimNoText() {
-  _animator->SetTrigger(StartNoTextTrigger);
+  if (Clock::Time() >= _isReadUntil) _animator->SetTrigger(StartNoTextTrigger);
   if (!_myTopCopy) return;
   _myTopCopy->PlayCoinAddedAnimNoText();
   _myTopCopy->ShowOnTopLayer(5);

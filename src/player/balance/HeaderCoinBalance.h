@@ -37,7 +37,7 @@ class HeaderCoinBalance : public Component {
   Ref<FadeGroup> _canvasGroup, _coveredAmount;  // only the copy has them
   Ref<Animator> _animator, _quintillionCoverAnimator;
   Ref<Text> _coinAmountLabel, _coinAddedLabel;
-  double _tweenEndTime = -1000;
+  double _tweenEndTime = -1000, _isReadUntil = 0;  // what was added
   Job _coveredChange;
   bool _isOnTop = false;
   Tween _fade;

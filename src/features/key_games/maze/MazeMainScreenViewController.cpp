@@ -13,6 +13,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
+#include "screens/ConnectionPopups.h"
 #include "services/DeviceHelperService.h"
 #include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
@@ -216,7 +217,10 @@ bool Screen::IsValidDoorIndex(int index) const {
 
 void Screen::OnDoorClicked(int index) {
   if (!IsValidDoorIndex(index)) return;
-  if (Service().AvailableKeys < 1) return OnSaleButtonClicked();
+  if (Service().AvailableKeys < 1) {
+    Tween::PunchScale(_availableKeysText->GetObject(), {0.3f, 0.3f}, 0.5);  // that is why
+    return OnSaleButtonClicked();
+  }
   Service().ShouldOpenMazeScreenOnKeyReceived = true;
   Tween::PunchScale(_doorItemList[index]->GetObject(), {0.06f, 0.06f}, 0.5);  // somebody is at the handle
   Service().UnlockItem(index, {this, &Screen::OnDoorOpened});
@@ -354,7 +358,7 @@ void Screen::OnTutorialButtonClicked(bool isSkip) {
 }
 
 void Screen::OnRoundButtonCliked() {
-  Service().OpenRounds(this);
+  Service().OpenRounds(this, {this, [] { UIlogic::TellOfRefusal(); }});
 }
 
 void Screen::OnInfoButtonClicked() {

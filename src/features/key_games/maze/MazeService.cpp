@@ -16,6 +16,7 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 #include "ui/UIRestrictionsEvents.h"
@@ -35,6 +36,11 @@ constexpr MiniGame::KeySeller Seller{.location = MiniGame::GetPopupKeyRequest::V
 
 void HandleResponseError() {
   log::Error("MazeService: Response Error Received From Server In MazeService");
+}
+
+// Who has left the maze has gone on.
+void TellOfRefusal() {
+  if (PopupManager::IsPopupDisplaying(OpenMazeCommand::PopupName)) UIlogic::TellOfRefusal();
 }
 
 Shared<MazeClientData> CreateMazeClientDataFromMG(const MgClientData& from) {
@@ -259,12 +265,19 @@ void MazeService::LookAgain(int doorIndex, Action<State> open) {
         UpdateStateData(state);
         VoraEventSystem::Instance().MazeKeyUsed.Invoke();
         auto& doors = state->usersStageData->items;
-        if (doorIndex >= std::ssize(doors) || !doors[doorIndex].IsOpened()) return;
+        if (doorIndex >= std::ssize(doors) || !doors[doorIndex].IsOpened()) {
+          bool showsWhy = state->usersStageData->amountOfMapPartsAvailable > 0 || AvailableKeys == 0;
+          if (!showsWhy) TellOfRefusal();
+          return;
+        }
         state->itemIndex = doorIndex;
         state->availablePrize = doors[doorIndex].itemData;
         open(state);
       })
-      .WithErrorHandler([=, this] { _doubtfulDoors.erase(doorIndex); })
+      .WithErrorHandler([=, this] {
+        _doubtfulDoors.erase(doorIndex);
+        TellOfRefusal();
+      })
       .Execute();
 }
 
@@ -279,6 +292,7 @@ void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
       .WithErrorHandler([=] {
         HandleResponseError();
         onFailed();
+        TellOfRefusal();
       })
       .Execute();
 }
@@ -295,7 +309,10 @@ void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen, Ac
           Format("{0} - There is an error with the rounds popup request error: {1}", "MazeService", error->ToString()));
       return onFailed();
     }
-    if (!answer || !answer->notFinishedRounds) return log::Error("MazeService - The data object is not as expected ");
+    if (!answer || !answer->notFinishedRounds) {
+      log::Error("MazeService - The data object is not as expected ");
+      return onFailed();
+    }
     if (!screen || screen->IsClosing()) return;
     auto data = std::make_shared<RoundDataObject>();
     data->rounds = answer->notFinishedRounds;

@@ -45,6 +45,7 @@ void MazeRoundCompletedViewController::ClosePopup(Action<> callback) {
 void MazeEventEndPopup::initPopup(const AnyData&) {
   _popupAnimator->SetTrigger(START);
   _closeButton->OnPress.AddOnly(this, &MazeEventEndPopup::ClosePopup);
+  CheckForAutoClose();
 }
 
 void MazeEventEndPopup::ClosePopup() {

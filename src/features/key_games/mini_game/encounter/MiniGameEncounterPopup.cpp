@@ -9,6 +9,7 @@
 #include "features/key_games/mini_game/popups/PrizeViews.h"
 #include "network/NobodyWaits.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/AutoSpin.h"
 #include "ui/Utils.h"
 
@@ -281,10 +282,11 @@ void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
 void MiniGameEncounterPopup::OpenRoundsPopup(Action<> onClosed) {
   _mgRoundButton->SetInteractable(false);
   _miniGameCoreManager->UpdateNotFinishedRound(
-      {this, [=, this](bool hasCome) {
+      {this, [=, this, isTappedFor = !NobodyWaits::Holds()](bool hasCome) {
          _mgRoundButton->SetInteractable(true);
          if (!hasCome) {
            log::Error("MiniGameEncounterPopup - The data type of the round object is not as expected");
+           if (isTappedFor) UIlogic::TellOfRefusal();
            return onClosed();
          }
          auto rounds = std::make_shared<Data::RoundDataObject>();

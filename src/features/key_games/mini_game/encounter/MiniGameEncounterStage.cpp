@@ -8,6 +8,7 @@
 #include "network/HttpProvider.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Features::MiniGame::Encounter {
 
@@ -18,12 +19,14 @@ namespace {
 
 constexpr double SecondsToHit = 1.6;  // of the ball, which flies once the server has answered
 
-// Without a place to fly from they are simply there.
+// The top bar names what flies in, also when the target has gone before anybody could read it there.
 void Credit(std::int64_t coins, const std::string& balanceText, const Ref<Object>& from) {
   if (coins <= 0) return;
-  auto command = New<SetVoraCoinsCommand>();
-  if (from) command->WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from));
-  command->WithVoraCoinsStr(balanceText).WithDeltaVoraCoins(coins).Execute();
+  New<SetVoraCoinsCommand>()
+      ->WithVoraCoinsStr(balanceText)
+      .WithDeltaVoraCoins(coins)
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+      .Execute();
 }
 
 }  // namespace
@@ -124,7 +127,10 @@ void MiniGameEncounterStageController::PostShot(int index) {
 
 void MiniGameEncounterStageController::OnCollectedItemResponse(int index, const MiniGameCoreManager::State& answer) {
   _targetsCanvasGroup->interactable = true;
-  if (!answer) return OnHttpResponseError();
+  if (!answer) {
+    OnHttpResponseError();
+    return UIlogic::TellOfRefusal();
+  }
   After(SecondsToHit, this, [this] { MiniGameCoreManager::PlayMiniGameSound(RandomUtils::GetRandom(_hitSounds)); });
   _createdMgEncounterItems[index]->Reveal(answer->availablePrize, answer->voraCoinsStr);
   FlyBallTo(_createdMgEncounterItems[index]->GetImageTransform());

@@ -19,6 +19,7 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -249,7 +250,10 @@ void MiniGameCoreManager::SendHttpAdvanceToNextPage(Answered callback, std::opti
   std::int64_t stageWin = shownWin.value_or(CheckForEndOfStage() ? UserStage()->totalWin : 0);
   bool endsRound = !shownWin && CheckForEndOfStage() && IsInLastStage();
   Advance(nullptr, [=, this](State answer) {
-    if (!answer) return callback(false);
+    if (!answer) {
+      callback(false);
+      return UIlogic::TellOfRefusal();
+    }
     AdvancedToNextPage = true;
     if (std::int64_t win = endsRound && answer->rewards ? answer->rewards->totalWin : stageWin; win > 0)
       New<SetVoraCoinsCommand>()
@@ -361,13 +365,21 @@ void MiniGameCoreManager::GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE
 }
 
 void MiniGameCoreManager::OpenProgressScreen(SHOW_POPUP_STATE state, PopupOpener::Wait wait) {
-  LoadObjFromBundleAndOpenAsPopup("MgProgression_Popup", Passing(Popup::New()->WithName(MAP_SCREEN)), state, {}, wait);
+  OpenScreen("MgProgression_Popup", MAP_SCREEN, state, wait);
 }
 
 void MiniGameCoreManager::OpenEncounterPopup(SHOW_POPUP_STATE state, PopupOpener::Wait wait) {
   PopupManager::RemoveFromQueues(ENCOUNTER_SCREEN);
-  LoadObjFromBundleAndOpenAsPopup("MgEncounter_Popup", Passing(Popup::New()->WithName(ENCOUNTER_SCREEN)), state, {},
-                                  wait);
+  OpenScreen("MgEncounter_Popup", ENCOUNTER_SCREEN, state, wait);
+}
+
+// Before the first good answer there is nothing to show in it.
+void MiniGameCoreManager::OpenScreen(const char* templateName, const char* popupName, SHOW_POPUP_STATE state,
+                                     PopupOpener::Wait wait) {
+  if (UserStage())
+    LoadObjFromBundleAndOpenAsPopup(templateName, Passing(Popup::New()->WithName(popupName)), state, {}, wait);
+  else if (wait == PopupOpener::Wait::AfterTap)
+    UIlogic::TellOfRefusal();
 }
 
 void MiniGameCoreManager::LoadObjFromBundleAndOpenAsPopup(const std::string& templateName, PopupPtr request,

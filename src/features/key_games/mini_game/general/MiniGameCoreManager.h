@@ -116,6 +116,8 @@ class MiniGameCoreManager : public Component {
   void SetWidgetActiveStateInLobby();
   void SetWidgetActiveStateInSlot();
 
+  void OpenScreen(const char* templateName, const char* popupName, SHOW_POPUP_STATE state, PopupOpener::Wait wait);
+
   Question AskForState(Answered callback);  // still to be sent
   void Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer);
   bool OnMiniGameStateDataResponse(const State& answer, const Failure& error);

@@ -80,6 +80,7 @@ class MiniGameAreYouSurePopup : public MiniGameBasicPopup {
 class MiniGameCompletedPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override;  // it pays
 
  protected:
   void OnRemoved() override { DialogResponse(_collectPrize); }
