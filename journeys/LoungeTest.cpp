@@ -302,6 +302,23 @@ TEST_F(LoungeJourney, ARoomsPrizeThatWaitsWithItsPopupIsNotTakenForLostCoins) {
   ExpectServersBalance();
 }
 
+TEST_F(LoungeJourney, ARoomsPrizeIsToldAfterALongBreak) {
+  Start(Veteran({"lounge"}));
+  SeeRooms();
+  EnterMachine(machine = 1101);
+  State("items") = 5;
+  State("staked") = 1'000'000'000'000'000;
+  PlayState::isInSurvivorSlot = true;
+  Spin("nothing");
+  Run(5);
+  TakeBreak(601);
+  WaitFor("Description");
+  Run(1.5);
+  Tap("CloseButton");
+  WaitForNoPopup();
+  ExpectServersBalance();
+}
+
 TEST_F(LoungeJourney, WhatWasFoundInOneRoomMeanwhileIsPutThereTogether) {
   Start(Veteran({"lounge"}));
   SeeRooms();

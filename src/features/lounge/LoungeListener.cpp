@@ -4,6 +4,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/StartState.h"
 #include "core/TimeLeft.h"
+#include "core/VoraEventSystem.h"
 #include "engine/basics/Words.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
@@ -68,6 +69,7 @@ void LoungeListener::OnCreated() {
   StartState::OnUserReLogin.Add(this, [] { LoungeDataManager::IsInLounge = false; });
   ShownScene::MovedScene.Add(this, [](auto&) { LoungeDataManager::IsInLounge &= !ShownScene::IsLobby(); });
   neighbours::onPopupsCleared.Add(this, &LoungeListener::ClearPopups);
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &LoungeListener::TellOfPrizesAfterLogin});
 }
 
 // The lobby is built only once, and a later login may bring a new event.

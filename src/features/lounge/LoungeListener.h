@@ -101,6 +101,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void FetchRoomsAndOpenThem(Action<> onClosed);
   void loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed);
   void loadAndOpenAllCollectionsCompletedPopup();
+  void TellOfPrizesAfterLogin();
   void loadAndOpenChallengesSecondRoundPopup();
   void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {},
                        const std::optional<PlayerWaits>& wait = {});

@@ -10,6 +10,8 @@
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/popups/LoungePopupsManager.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
+#include "kit/ShowUntilSeen.h"
+#include "network/ConnectionWarnings.h"
 #include "network/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
@@ -120,8 +122,12 @@ void LoungeListener::loadPopupByType(PackageType type, const AnyData& data, When
   if (isNews ? GetCurrentLoungeTypes().size() < 2 : !CheckIfDownloadedLoungeBundles()) return onClosed();
   if (isNews && !JoinWaitingFind(data)) childPopupsData.push_back(data);
   auto open = [=, this, name = GetPopupNameByType(type)](Ref<Object> prefab) {
-    if (!prefab) log::Error("LoungeListener: Failed finding bundle lounge - " + name);
-    if (!prefab || (wait && wait->IsOver())) return onClosed();
+    bool isWaitedFor = wait && !wait->IsOver();
+    if (!prefab) {
+      log::Error("LoungeListener: Failed finding bundle lounge - " + name);
+      if (isWaitedFor) http::TellOfLostConnection();
+    }
+    if (!prefab || (wait && !isWaitedFor)) return onClosed();
     popupsQueue.push_back(name);
     openPopup(type, prefab, when, data, {this, [=, this](bool answer) {
                                            onPopupClosed(answer, name);
@@ -181,6 +187,16 @@ AnyData LoungeListener::GetPopupDataForLoungePopupManager() {
 
 void LoungeListener::AddChildPopup(AnyData data, bool addNext) {
   childPopupsData.insert(addNext ? childPopupsData.begin() : childPopupsData.end(), std::move(data));
+}
+
+// A long break may come before the player has read of a room's prize.
+void LoungeListener::TellOfPrizesAfterLogin() {
+  auto untold = childPopupsData;
+  std::erase_if(untold, [](const AnyData& each) { return !each.As<LoungeDataManager::CollectionRoomData>(); });
+  if (untold.empty() || UnseenPopups::Contain("LOUNGE")) return;
+  ShowAfterLogin("LOUNGE", {this, [=, this] {
+                              for (auto& room : untold) loadLoungePopups(room);
+                            }});
 }
 
 // What makes way for something that was tapped comes after it.

@@ -14,6 +14,7 @@
 #include "features/lounge/scene/LoungeFooter.h"
 #include "features/lounge/scene/LoungeTutorialController.h"
 #include "features/lounge/scene/RoomBonusCoinCollector.h"
+#include "network/ConnectionWarnings.h"
 #include "network/Neighbours.h"
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
@@ -163,7 +164,10 @@ void LoungeManager::openCollectionRoom(int room) {
   After(2, this, [this] { ToggleCollectionsButtons(true); });
   auto show = [this, room, wait = PlayerWaits()](Ref<Object> prefab) {
     if (wait.IsOver()) return;
-    if (!prefab) return log::Error("LoungeManager: Failed opening Collections Room popup!");
+    if (!prefab) {
+      log::Error("LoungeManager: Failed opening Collections Room popup!");
+      return http::TellOfLostConnection();
+    }
     StopLoungeBGSound();
     PopupManager::showChildPopup(Popup::New()
                                      ->WithName("LOUNGE_EXTRACHALLENGES")
