@@ -420,6 +420,35 @@ TEST_F(PetsJourney, ASpinUnlocksTheEggAndTheTutorialIsSkipped) {
   WaitFor("dragon1_LOBBY");
 }
 
+TEST_F(PetsJourney, AnEggThatAutoSpinUnlocksWaitsInTheLobby) {
+  Prepare(Veteran({"pets", "pet egg"}));
+  Player()["level"] = 14;
+  Player()["experience"] = 1'000'000'000;
+  StartAt(1128);
+  Run(1);
+  HoldSpinButton();
+  WaitUntil("the pets are unlocked", [] { return Service().ShouldDoOnboarding(); });
+  for (int second = 0; second < 60; ++second) {
+    Run(1);
+    ASSERT_FALSE(Shows("PETS_HATCH_POPUP"));
+  }
+  Tap("SpinBtn");
+  PlayToTheEnd();
+  LeaveMachine();
+  WaitForPopup("PETS_HATCH_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(PetsJourney, AMissionIsCollectedByItselfInAutoSpin) {
+  StartBeforeMissionsEnd();
+  Run(1);
+  HoldSpinButton();
+  WaitForPopup("PETS_FTUE_MISSION_COMPLETED_POPUP");
+  WaitUntil(
+      "it is collected", [] { return Missions().HasCompletedAllMissions; }, 60);
+  WaitForNoPopup(60);
+}
+
 TEST_F(PetsJourney, TheStoreOpensOverTheLessonsRaisedJuice) {
   StartBeforeLevelUp();
   Tap("levelUp/next", 10);

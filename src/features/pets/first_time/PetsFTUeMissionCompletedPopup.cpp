@@ -49,6 +49,12 @@ void PetsFTUeMissionCompletedPopup::initPopup(const AnyData& data) {
   _collectButton->OnPress.Add(this, &PetsFTUeMissionCompletedPopup::OnCollect);
   _closeButton->OnPress.Add(this, [this] { DestroyAfterOutro(Get<Animator>(), "Popup_ScaleUpWithRotation_Outro"); });
   PlayEffect(_missionCompletedSoundControl);
+  CheckForAutoClose();
+}
+
+void PetsFTUeMissionCompletedPopup::ClosePopup() {
+  auto& wayOut = _closeButton->GetObject().IsActive() ? _closeButton : _collectButton;
+  if (wayOut->IsInteractable()) wayOut->Press();
 }
 
 void PetsFTUeMissionCompletedPopup::OnCollect() {

@@ -29,6 +29,7 @@ class OpenMissionCompletedPopupCommand : public OpenPopupCommand<OpenMissionComp
 class PetsFTUeMissionCompletedPopup : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override;  // it pays
 
  private:
   void OnRemoved() override { Missions().PayUntold({}); }

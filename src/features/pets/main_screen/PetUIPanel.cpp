@@ -66,6 +66,10 @@ void PetUIPanel::ShowEnergy() {
   _petEnergyText->Set(Format("{0}%\n<size=80%>Energy", static_cast<int>(share * 100)));
 }
 
+void PetUIPanel::PointAtEnergy() {
+  Tween::PunchScale(_petEnergyText->GetObject(), {0.3f, 0.3f}, 0.5);
+}
+
 // The trick ends with the energized state, the perk with the energy.
 void PetUIPanel::ShowCountdown() {
   auto state = Service().SelectedPetState();

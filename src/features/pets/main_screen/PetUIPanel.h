@@ -10,6 +10,9 @@
 namespace Vora::Pets {
 
 class PetUIPanel : public Designed {
+ public:
+  void PointAtEnergy();  // a full pet leaves its cookie
+
  protected:
   void OnStart() override;
 

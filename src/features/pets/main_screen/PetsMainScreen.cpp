@@ -7,6 +7,7 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "features/pets/first_time/PetsTutorials.h"
+#include "features/pets/main_screen/PetUIPanel.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
 #include "records/AssetBundleControllerType.h"
@@ -184,7 +185,7 @@ void PetsMainScreen::OnCookieClicked() {
   _cookieButton->SetInteractable(false);
   auto show = [this](bool hasEaten) {
     FreeCookieButton();
-    if (!hasEaten) return;
+    if (!hasEaten) return GetInChildren<PetUIPanel>()->PointAtEnergy();
     float seconds = _petObject ? _petObject->FeedCookie() : 0;
     if (_petsTutorial) _petsTutorial->DoDelayedNextTutorialStep(std::max(seconds, 0.0f));
     PlayEffect(_updatedEnergyProgressBar);

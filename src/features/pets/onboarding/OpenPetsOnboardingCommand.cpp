@@ -9,6 +9,7 @@
 #include "screens/VideoPopup.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace Vora::Pets {
@@ -38,7 +39,9 @@ void OpenPetsOnboardingCommand::InternalExecute() {
   packages->OnComplete({PresentLogin::Get(), [] { LoadPetHatch(); }});
 }
 
+// It waits for somebody to name the pet. Who lets a machine spin by itself finds it in the lobby.
 void OpenPetsOnboardingCommand::LoadPetHatch() {
+  if (neighbours::isAutoSpinning()) return;
   OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING,
                         .templateName = "PetHatchPopup",
                         .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING),
