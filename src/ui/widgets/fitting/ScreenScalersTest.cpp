@@ -181,6 +181,7 @@ TEST_F(ScreenScalersTest, JackpotsMakeRoomForACardAndTakeItBack) {
   row->SetParent(Object::Make("machine"));
   auto card = Open(R"(<image name="card" component="TakesRoom" x="500" width="400" height="200"/>)");
   auto widget = Open(R"(<image name="widget" component="TakesRoom FadeGroup" x="-500" width="200" height="200"/>)");
+  auto hint = Open(R"(<image name="hint" component="TakesRoom" isHint="true" x="300" width="200" height="200"/>)");
   auto expectRow = [&](float from, float to) {
     game.Run(2);
     EXPECT_NEAR(row->Find("first")->place.WorldBox().min.x, from, 0.1f);
@@ -197,7 +198,7 @@ TEST_F(ScreenScalersTest, ASmallTitleFadesWhileAHintLiesOverIt) {
   MakeCamera("machine");
   auto title = Open(R"(<sprite name="title" sprite="General/star" component="FadeGroup GivesWay"/>)");
   title->SetParent(Object::Make("machine"));
-  auto hint = Open(R"(<image name="hint" component="TakesRoom" x="1000" width="40" height="80"/>)");
+  auto hint = Open(R"(<image name="hint" component="TakesRoom" isHint="true" x="1000" width="40" height="80"/>)");
   for (auto [x, alpha] : {std::pair{1000, 1}, {0, 0}, {1000, 1}}) {
     hint->place.SetLocalX(x);
     game.Run(0.5);

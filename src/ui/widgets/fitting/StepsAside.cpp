@@ -12,13 +12,13 @@ namespace {
 constexpr float Gap = 10, Shadow = 24;  // in the units of a canvas
 constexpr float PerSecond = 12;         // of the way that is left
 
-// What opens by an edge of the screen.
+// What opens by an edge of the screen. A hint that only passes by moves no jackpots.
 class TakesRoom : public Component {
  public:
-  static std::vector<Box> AllOnScreen() {
+  static std::vector<Box> AllOnScreen(bool withHints) {
     std::vector<Box> boxes;
     for (auto& one : _all) {
-      if (!one || !one->IsActiveAndEnabled() || !one->IsSeen()) continue;
+      if (!one || !one->IsActiveAndEnabled() || !one->IsSeen() || (one->isHint && !withHints)) continue;
       Box box = one->GetPlace().WorldBox();
       boxes.push_back({WorldToScreen(box.min + Vec2{-Gap, Shadow}), WorldToScreen(box.max + Vec2{Gap, 0})});
     }
@@ -33,15 +33,16 @@ class TakesRoom : public Component {
     return !group || group->Alpha() > 0.1f;
   }
 
+  bool isHint = false;
   static inline std::vector<Ref<TakesRoom>> _all;
-  BOOST_DESCRIBE_CLASS(TakesRoom, (Component), (), (), ())
+  BOOST_DESCRIBE_CLASS(TakesRoom, (Component), (), (), (isHint))
 };
 REGISTER_COMPONENT(TakesRoom);
 
 // Becomes smaller, and stands between what takes room on its left and on its right.
 class StepsAside : public Component {
   void OnLateFrame() override {
-    auto taken = TakesRoom::AllOnScreen();
+    auto taken = TakesRoom::AllOnScreen(false);
     if (taken.empty() && _left == 0 && _right == 0) return _extent.reset();
     auto camera = Camera::Of(GetObject());
     if (!camera) return;
@@ -96,7 +97,7 @@ REGISTER_COMPONENT(StepsAside);
 // Fades while something takes its room.
 class GivesWay : public Component {
   void OnLateFrame() override {
-    auto taken = TakesRoom::AllOnScreen();
+    auto taken = TakesRoom::AllOnScreen(true);
     if (taken.empty() && _seen == 1) return;
     auto sprite = Get<SpriteRenderer>();
     auto camera = Camera::Of(GetObject());
