@@ -138,6 +138,26 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, ACompletedMissionHoldsUpNoAutoSpin) {
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1'000'000'000'000;
+  desk::At(desk::At(Stage(0), "tasksList").MakeList()[0], "numLeft") = 1;
+  int spins = 0;
+  casino->OnSpin([&](auto&, auto&) { ++spins; });
+  EnterFirstStage();
+  Run(1);
+  desk::AskFor(Player(), "win");
+  HoldSpinButton();
+  WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
+  WaitUntil(
+      "it spins on", [&] { return spins > 3; }, 120);
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+  LeaveMachine();
+  WaitForPopup(MainScreen);
+  CloseMap();
+}
+
 TEST_F(QuestJourney, WhatASpinCompletesBeforeTheMissionsHaveComeIsToldAllTheSame) {
   StartAsRegular();
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
