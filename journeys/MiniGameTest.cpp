@@ -407,15 +407,32 @@ TEST_F(MiniGameJourney, RefusalsSayWhyAndPayNothing) {
   readWhy();
 }
 
+TEST_F(MiniGameJourney, WhomTheServerHasToldNothingYetSeesNoEmptyMap) {
+  Provoke("Code-500");
+  PrepareAt(0, 1, 2);
+  server.Misbehave(State, desk::Fault::Refusal(500));
+  Start(Veteran({"mini game"}));
+  TapWidget("miniGameWidgetLobby", "Button");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  server.Behave();
+  WaitForText("miniGameWidgetLobby/NotificationParent/NotificationText", "2", 60);
+  OpenMap();
+  Leave();
+}
+
 TEST_F(MiniGameJourney, CoinsWhoseTargetHasGoneAreNamedAllTheSame) {
   PrepareAt(0, 1, 3);
   Start(Veteran({"mini game"}));
-  for (double answersAfter : {0.1, 2.0}) {
+  for (int target : {0, 1}) {
     Explore();
-    server.Misbehave(Unlock, desk::Fault::Delay(answersAfter).Times(1));
-    Player()["itemNext"] = "coins";
-    Tap(answersAfter < 1 ? "Target0/childTransform/btn" : "Target1/childTransform/btn");
-    Run(answersAfter < 1 ? 0.5 : 0);
+    if (target == 0) {
+      Shoot(target, "coins");
+    } else {  // the answer comes later still
+      server.Misbehave(Unlock, desk::Fault::Delay(2).Times(1));
+      Player()["itemNext"] = "coins";
+      World::Find("Target1")->FindDeep("btn")->Get<Button>()->Press();
+    }
     PopupManager::removeAllPopupAndCloseCurrent();
     Run(20);  // a sum that no screen names would be told by then
   }
