@@ -372,6 +372,16 @@ TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
   LeaveMachine();
 }
 
+TEST_F(Survivor, AReminderThatNobodyHasReadGoesWithTheLastSeat) {
+  Schedule(15);
+  Start();
+  WaitFor("_headLabel");
+  Service().Remind();
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER");
+  WaitForNoPopup();
+  EXPECT_TRUE(Service().IsSignedUp) << "for the next one";
+}
+
 TEST_F(Survivor, WhoHasNoTimeForTheReminderIsRemindedOfTheNextOne) {
   Schedule(-1);
   Start();

@@ -302,6 +302,12 @@ TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
   Tap("parent/close");
   WaitForNoPopup();
 
+  casino->On("tournaments/get_active_tournaments", [](auto&, auto&) { return desk::Refusal("closed today"); });
+  Provoke("closed today");
+  Tap("TournamentsButton/btn");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+
   server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Delay(6.5));
   OpenHallWith("TournamentsButton/btn");
   EXPECT_THAT(RandomHand(game, 1).DeadButtons(), testing::IsEmpty()) << "the lobby looks as if it could be tapped";

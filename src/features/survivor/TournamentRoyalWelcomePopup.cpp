@@ -198,6 +198,14 @@ void TournamentRoyalReminderPopup::initPopup(const AnyData&) {
   _animator->SetTrigger(START);
   _joinButton->OnPress.Add(this, &TournamentRoyalReminderPopup::OnJoinClicked);
   _closePopup->OnPress.Add(this, &TournamentRoyalReminderPopup::ClosePopup);
+  Events().TournamentStarted.AddListener({this, &TournamentRoyalReminderPopup::OnTournamentStarted});
+}
+
+// No seat is left: the player is reminded of the next one.
+void TournamentRoyalReminderPopup::OnTournamentStarted() {
+  if (_isClosing) return;
+  Service().SignUp(true);
+  ClosePopup();
 }
 
 void TournamentRoyalReminderPopup::OnJoinClicked() {

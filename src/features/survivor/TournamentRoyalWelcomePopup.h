@@ -87,6 +87,7 @@ class TournamentRoyalReminderPopup : public SurvivorPopup {
 
  private:
   void OnJoinClicked();
+  void OnTournamentStarted();
 
   Ref<VoraButton> _joinButton, _closePopup;
   SoundControlPtr _welcomeRoyalSurvivorTheme, _joinButtonClickSound;

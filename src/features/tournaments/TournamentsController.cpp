@@ -12,6 +12,7 @@
 #include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/design/LobbyDesign.h"
+#include "screens/ConnectionPopups.h"
 #include "services/GameUtils.h"
 
 REGISTER_COMPONENT(TournamentsController);
@@ -56,9 +57,10 @@ void TournamentsController::initPopup(const AnyData&) try {
 
 void TournamentsController::OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
                                           std::shared_ptr<objectLogic::HttpAPIError> error) try {
-  if (error) {
-    log::Error(error->msg);
-    return Close();
+  if (std::string problem = error ? error->msg : answer ? answer->error.value_or("") : ""; !problem.empty()) {
+    log::Error(problem);
+    Close();
+    return UIlogic::TellOfRefusal();
   }
   if (!answer || _isClosing) return;
   loader->SetActive(false);
