@@ -3,6 +3,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Documents.h"
+#include "desk/game/People.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
@@ -11,10 +12,12 @@
 #include "engine/platform/Preferences.h"
 #include "features/high_rollers/HighRollersInMachine.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/prizes/ProfileButton.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "services/GameUtils.h"
+#include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/PopupBase.h"
@@ -344,6 +347,19 @@ TEST_F(HighRollers, ARewardThatWaitsBehindAVoucherComesAfterTheStore) {
   Tap("CoinStore_Modular(Clone)/closeButton");
   Tap("parentObj/CollectButton");
   WaitForNoPopup();
+}
+
+TEST_F(HighRollers, WhileARewardWaitsForTheEndOfFreeSpinsAProfileOpens) {
+  StartAt(1101);
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  Json reward = Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
+  casino->Push("send_celeb_league_score", desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)}));
+  PlayUntil("a free spin", [] { return Slot::instance->mode != SlotMode::none && NamesOfPopups().empty(); });
+  Run(1);
+  ProfileButton::Instance->OnProfileClick(desk::FirstGuest);
+  WaitForPopup("PROFILE_POPUP", 5);
+  PlayToTheEnd();
 }
 
 TEST_F(HighRollers, TheWelcomeWaitsForAPrizeThatHasComeBefore) {

@@ -135,6 +135,7 @@ TEST_F(League, ItEndsBeforeThePlayersEyesAndItsButtonGoesLater) {
   Run(1.5);
   Look("ended");
   EXPECT_FALSE(game.Shows("MainButton"));
+  EXPECT_TRUE(game.Shows("prizesLater"));
   EXPECT_EQ(game.Read("stage/time/TimerText"), "00:00:00");
   Close();
   EXPECT_EQ(ButtonTime(), "ENDED");
@@ -165,6 +166,10 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   casino->Push("send_league_challenges_score", Json::Object{});
   Run(2);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));
+  TapSideButton();
+  WaitFor("stage/ended");
+  EXPECT_FALSE(game.Shows("prizesLater")) << "it has paid";
+  Close();
 }
 
 TEST_F(League, ARefusedQuestionIsToldAndALostBackgroundIsDoneWithout) {

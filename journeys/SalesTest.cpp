@@ -961,7 +961,7 @@ TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheLeaguesPay) {
   Start();
   auto wait = [] {
     auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) == 1; };
-    return waits("LEAGUE_SCORE") && waits("PROFILE_POPUP");
+    return waits("LEAGUE_SCORE") && waits("CELEB_LEAGUE_WINNER");
   };
   WaitForPopup("FB_INCENTIVE_POPUP");
   WaitUntil("both prizes", wait);

@@ -481,7 +481,7 @@ TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEither) {
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
   for (int spin = 0; spin < 60; ++spin) desk::AskFor(Player(), "nothing");
   for (auto [event, popup] : {std::pair{"send_cotd_score", "CHAMPION_OF_THE_DAY_SCORE"},
-                              {"send_celeb_league_score", "PROFILE_POPUP"},
+                              {"send_celeb_league_score", "CELEB_LEAGUE_WINNER"},
                               {"send_league_score", "LEAGUE_SCORE"},
                               {"send_sales_promo_collect_to_client", "SCORE"}}) {
     constexpr int Raffle = 2;

@@ -28,7 +28,7 @@ using enum AssetBundleControllerType;
 
 namespace {
 
-constexpr const char* ProfilePopup = "PROFILE_POPUP";  // the winner's pop-up goes by this name, too
+constexpr const char *ProfilePopup = "PROFILE_POPUP", *WinnerPopup = "CELEB_LEAGUE_WINNER";
 
 PopupPtr Request(const char* name, AssetBundleControllerType package) {
   return Popup::New()->WithName(name)->WithNotification(PopupShowNotification::All)->WithBundleType(package);
@@ -88,10 +88,10 @@ void HighRollersLoungeListener::ShowRewardsOfLogin() {
 }
 
 void HighRollersLoungeListener::onReceiveCelebLeagueScore(const Shared<CelebLeaguePendingRewards>& reward) {
-  if (IsToldBefore("CELEB_LEAGUE_SCORE", reward->uniqID)) return;
+  if (IsToldBefore(WinnerPopup, reward->uniqID)) return;
   OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
                         .templateName = CELEB_LEAGUE_WINNER_POPUP,
-                        .request = Request(ProfilePopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),
+                        .request = Request(WinnerPopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),
                         .ifOpen = PopupOpener::IfOpen::Again,
                         .isOwed = true},
                        SHOW_POPUP_STATE::ADD_GLOBAL_POPUP, [] {

@@ -115,6 +115,7 @@ void LeagueOfStarsMainPopup::ShowTime(TimeSpan left) {
 void LeagueOfStarsMainPopup::OnTimeEnded() {
   ShowTime({});
   for (auto& object : TimeEndedObjects) object->SetActive(true);
+  prizesLater->SetActive(LeagueOfStarsService::Instance().PaysWithNextLogin());
   hint->SetActive(false);
   MainButton->GetObject().SetActive(false);
 }

@@ -36,7 +36,7 @@ class LeagueOfStarsMainPopup : public LeaguePopup {
   Ref<Text> TimerText;
   std::vector<Ref<Object>> TimeEndedObjects;
   Ref<VoraButton> MainButton, CloseButton, RankBoardButton, PointChartButton;
-  Ref<Object> RankboardButtonEnable, PointChartButtonEnable, hint;
+  Ref<Object> RankboardButtonEnable, PointChartButtonEnable, hint, prizesLater;
   Ref<Object> UserPanel_PREFAB, RankBoardContainer, _localPlayerStickyContainer;
   SpritePtr _localUserSprite;
   Ref<Object> _pointsChartObject_PREFAB, _pointsChartObjectsContainer;
@@ -46,6 +46,6 @@ class LeagueOfStarsMainPopup : public LeaguePopup {
   BOOST_DESCRIBE_CLASS(LeagueOfStarsMainPopup, (LeaguePopup), (), (),
                        (BackgroundImage, PopupAnimator, PanelAnimator, TimerText, TimeEndedObjects, MainButton,
                         CloseButton, RankBoardButton, PointChartButton, RankboardButtonEnable, PointChartButtonEnable,
-                        hint, UserPanel_PREFAB, RankBoardContainer, _localPlayerStickyContainer, _localUserSprite,
-                        _pointsChartObject_PREFAB, _pointsChartObjectsContainer, _scrollRectView))
+                        hint, prizesLater, UserPanel_PREFAB, RankBoardContainer, _localPlayerStickyContainer,
+                        _localUserSprite, _pointsChartObject_PREFAB, _pointsChartObjectsContainer, _scrollRectView))
 };

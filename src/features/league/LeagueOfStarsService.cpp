@@ -99,7 +99,13 @@ bool LeagueOfStarsService::IsLeagueActive() const {
 
 // ---- The new protocol
 
+bool LeagueOfStarsService::PaysWithNextLogin() const {
+  auto& league = Model().LeagueChallengesData();
+  return LeagueOfStarsModel::UsesNewAPI() && league && league->endDate.Utc(DateTime::Unmarked::IsUtc) > _begun;
+}
+
 void LeagueOfStarsService::StartNewAPI() {
+  _begun = Clock::Utc();
   if (auto login = GameState::user->leagueChallengesData) {
     AskUntilAnswered([this](Action<> onFailed) { RequestUpdatedLeagueData({}, onFailed); });
     auto shownUntil = login->endDisplayDurationHours.Utc(DateTime::Unmarked::IsUtc);

@@ -19,6 +19,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   void ShowLeagueOfStars();
   void OpenResultsPopup(const AnyData& popupData);  // a LeagueOfStarsRanking or a leagueScoreData
   bool IsLeagueActive() const;
+  bool PaysWithNextLogin() const;  // the league has ended since this one
 
   const Shared<objectLogic::LeagueDesign>& GetLeagueDesign() const { return unityDesign; }
   void SetLeagueDesign(const Shared<objectLogic::LeagueDesign>& design);
@@ -64,6 +65,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   Guid _timerGuid;
   Ref<LeagueOfStarsSideButton> _leagueOfStarsButton;
   Job _displayPeriod;
+  UtcTime _begun;                    // this login's visit
   std::optional<PlayerWaits> _wait;  // for the older protocol's answer
 };
 
