@@ -953,21 +953,22 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   WaitForNoPopup();
 }
 
-TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheLeaguesPay) {
+TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheContestsPay) {
   Prepare(Veteran({"social benefits", "league", "high rollers"}));
   desk::Owe(Player(), "league", Json::Object{{"rank", 9}, {"uniqID", 3}}, {});
   Json reward = Json::Object{{"rank", 3}, {"totalWin", 5000}, {"dailyReward", true}};
   desk::Owe(Player(), "celebs", reward, {desk::CoinsPrize(5000)});
+  desk::Owe(Player(), "tournament", Json::Object{{"rank", 2}, {"prize", 5000}}, {desk::CoinsPrize(5000)});
   Start();
   auto wait = [] {
     auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) == 1; };
-    return waits("LEAGUE_SCORE") && waits("CELEB_LEAGUE_WINNER");
+    return waits("LEAGUE_SCORE") && waits("CELEB_LEAGUE_WINNER") && waits("TOURNAMENT_SCORE");
   };
   WaitForPopup("FB_INCENTIVE_POPUP");
-  WaitUntil("both prizes", wait);
+  WaitUntil("the prizes", wait);
   Tap("_facebookConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
-  WaitUntil("both again", wait);
+  WaitUntil("all again", wait);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
