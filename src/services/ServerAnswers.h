@@ -25,9 +25,4 @@ bool CheckConvertibleObjectResponse(const std::shared_ptr<convertableObjects>& r
   return IsGoodResponse(response.get(), error.get(), caller) && dynamic_cast<const T*>(response.get());
 }
 
-template <class T>
-std::shared_ptr<T> GetConvertableObjectsFromLocalJsonTextFile(const std::string& data) {
-  return objectLogic::convertFromJSON<T>(data);
-}
-
 }  // namespace Utils

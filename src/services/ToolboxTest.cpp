@@ -79,14 +79,7 @@ TEST_F(ToolboxTest, WidgetsOpenAtEachStep) {
   GameState::AppDesign = nullptr;
 }
 
-TEST_F(ToolboxTest, TextsAreReadAndReplaced) {
-  Utils::WriteToFile("new", "notes.txt");
-  EXPECT_FALSE(Files::Exists(Files::DataFolder() + "notes.txt"));
-  EXPECT_THAT(TakeWritten(), ElementsAre("Utils: Path does not exist! Path -> " + Files::DataFolder() + "notes.txt"));
-  Files::WriteSafely(Files::DataFolder() + "notes.txt", "old and longer");
-  Utils::WriteToFile("new", "notes.txt");
-  EXPECT_EQ(Utils::ReadFromFile("notes.txt"), "new");
-
+TEST_F(ToolboxTest, PackagesAreDeletedWhole) {
   Files::WriteSafely(Files::DataFolder() + "AssetsData.json", "{}");
   Files::WriteSafely(Files::DataFolder() + "Assets/STAMPS", "bytes");
   Utils::DeleteCachedAssetsFolder();

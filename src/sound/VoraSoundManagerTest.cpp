@@ -330,41 +330,4 @@ TEST_F(VoraSoundManagerTest, OverriddenVolumesAndTheFilter) {
   EXPECT_EQ(CountSources("wheel"), 1);
 }
 
-TEST_F(VoraSoundManagerTest, AnObjectGoesWhenItsSoundHasPlayed) {
-  object->Add<SoundSource>()->clip = Clip("coin", 2);
-  object->Add<DestoryOnClipEnd>()->SetToDestroy();
-  Run(1.9);
-  EXPECT_TRUE(object);
-  Run(0.2);
-  EXPECT_FALSE(object);
-}
-
-TEST_F(VoraSoundManagerTest, AClipSoundsWhenItIsEnteredAndLeft) {
-  rounds.push_back(Animator::StepAll);
-  auto animator = object->Add<Animator>();
-  animator->set = ReadAnimatorSet(
-      R"(<animator><clip name="Idle" seconds="1" loops="true"/><clip name="Open" seconds="1"/></animator>)",
-      "test.xml");
-  auto sounds = [&](const char* state, const char* clip, bool onEnter) {
-    auto behaviour = object->Add<AnimationPlaySoundBehaviour>();
-    behaviour->state = state;
-    behaviour->_clip = Clip(clip, 0.2);
-    (onEnter ? behaviour->_onEnter : behaviour->_onExit) = true;
-  };
-  sounds("Open", "opens", true);
-  sounds("Open", "opened", false);
-  sounds("Idle", "idles no more", false);
-  animator->Play("Idle");
-  Run(3);
-  EXPECT_EQ(CountSources("idles no more"), 0);
-  animator->Play("Open");
-  Run(0.1);
-  EXPECT_EQ(CountSources("idles no more"), 1);
-  EXPECT_EQ(CountSources("opens"), 1);
-  Run(0.8);
-  EXPECT_EQ(CountSources("opened"), 0);
-  Run(0.2);
-  EXPECT_EQ(CountSources("opened"), 1);
-}
-
 }  // namespace

@@ -12,7 +12,6 @@
 
 REGISTER_COMPONENT(LeagueOfStarsUserPanel);
 REGISTER_COMPONENT(LeagueOfStarsPointChart);
-REGISTER_COMPONENT(LeagueOfStarsPointChartObject);
 
 namespace {
 
@@ -86,11 +85,4 @@ void LeagueOfStarsPointChart::SetPointChartObject(const objectLogic::LeagueOfSta
   _pointsAmountText->Set(std::to_string(task.Points()));
   _descriptionText->Set(task.text);
   _rankText->Set(task.rank.value_or(-1) == -1 ? "" : std::to_string(*task.rank));
-}
-
-void LeagueOfStarsPointChartObject::SetPointChartObject(int points, int descriptionValue, int rank) {
-  GetObject().SetActive(true);
-  PointsAmountText->Set(std::to_string(points));
-  if (descriptionValue != -1) FillLeagueText(DescriptionText, "{value}", std::to_string(descriptionValue));
-  if (rank != -1) RankText->Set(std::to_string(rank));
 }

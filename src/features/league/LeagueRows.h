@@ -45,28 +45,6 @@ class LeagueOfStarsPointChart : public Component {
                        (_iconImage, _pointsAmountText, _descriptionText, _rankText))
 };
 
-// clang-format off
-BOOST_DEFINE_ENUM_CLASS(PointsType, BigWin, FreeSpins, BonusGame, HourlyBonus,
-    TournamentWin1, TournamentWin2, TournamentWin3, TournamentWin4, TournamentWin5, TournamentWin6, TournamentWin7,
-    TournamentWin8, TournamentWin9, LevelUp, SendGifts, TaskComplete,
-    JackpotWin1, JackpotWin2, JackpotWin3, JackpotWin4, JackpotWin5, JackpotWin6, JackpotWin7, JackpotWin8, JackpotWin9,
-    Payment)
-// clang-format on
-
-// A fixed row, for a template that lays out the old protocol's chart.
-class LeagueOfStarsPointChartObject : public Component {
- public:
-  ::PointsType GetType() const { return PointsType; }
-  void SetPointChartObject(int points, int descriptionValue = -1, int rank = -1);  // -1 leaves a text as it is
-
- private:
-  ::PointsType PointsType = ::PointsType::BigWin;
-  Ref<Text> PointsAmountText, DescriptionText, RankText;
-
-  BOOST_DESCRIBE_CLASS(LeagueOfStarsPointChartObject, (Component), (), (),
-                       (PointsType, PointsAmountText, DescriptionText, RankText))
-};
-
 // The picture of each prize that has one.
 std::vector<SpritePtr> PicturesOfLeaguePrizes(const AvailablePrizesUtils::Prizes& prizes);
 void FillLeagueText(const Ref<Text>& label, const std::string& placeholder, const std::string& value);

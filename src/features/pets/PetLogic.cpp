@@ -10,7 +10,6 @@
 namespace Vora::Pets {
 
 REGISTER_COMPONENT(PetSounds);
-REGISTER_COMPONENT(PetAnimationSoundBehaviour);
 REGISTER_COMPONENT(PetLogic);
 
 namespace {
@@ -36,16 +35,6 @@ void PetSounds::PlayPetSound(const std::string& soundName) {
 
 void PetSounds::StopAllPetSounds() {
   StopEffect(std::exchange(_previousSoundControl, {}));
-}
-
-void PetAnimationSoundBehaviour::PlayClip() {
-  if (!_clip) return;
-  _clip->loop = false;
-  After(std::max(_delay, 0.0f), this, [this] { PlayEffect(_clip); });
-}
-
-void PetAnimationSoundBehaviour::StopClip() {
-  StopEffect(_clip);
 }
 
 Ref<PetLogic> PetLogic::Place(const Ref<PetLogic>& original, const Ref<Object>& container, const std::string& suffix) {

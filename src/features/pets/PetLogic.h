@@ -22,18 +22,6 @@ class PetSounds : public Component {
   BOOST_DESCRIBE_CLASS(PetSounds, (Component), (), (), (_petSoundsControl))
 };
 
-// A sound that a clip starts and stops by its events.
-class PetAnimationSoundBehaviour : public Component {
- public:
-  void PlayClip();
-  void StopClip();
-
- private:
-  float _delay = 0;
-  SoundControlPtr _clip;
-  BOOST_DESCRIBE_CLASS(PetAnimationSoundBehaviour, (Component), (), (), (_delay, _clip, PlayClip, StopClip))
-};
-
 class PetLogic : public Designed {
  public:
   // Each is a trigger, a clip and a sound.

@@ -6,7 +6,6 @@
 #include "screens/InfoPopup.h"
 
 REGISTER_COMPONENT(ClientEventsInvoker);
-REGISTER_COMPONENT(SwipeInfoClientEvents);
 
 void ClientEventsInvoker::OnStart() {
   if (auto button = Get<InfoPopupButton>()) button->OnClicked.Add(this, &ClientEventsInvoker::SendAnalyticsEvent);

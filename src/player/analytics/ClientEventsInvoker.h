@@ -18,13 +18,3 @@ class ClientEventsInvoker : public Component {
   FeatureType _featureType = FeatureType::NONE;
   BOOST_DESCRIBE_CLASS(ClientEventsInvoker, (Component), (SendAnalyticsEvent), (), (_featureType))
 };
-
-// Marks pages of information. The statistics don't count their swipes at present.
-class SwipeInfoClientEvents : public Component {
- public:
-  void SendSwipeClientEvent(int page) {}
-
- private:
-  std::string featureName;
-  BOOST_DESCRIBE_CLASS(SwipeInfoClientEvents, (Component), (), (), (featureName))
-};

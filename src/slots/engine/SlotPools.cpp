@@ -1,9 +1,9 @@
 // All that a spin can need is made before the first one. Spinning only moves objects between the pools and the reels.
 #include "slots/engine/Slot.h"
 
+#include "slots/engine/SlotErrors.h"
 #include "slots/engine/SlotOverrides.h"
 #include "slots/engine/SlotReel.h"
-#include "slots/engine/SlotSetupTexts.h"
 #include "slots/engine/SlotSymbol.h"
 
 namespace {

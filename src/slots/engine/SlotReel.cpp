@@ -5,7 +5,7 @@
 #include "records/slots/Cells.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/Slot.h"
-#include "slots/engine/SlotSetupTexts.h"
+#include "slots/engine/SlotErrors.h"
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/SlotSpinSpeedService.h"
 #include "slots/engine/SlotSymbol.h"

@@ -3,7 +3,6 @@
 #include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(OverrideCanvasLayer);
-REGISTER_COMPONENT(DropDownViewController);
 
 void OverrideCanvasLayer::OnCreated() {
   canvas = GetObject().Add<Canvas>();
@@ -12,8 +11,4 @@ void OverrideCanvasLayer::OnCreated() {
 void OverrideCanvasLayer::OnStart() {
   canvas->ownLayer = true;
   canvas->layer = {sortingLayerName, sortingOrder};
-}
-
-void DropDownViewController::SetSortingLayer() {
-  if (auto canvas = Get<Canvas>()) canvas->layer = {_sortingLayerName, _sortingLayerOrder};
 }

@@ -17,17 +17,3 @@ class OverrideCanvasLayer : public Component {
  private:
   BOOST_DESCRIBE_CLASS(OverrideCanvasLayer, (Component), (sortingOrder, sortingLayerName), (), ())
 };
-
-// Gives the canvas that is there already its layer.
-class DropDownViewController : public Component {
- public:
-  void SetSortingLayer();
-
- protected:
-  void OnCreated() override { SetSortingLayer(); }
-
- private:
-  std::string _sortingLayerName;
-  int _sortingLayerOrder = 0;
-  BOOST_DESCRIBE_CLASS(DropDownViewController, (Component), (), (), (_sortingLayerName, _sortingLayerOrder))
-};

@@ -3,7 +3,6 @@
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/widgets/CurrentRoundToggle.h"
-#include "ui/widgets/ExtendedDropDownList.h"
 #include "ui/widgets/HangingSign.h"
 #include "ui/widgets/TopBarSaleContainer.h"
 #include "ui/widgets/UiProgressFillAmount.h"
@@ -173,16 +172,6 @@ TEST_F(WidgetTest, AFilmOfTheContentPlaysAndOneThatIsntThereSaysSo) {
   EXPECT_FALSE(VideoPlayer::HasClip("no_such_film"));
   show("www.nowhere.test/film.mp4");
   EXPECT_EQ(Told(), "missing ");
-}
-
-TEST_F(WidgetTest, ADropDownTellsWhenItsListGoes) {
-  auto list = Open<ExtendedDropDownList>(R"(<dropdown name="list" component="ExtendedDropDownList" options="a, b"/>)");
-  list->OnDropDownDestroyedEvent.Add(Tell("gone"));
-  game.Tap("list");
-  EXPECT_TRUE(list->IsOpen());
-  EXPECT_EQ(Told(), "");
-  list->Close();
-  EXPECT_EQ(Told(), "gone ");
 }
 
 }  // namespace

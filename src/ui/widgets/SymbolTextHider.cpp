@@ -4,7 +4,6 @@
 #include "ui/Neighbours.h"
 
 REGISTER_COMPONENT(SymbolTextHider);
-REGISTER_COMPONENT(HugeSymbolTextHider);
 
 void SymbolTextHider::TakeText() {
   if (!_text) _text = Get<Text>();
@@ -24,12 +23,5 @@ void SymbolTextHider::OnStart() {
 void SymbolTextHider::OnFrame() {
   if (!setup) return;
   float y = _target->place.WorldPosition().y;
-  _text->SetEnabled(y >= minY && y <= maxY);
-}
-
-void HugeSymbolTextHider::OnFrame() {
-  auto mask = setup ? neighbours::symbolsMask() : Ref<Object>();
-  if (!mask) return;
-  float y = GetPlace().WorldToLocal(mask->place.WorldPosition()).y - offsetY;
   _text->SetEnabled(y >= minY && y <= maxY);
 }

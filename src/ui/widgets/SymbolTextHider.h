@@ -19,16 +19,3 @@ class SymbolTextHider : public Component {
   Ref<Object> _target;  // the symbol
   BOOST_DESCRIBE_CLASS(SymbolTextHider, (Component), (), (), ())
 };
-
-// For symbols that cover several rows: goes by where the reels' mask lies, seen from the text.
-class HugeSymbolTextHider : public SymbolTextHider {
- public:
-  float offsetY = 0.4f;
-
- protected:
-  void OnEnabled() override { TakeText(); }
-  void OnFrame() override;
-
- private:
-  BOOST_DESCRIBE_CLASS(HugeSymbolTextHider, (SymbolTextHider), (offsetY), (), ())
-};

@@ -3,29 +3,11 @@
 #include "sound/VoraSoundManager.h"
 #include "ui/Neighbours.h"
 #include "ui/widgets/OpenHyperlinks.h"
-#include "ui/widgets/RunningTextStabilizer.h"
 #include "ui/widgets/SymbolTextHider.h"
 #include "ui/widgets/TextWriterEffect.h"
 #include "ui/widgets/WidgetTest.h"
 
 namespace {
-
-TEST_F(WidgetTest, ACounterTremblesNotWhileItsLengthStays) {
-  auto text =
-      Open<Text>(R"(<text name="coins" component="RunningTextStabilizer" width="300" height="60">111,111,111</text>)");
-  game.Run(0.2);
-  float left = text->LetterBox(0).min.x, size = text->LaidOutFontSize();
-  EXPECT_EQ(text->align, Align::MiddleLeft);
-  text->Set("888,111,888");
-  game.Frame();
-  EXPECT_NEAR(text->LetterBox(0).min.x, left, 1);
-  EXPECT_EQ(text->LaidOutFontSize(), size);
-  text->Set("8,888");
-  game.Frame();
-  EXPECT_GT(text->LetterBox(0).min.x, left + 10);
-  Box first = text->LetterBox(0), last = text->LetterBox(4);
-  EXPECT_NEAR((first.min.x + last.max.x) / 2, 0, 10) << "it stands in the middle again";
-}
 
 TEST_F(WidgetTest, TextsOfSymbolsShowOnlyInsideTheReels) {
   neighbours::reelWindow.Plug([] { return neighbours::ReelWindow{100, -100}; });

@@ -29,6 +29,12 @@ class WidgetTest : public testing::Test {
   Ref<T> Open(std::string_view xml) {
     return Open(xml)->GetInChildren<T>(true);
   }
+  static Ref<Camera> MakeCamera(const char* kind) {
+    auto object = Object::Make(kind, {}, false);
+    object->Add<Camera>()->kind = kind;
+    object->SetActive(true);
+    return object->Get<Camera>();
+  }
   // A finger that goes so far from the middle of the screen.
   void Swipe(Vec2 by, double seconds = 0.1) { game.Drag(Screen::Size() / 2, Screen::Size() / 2 + by, seconds); }
 

@@ -10,8 +10,6 @@
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(SlotStateButton);
-REGISTER_COMPONENT(MaxBetButton);
-REGISTER_COMPONENT(BetButton);
 REGISTER_COMPONENT(InfoButton);
 REGISTER_COMPONENT(FastButton);
 

@@ -18,14 +18,6 @@ class SlotStateButton : public Component {
   BOOST_DESCRIBE_CLASS(SlotStateButton, (Component), (), (), (enabledSprite, disabledSprite))
 };
 
-class MaxBetButton : public SlotStateButton {
-  BOOST_DESCRIBE_CLASS(MaxBetButton, (SlotStateButton), (), (), ())
-};
-
-class BetButton : public SlotStateButton {
-  BOOST_DESCRIBE_CLASS(BetButton, (SlotStateButton), (), (), ())
-};
-
 // Opens the pay table.
 class InfoButton : public SlotStateButton {
   void OnStart() override;

@@ -5,7 +5,7 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
-#include "slots/engine/SlotSetupTexts.h"
+#include "slots/engine/SlotErrors.h"
 #include "slots/engine/SlotSounds.h"
 
 namespace UIlogic {

@@ -14,7 +14,6 @@
 REGISTER_COMPONENT(UIlogic::BonusGameEndPopup);
 REGISTER_COMPONENT(UIlogic::LinkedBonusStartPopup);
 REGISTER_COMPONENT(FeatureLinkEndPopup);
-REGISTER_COMPONENT(ErrorPopup);
 
 namespace {
 
@@ -113,19 +112,4 @@ void FeatureLinkEndPopup::Pay() {
   if (!won || !Slot::instance || Slot::instance->isLoginEnding) return;
   PayBonus(won->totalVoraCoins, won->voraCoinsStr);
   DialogResponse(true);
-}
-
-// ---- Errors
-
-void ErrorPopup::initPopup(const AnyData& data) {
-  auto words = data.As<objectLogic::ErrorPopupObj>();
-  if (!words) return;
-  Title->Set(words->Title);
-  Content->Set(words->Content);
-  BtnText->Set(words->BtnText);
-}
-
-void ErrorPopup::OnOK() {
-  DialogResponse(true);
-  DestroyPopup();
 }

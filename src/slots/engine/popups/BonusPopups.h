@@ -65,14 +65,3 @@ class FeatureLinkEndPopup : public PopupBase {
   std::shared_ptr<objectLogic::SlotsBonusGameSelectionResponse> response;  // until it is paid
   BOOST_DESCRIBE_CLASS(FeatureLinkEndPopup, (PopupBase), (OnClose), (TotalWinAmount), ())
 };
-
-// Says what an ErrorPopupObj says.
-class ErrorPopup : public PopupBase {
- public:
-  void initPopup(const AnyData& data) override;
-  void OnOK();
-
- private:
-  Ref<Text> Title, Content, BtnText;
-  BOOST_DESCRIBE_CLASS(ErrorPopup, (PopupBase), (OnOK), (), (Title, Content, BtnText))
-};

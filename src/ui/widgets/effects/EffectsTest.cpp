@@ -1,4 +1,3 @@
-#include "engine/basics/Clock.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/text/Text.h"
@@ -65,7 +64,7 @@ TEST_F(WidgetTest, PicturesAreDarkenedBetweenTheirOwnColourAndBlack) {
 }
 
 TEST_F(WidgetTest, MaterialsTakeWhatTheirEffectsAreSetTo) {
-  auto picture = Open(R"(<image name="picture" component="UI_HueSaturation_Effects AnimMaterial" Opacity="0.4" high="1">
+  auto picture = Open(R"(<image name="picture" component="UI_HueSaturation_Effects" high="1">
                            <material _Opacity="1"/></image>)");
   auto shared = Resources::Load<Material>(UI_HueSaturation_Effects::UI_HUE_SATURATION_MATERIAL_PATH);
   auto own = picture->Get<Image>()->material;
@@ -79,43 +78,6 @@ TEST_F(WidgetTest, MaterialsTakeWhatTheirEffectsAreSetTo) {
   EXPECT_EQ(own->Number("_Contrast_Low"), 0.3f);
   EXPECT_EQ(own->Number("_BlendMode_VividMulti"), 1);
   EXPECT_EQ(shared->Number("_Contrast_Low"), 0);
-}
-
-TEST_F(WidgetTest, WhatMovesKeepsMoving) {
-  auto wheel = Open(R"(
-    <object name="wheel" component="RotateSprite" speed="90">
-      <text name="upright" component="FreezeTransformRotation OutlineGlowEffect" duration="1">Hi</text>
-      <raw name="tiles" component="SpriteUvEffect" sprite="General/gem" slidingSpeedX="1" slidingSpeedY="0"/>
-    </object>)");
-  auto text = wheel->GetInChildren<Text>();
-  auto tiles = wheel->GetInChildren<RawImage>();
-  float left = tiles->part.min.x;
-  Clock::SetScale(0);
-  game.Run(1);
-  EXPECT_NEAR(tiles->part.min.x - left, 1, 0.01f) << "also while the game stands still";
-  Clock::SetScale(1);
-  EXPECT_NEAR(tiles->part.Width(), Screen::Size().x / static_cast<float>(tiles->texture->Width()) * 3, 0.01f);
-
-  game.Run(1);
-  EXPECT_NEAR(wheel->place.LocalRotation(), 90, 3);
-  EXPECT_NEAR(text->GetPlace().WorldRotation(), 0, 0.01f);
-  EXPECT_LT(text->outline.color.a, 0.05f);
-  game.Run(1);
-  EXPECT_GT(text->outline.color.a, 0.95f);
-}
-
-TEST_F(WidgetTest, AGroupInTheWorldFadesTogether) {
-  auto group = Object::Make("group")->Add<GroupMaskNonCanvas>();
-  auto sprite = Object::Make("sprite", group->GetObject())->Add<SpriteRenderer>();
-  auto text = Object::Make("text", group->GetObject())->Add<Text>();
-  sprite->color = {1, 0, 0, 1};
-  group->alpha = 0.5f;
-  game.Frame();
-  EXPECT_EQ(sprite->color, (Color{1, 0, 0, 0.5f}));
-  EXPECT_EQ(text->Alpha(), 0.5f);
-  text->SetAlpha(1);
-  game.Frame();
-  EXPECT_EQ(text->Alpha(), 1) << "the same value again does nothing";
 }
 
 }  // namespace

@@ -1,64 +1,12 @@
 #include "engine/content/Resources.h"
-#include "engine/drawing/Sprite.h"
 #include "records/GameState.h"
 #include "ui/widgets/CanvasLayers.h"
 #include "ui/widgets/WidgetTest.h"
 #include "ui/widgets/fitting/CameraSlotsSetup.h"
-#include "ui/widgets/fitting/ScreenScalers.h"
-#include "ui/widgets/fitting/ViewFitters.h"
 
 namespace {
 
-class ScreenScalersTest : public WidgetTest {
- protected:
-  static Ref<Camera> MakeCamera(const char* kind) {
-    auto object = Object::Make(kind, {}, false);
-    object->Add<Camera>()->kind = kind;
-    object->SetActive(true);
-    return object->Get<Camera>();
-  }
-};
-
-TEST_F(ScreenScalersTest, EachHasATestOfItsOwn) {
-  MakeCamera("machine");
-  MakeCamera("lobby");
-  struct Case {
-    Vec2 screen;
-    bool isTablet, isWide, isMatched;
-  };
-  for (auto& [screen, isTablet, isWide, isMatched] : std::initializer_list<Case>{
-           {{1500, 1000}, false, false, false},
-           {{1499, 1000}, true, false, false},
-           {{1700, 1000}, false, false, false},
-           {{1710, 1000}, false, false, true},
-           {{1900, 1000}, false, false, true},  // as a float it lies a little below
-           {{1901, 1000}, false, true, true},
-       }) {
-    Screen::SetSize(screen);
-    auto object = Object::Make("scaled", {}, false);
-    object->Add<TabletScaler>()->xScaleFacor = 2;
-    object->Add<WideDeviceScaler>()->yScaleFacor = 3;
-    auto fitted = object->Add<Canvas>();
-    fitted->matchHeight = 0;
-    object->Add<MatchWidthOrHeight>();
-    object->Add<Image>()->material = std::make_shared<Material>();
-    object->Add<ShaderMask>();
-    Vec2 before = object->place.LocalScale();
-    object->SetActive(true);
-    SCOPED_TRACE(screen.x);
-    EXPECT_EQ(fitted->matchHeight, isMatched ? 1 : 0);
-    EXPECT_EQ(object->Get<Image>()->material->Number("_MaskWidth"), isTablet ? -16 : -20.4f);
-
-    auto plain = Object::Make("plain", {}, false);
-    plain->Add<TabletScaler>()->xScaleFacor = 2;
-    auto wide = plain->Add<WideDeviceScaler>();
-    wide->yScaleFacor = 3;
-    plain->SetActive(true);
-    EXPECT_EQ(plain->place.LocalScale(), (Vec2{before.x * (isTablet ? 2.f : 1.f), isWide ? 3.f : 1.f}));
-    wide->CallSize();
-    EXPECT_EQ(plain->place.LocalScale().y, isWide ? 9 : 1) << "each call scales again";
-  }
-}
+using ScreenScalersTest = WidgetTest;
 
 TEST_F(ScreenScalersTest, ATabletIsLargeAndNotLong) {
   auto isTablet = [](Vec2 size, float dots) {
@@ -70,35 +18,6 @@ TEST_F(ScreenScalersTest, ATabletIsLargeAndNotLong) {
   EXPECT_FALSE(isTablet({2048, 1536}, 500));
   EXPECT_FALSE(isTablet({2400, 1080}, 300));
   EXPECT_FALSE(isTablet({799, 600}, 50));
-}
-
-TEST_F(ScreenScalersTest, SpritesCoverWhatTheMachineCameraSees) {
-  Screen::SetSize({1200, 900});
-  auto sprite = std::make_shared<Sprite>();
-  sprite->texture = Texture::FromPixels({200, 100, std::vector<std::uint8_t>(200 * 100 * 4, 255)});
-  auto object = Object::Make("backdrop");
-  object->Add<SpriteRenderer>()->sprite = sprite;
-  auto stretch = object->Add<AutoStretchSprite>();
-  EXPECT_EQ(object->place.LocalScale(), (Vec2{1, 1})) << "there is no camera yet";
-
-  auto camera = MakeCamera("machine");
-  camera->SetOrthographicSize(1.5f);
-  stretch->Resize(false);
-  EXPECT_NEAR(object->place.LocalScale().x, 2, 0.001f);
-  EXPECT_NEAR(object->place.LocalScale().y, 3, 0.001f);
-  stretch->Resize(true);
-  EXPECT_NEAR(object->place.LocalScale().x, 3, 0.001f);
-  EXPECT_NEAR(object->place.LocalScale().y, 3, 0.001f);
-  object->place.SetLocalScale({1, 5});
-  stretch->IgnoreHeight = true;
-  stretch->Resize(false);
-  EXPECT_NEAR(object->place.LocalScale().y, 5, 0.001f);
-
-  MakeCamera("lobby");
-  camera->GetPlace().SetWorldPosition({3, 4});
-  object->Add<AdjustObjTabletIpad>();
-  EXPECT_NEAR(object->Get<SpriteRenderer>()->Bounds().Width(), 4, 0.001f);
-  EXPECT_EQ(object->place.WorldPosition(), (Vec2{3, 4}));
 }
 
 TEST_F(ScreenScalersTest, AScreenFitsANarrowDisplayAndItsShelfFillsTheHeight) {

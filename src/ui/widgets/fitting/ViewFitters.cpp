@@ -4,7 +4,6 @@
 #include "engine/scene/Canvas.h"
 
 REGISTER_COMPONENT(AdjustObjTabletIpad);
-REGISTER_COMPONENT(AutoStretchSprite);
 REGISTER_COMPONENT(InternalSizeRect);
 
 void AdjustObjTabletIpad::Set() {
@@ -15,25 +14,6 @@ void AdjustObjTabletIpad::Set() {
   float seen = std::abs(camera->ViewportToWorld({1, 1}).x - camera->ViewportToWorld({0, 0}).x);
   float width = sprite->Bounds().Width();
   if (width > 0) GetPlace().SetLocalScale(GetPlace().LocalScale() * (seen / width));
-}
-
-void AutoStretchSprite::Resize(bool keepAspect) {
-  auto renderer = Get<SpriteRenderer>();
-  if (!renderer || !renderer->sprite) return;
-  float heightBefore = IgnoreHeight ? GetPlace().LocalScale().y : 1;
-  GetPlace().SetLocalScale({1, heightBefore});
-  auto camera = Camera::Find("machine");
-  if (!camera) return;
-
-  Vec2 own = renderer->sprite->PixelSize() / renderer->sprite->pixelsPerUnit;
-  float height = 2 * camera->OrthographicSize();
-  Vec2 scale{height * Screen::Aspect() / own.x, height / own.y};
-  if (keepAspect)
-    scale.x = scale.y = std::max(scale.x, scale.y);
-  else if (IgnoreHeight)
-    scale.y = heightBefore;
-  GetPlace().SetLocalScale(scale);
-  if (auto adjusted = Get<AdjustObjTabletIpad>()) adjusted->Set();
 }
 
 Ref<Object> InternalSizeRect::RectTransform() const {

@@ -16,21 +16,6 @@ class AdjustObjTabletIpad : public Component {
   BOOST_DESCRIBE_CLASS(AdjustObjTabletIpad, (Component), (Set), (), ())
 };
 
-// Stretches a sprite over the machine camera's view; with its aspect kept, it covers the view.
-class AutoStretchSprite : public Component {
- public:
-  bool KeepAspectRatio = false;
-  bool IgnoreHeight = false;  // the height keeps its scale
-  void Resize(bool keepAspect);
-  void ResizeEditor() { Resize(KeepAspectRatio); }
-
- protected:
-  void OnCreated() override { Resize(KeepAspectRatio); }
-
- private:
-  BOOST_DESCRIBE_CLASS(AutoStretchSprite, (Component), (KeepAspectRatio, IgnoreHeight, ResizeEditor), (), ())
-};
-
 // The inner area of the screen that machines may use, between two markers.
 class InternalSizeRect : public VoraMonoton<InternalSizeRect> {
  public:

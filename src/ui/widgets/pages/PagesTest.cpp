@@ -6,7 +6,6 @@
 #include "ui/widgets/pages/ModifyedSlider.h"
 #include "ui/widgets/pages/PageSwiperPaginatorController.h"
 #include "ui/widgets/pages/Slider.h"
-#include "ui/widgets/pages/UprightPages.h"
 
 namespace {
 
@@ -287,39 +286,6 @@ TEST_F(WidgetTest, AGalleryGoesOnByItself) {
   EXPECT_EQ(page(), 2);
   game.Run(2);
   EXPECT_EQ(page(), 0);
-}
-
-// ---- ScrollTest
-
-TEST_F(WidgetTest, AnUprightListSnapsToItsPages) {
-  auto list = Open<ScrollTest>(R"(
-    <object name="list">
-      <object name="view" component="Image Clip ScrollView ScrollTest" color="clear" width="400" height="200"
-              horizontal="false" ArrowButton="arrow">
-        <column name="rows" fitsItself="true" anchor="stretch top" pivot="0.5 1" spacing="0">
-          <text name="4" height="200"/><text name="3" height="200"/><text name="2" height="200"/>
-          <text name="1" height="200"/><text name="0" height="200"/>
-        </column>
-      </object>
-      <button name="arrow" y="-200"/>
-    </object>)");
-  auto view = list->Get<ScrollView>();
-  game.Frame();
-  view->SetVertical(0);
-  auto position = [&] {
-    game.Run(0.4);
-    return view->Position().y;
-  };
-  Input::PressKey(Key::Up);
-  EXPECT_NEAR(position(), 0.25f, 0.001f);
-  Input::PressKey(Key::Up);
-  EXPECT_NEAR(position(), 0.5f, 0.001f);
-  game.Tap("arrow");
-  EXPECT_NEAR(position(), 0.25f, 0.001f);
-  Swipe({0, -120 * Screen::Size().y / ReferenceSize.y}, 0.5);
-  EXPECT_NEAR(position(), 0.5f, 0.001f);
-  game.Tap("arrow");
-  EXPECT_NEAR(position(), 0.25f, 0.001f) << "what a drag reached is the page to go on from";
 }
 
 }  // namespace

@@ -1,5 +1,0 @@
-#include "ui/widgets/ExtendedDropDownList.h"
-
-#include "engine/content/Describe.h"
-
-REGISTER_COMPONENT(ExtendedDropDownList);
