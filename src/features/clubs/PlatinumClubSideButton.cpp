@@ -18,7 +18,7 @@ REGISTER_COMPONENT(PlatinumClubSideButton);
 void PlatinumClubSideButton::InitButton(const Click& baseCallback, const Click& additionalCallback,
                                         const std::string& imageURL) {
   SideButtonBase::InitButton(baseCallback, additionalCallback, imageURL);
-  VoraEventSystem::Instance().PlatinumClubUpdated += {this, &PlatinumClubSideButton::SetData};
+  VoraEventSystem::Instance().PlatinumClubUpdated.AddListener({this, &PlatinumClubSideButton::SetData});
 }
 
 void PlatinumClubSideButton::OnStart() {

@@ -149,7 +149,7 @@ void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner& texts) {
   ShowExtension(texts);
   ShowMembership();
   InitDailyGifts();
-  VoraEventSystem::Instance().PlatinumClubUpdated += {this, &PlatinumClubDailyGiftPopup::ShowNewState};
+  VoraEventSystem::Instance().PlatinumClubUpdated.AddListener({this, &PlatinumClubDailyGiftPopup::ShowNewState});
   ClientEventsHandler::SendEvent(Events::DailyGiftImpression);
 }
 

@@ -79,7 +79,7 @@ void InboxPopup::InitInviteScreen() {
 
 void InboxPopup::Subscribe() {
   PrizeMessageService::Instance().SubscribeForMessages(this);
-  VoraEventSystem::Instance().ZendeskMessagePrizesCollectedEvent += {this, &InboxPopup::EndPopup};
+  VoraEventSystem::Instance().ZendeskMessagePrizesCollectedEvent.AddListener({this, &InboxPopup::EndPopup});
   VoraAdsService::Instance().ViewingAdCompleted.Add(this, &InboxPopup::DestroyPopup);
   VoraAdsService::Instance().ViewingAdFailed.Add(this, &InboxPopup::DestroyPopup);
   ShownScene::MovedScene.Add(this, [this](auto&) { DestroyPopup(); });  // a prize may lead into a machine

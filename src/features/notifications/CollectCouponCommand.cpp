@@ -87,7 +87,7 @@ std::string CollectCouponCommand::ForLog(const Values& payload) {
 // Each of several waiting commands is a listener of its own.
 void CollectCouponCommand::InternalExecute() {
   if (GameManager::InitDataReady()) return CollectNotificationGift();
-  GameManager::OnInitDataReady += {this, &CollectCouponCommand::CollectNotificationGift};
+  GameManager::OnInitDataReady.AddListener({this, &CollectCouponCommand::CollectNotificationGift});
 }
 
 void CollectCouponCommand::CollectNotificationGift() {
@@ -105,7 +105,7 @@ void CollectCouponCommand::Ask(bool isAskedAnew) {
     if (!login) Ask(true);
   });
   StartState::OnUserLoginComplete -= askAnew;  // of the former login
-  StartState::OnUserLoginComplete += askAnew;
+  StartState::OnUserLoginComplete.AddListener(askAnew);
   AskUntilAnswered([=, request = MakeRequest()](Action<> onFailed) {
     HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
         ->onResult([=, lettersBefore = IdsOfLetters()](auto answer, auto error) {

@@ -59,8 +59,8 @@ void GetAdditionalPetAssetsCommand::InternalExecute() {
 }
 
 void PetPortrait::OnCreated() {
-  Events().PetEvolutionEvent += {this, &PetPortrait::Show};
-  Events().PetsInitializedEvent += {this, &PetPortrait::Show};
+  Events().PetEvolutionEvent.AddListener({this, &PetPortrait::Show});
+  Events().PetsInitializedEvent.AddListener({this, &PetPortrait::Show});
   Show();
 }
 

@@ -62,7 +62,7 @@ void PlugPets() {
   SetTreatPrize<HandleIncomingJuiceCommand>(AvailablePrizes::JUICE, objectLogic::Stock::Juice,
                                             &objectLogic::MessagePrize::juice);
   SlotEvents::OnInitializing.Add(&PetsRoomSwitch::AddToMachine);
-  Events().PetsDataUpdatedEvent += &PetsRoomSwitch::AddToMachine;
+  Events().PetsDataUpdatedEvent.AddListener(&PetsRoomSwitch::AddToMachine);
   neighbours::openPetsVideo.Plug([] { New<OpenPetsVideoCommand>()->Execute(); });
   neighbours::openPetsOnboarding.Plug([] { New<OpenPetsOnboardingCommand>()->Execute(); });
   PlugMissions();

@@ -28,10 +28,10 @@ bool IsQueueIdle() {
 }  // namespace
 
 void PetsPodium::OnStart() {
-  Events().PetsDataUpdatedEvent += {this, &PetsPodium::OnPetsDataUpdatedEventHandler};
-  Events().PetsEnergyStateUpdatedEvent += {this, &PetsPodium::UpdatePetState};
-  Events().PetsInitializedEvent += {this, &PetsPodium::CheckForEggLockedFeatureUI};
-  Events().PetsInitializedEvent += {this, &PetsPodium::CheckForCookieBubbleAndTutorial};
+  Events().PetsDataUpdatedEvent.AddListener({this, &PetsPodium::OnPetsDataUpdatedEventHandler});
+  Events().PetsEnergyStateUpdatedEvent.AddListener({this, &PetsPodium::UpdatePetState});
+  Events().PetsInitializedEvent.AddListener({this, &PetsPodium::CheckForEggLockedFeatureUI});
+  Events().PetsInitializedEvent.AddListener({this, &PetsPodium::CheckForCookieBubbleAndTutorial});
   StartState::OnUserReLogin.Add(this, &PetsPodium::DestroyTutorialObject);
   StartState::OnUserReLogin.Add(this, &PetsPodium::InitPetObject);
   OnPetsDataUpdatedEventHandler();

@@ -119,13 +119,12 @@ const objectLogic::PetsNotificationsDesign& PetsService::GetPetsNotificationsDes
 // ---- The start
 
 void InitializePetsCommand::InternalExecute() {
-  Events().PetsInitializedEvent -= &CheckForPetsOnBoarding;
-  Events().PetsInitializedEvent += &CheckForPetsOnBoarding;
+  Events().PetsInitializedEvent.AddSingle(&CheckForPetsOnBoarding);
   Service().Initialize();
 }
 
 void InitializePetsCommand::CheckForPetsOnBoarding() {
-  Events().PetsInitializedEvent -= &CheckForPetsOnBoarding;
+  Events().PetsInitializedEvent.RemoveListener(&CheckForPetsOnBoarding);
   if (Service().ShouldDoOnboarding()) New<OpenPetsOnboardingCommand>()->Execute();
 }
 

@@ -58,7 +58,7 @@ void SlotBubble::BindData(const Shared<objectLogic::socialBubblePlayer>& seated,
   _nameLabel->Set(isMe ? "<color=#A7FFFF>You</color>" : player->name);
   if (!isMe) return;
   Slot::OnSpinDone.Add(this, [this](auto, auto) { checkForAnnouncements(); });
-  VoraEventSystem::Instance().ClubUpdated += {this, [this] { UpdateClubIcon(); }};
+  VoraEventSystem::Instance().ClubUpdated.AddListener({this, [this] { UpdateClubIcon(); }});
 }
 
 void SlotBubble::UpdateClubIcon(const Shared<Vora::Clubs::ClubInfo>& notice) {

@@ -22,7 +22,7 @@ REGISTER_COMPONENT(PiggyBankButton);
 void PiggyBankButton::OnStart() {
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_PIGGY_DATA) = {this, &PiggyBankButton::UpdateMaxedPiggy};
   Action<> refresh{this, &PiggyBankButton::SetPiggyButton};
-  StartState::OnUserLoginComplete += refresh;
+  StartState::OnUserLoginComplete.AddListener(refresh);
   header::OnUpdateLevel.Add(refresh);
   neighbours::onPiggyPurchase.Add(refresh);
 }

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(VipBadge);
 
 void VipBadge::OnStart() {
   ShownScene::MovedScene.Add(this, [this](auto&) { GetObject().SetActive(ShownScene::IsLobby()); });
-  StartState::OnUserLoginComplete += {this, &VipBadge::UpdateVipRankSprite};
+  StartState::OnUserLoginComplete.AddListener({this, &VipBadge::UpdateVipRankSprite});
   VipPointsService::OnVipRankUpEvent.Add(this, [this](auto&) { UpdateVipRankSprite(); });
 }
 

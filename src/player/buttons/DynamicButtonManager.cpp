@@ -69,7 +69,7 @@ Routine DynamicButtonManager::BindWhenLoaded() {
       SetBtns(false);
     };
     bind();
-    GameState::OnManagerDesignUnityReady += {this, bind};  // a later login may bring others
+    GameState::OnManagerDesignUnityReady.AddListener({this, bind});  // a later login may bring others
   });
 }
 
@@ -185,7 +185,7 @@ bool DynamicButtonManager::IsCorrectRestrectionType(UIRestrictionsType restricti
 void DynamicButtonManager::OnLockedUI(UIRestrictionsType type) {
   for (auto& button : footerBtns)
     if (button && IsCorrectRestrectionType(type, button->GetBtnType()))
-      button->SetLockedClick({this, [this, type] { uIRestrictionsController->OnBtnClick(NameOf(type)); }});
+      button->SetLockedClick({this, [this, type] { GetUIRestrection()->OnBtnClick(NameOf(type)); }});
 }
 
 void DynamicButtonManager::OnUnlockedUI(UIRestrictionsType type) {

@@ -12,9 +12,9 @@ REGISTER_COMPONENT(ClubIndicator);
 
 void ClubIndicator::OnStart() {
   Action<> update{this, &ClubIndicator::UpdateClub};
-  VoraEventSystem::Instance().ClubUpdated += update;
-  VoraEventSystem::Instance().PlatinumClubUpdated += update;
-  GameManager::OnInitDataReady += update;
+  VoraEventSystem::Instance().ClubUpdated.AddListener(update);
+  VoraEventSystem::Instance().PlatinumClubUpdated.AddListener(update);
+  GameManager::OnInitDataReady.AddListener(update);
   StartState::OnUserReLogin.Add(update);
   UpdateClub();
 }

@@ -279,8 +279,8 @@ void IconsManager::OnTeamsScriptableObjectLoaded(Ref<Object> asset) {
 void IconsManager::OnStart() {
   GameState::OnReceivedManagers.Add(this, &IconsManager::OnReceivedManagersHandler);
   neighbours::onManagersCameLate.Add(this, &IconsManager::OnReceivedManagersHandler);
-  GameState::OnManagerDesignUnityReady += {this, &IconsManager::OnManagerDesignUnityReadyHandler};
-  InitScript::OnGameResourceIsReadyToLoad += {this, &IconsManager::OnManagerDesignUnityReadyHandler};
+  GameState::OnManagerDesignUnityReady.AddListener({this, &IconsManager::OnManagerDesignUnityReadyHandler});
+  InitScript::OnGameResourceIsReadyToLoad.AddListener({this, &IconsManager::OnManagerDesignUnityReadyHandler});
   LoadDefaultAvailablePrizesBundleSO();
   LoadDefaultDynamicAvailablePrizesBundleSO();
   LoadDefaultTeamsBundleSO();

@@ -43,7 +43,7 @@ void ProfileButton::OnStart() {
     _profileImageContainer->SetActive(ShownScene::IsLobby());
     if (ShownScene::IsLobby()) SetFacebookImage();  // it may have been lost on its way
   });
-  StartState::OnUserLoginComplete += {this, &ProfileButton::SetFacebookImage};
+  StartState::OnUserLoginComplete.AddListener({this, &ProfileButton::SetFacebookImage});
   _button->OnPress.Add(this, [this] {
     Utils::DoPressAnimation(_button);
     if (IsStoredElseFetch()) OnProfileClick();

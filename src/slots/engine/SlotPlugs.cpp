@@ -62,7 +62,7 @@ void PlugSlots() {
   });
   Slot::OnSpinInsufficentCredits.Add([] { header::OnOutOfCoins(); });
   // Left over when the program was ended in a machine.
-  StartState::OnUserLoginComplete += [] {
+  StartState::OnUserLoginComplete.AddListener([] {
     if (!ShownScene::IsSlot()) Preferences::Delete(Slot::HIGH_ROLLER_OVERRIDE_KEY);
-  };
+  });
 }

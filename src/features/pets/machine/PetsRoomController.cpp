@@ -17,11 +17,11 @@ REGISTER_COMPONENT(PetsRoomController);
 void PetsRoomController::OnCreated() {
   EmptyEnergyBar(_petEnergyBarImage);
   _cookieButton->OnPress.Add(this, &PetsRoomController::OnCookieClicked);
-  Events().PetsEnergyStateUpdatedEvent += {this, &PetsRoomController::OnDataUpdated};
-  Events().PetsDataUpdatedEvent += {this, &PetsRoomController::OnDataUpdated};
-  Events().PetEvolutionEvent += {this, &PetsRoomController::LoadPet};
-  Events().PerkTimeEndedEvent += {this, &PetsRoomController::ThinkOfCookies};
-  Events().TrickTimeEndedEvent += {this, &PetsRoomController::ThinkOfCookies};
+  Events().PetsEnergyStateUpdatedEvent.AddListener({this, &PetsRoomController::OnDataUpdated});
+  Events().PetsDataUpdatedEvent.AddListener({this, &PetsRoomController::OnDataUpdated});
+  Events().PetEvolutionEvent.AddListener({this, &PetsRoomController::LoadPet});
+  Events().PerkTimeEndedEvent.AddListener({this, &PetsRoomController::ThinkOfCookies});
+  Events().TrickTimeEndedEvent.AddListener({this, &PetsRoomController::ThinkOfCookies});
 }
 
 void PetsRoomController::OnStart() {

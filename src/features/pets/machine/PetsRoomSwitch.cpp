@@ -17,8 +17,8 @@ void PetsRoomSwitch::AddToMachine() {
 }
 
 void PetsRoomSwitch::OnStart() {
-  Events().PetPerkActivatedEvent += {this, &PetsRoomSwitch::OnPetRewardActivated};
-  Events().PetTrickActivatedEvent += {this, &PetsRoomSwitch::OnPetRewardActivated};
+  Events().PetPerkActivatedEvent.AddListener({this, &PetsRoomSwitch::OnPetRewardActivated});
+  Events().PetTrickActivatedEvent.AddListener({this, &PetsRoomSwitch::OnPetRewardActivated});
   _togglePanelButton->OnPress.Add(this, [this] {
     _isToggleFromClick = true;
     TogglePanel();

@@ -56,7 +56,7 @@ void HandlePetPerkCommand::InternalExecute() {
 void PetActivationPopup::Announce(const VoraEvent& activated, Show show) {
   constexpr double LongestSwitch = 1.5;
   Action<> play(this, [this, show] { Play(show); });
-  Events().PetRoomToggleCompletedEvent += play;
+  Events().PetRoomToggleCompletedEvent.AddListener(play);
   After(LongestSwitch, this, play);
   activated.Invoke();
 }

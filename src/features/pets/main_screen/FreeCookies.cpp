@@ -21,7 +21,7 @@ REGISTER_COMPONENT(FreebieLobbyNotificationViewController);
 namespace {
 
 bool IsPortionReady() {
-  return Service().GetFreeCookiesDuration() < 1;
+  return !Service().IsCollectedDailyReward();
 }
 
 // The shelf and the screen below it offer the same portion. It lives as long as the question.
@@ -89,7 +89,7 @@ void FreebiCookiesMainScreenButtonView::Show(bool isReady) {
 
 // The portion may also be taken from the store's shelf, which opens over this screen.
 void FreebiCookiesMainScreenButtonView::OnCreated() {
-  Events().PetCollectFreebie += {this, [this] { Refresh(); }};
+  Events().PetCollectFreebie.AddListener({this, [this] { Refresh(); }});
 }
 
 void FreebiCookiesMainScreenButtonView::Claim() {
@@ -107,9 +107,9 @@ void FreebiCookiesMainScreenButtonView::Claim() {
 // The main screen's answer may arrive while the store is open. A claim made here keeps the button off, and refreshes
 // the shelf itself.
 void FreebiCookiesViewController::OnCreated() {
-  Events().PetCollectFreebie += {this, [this] {
-                                   if (_claimButton->IsInteractable()) Refresh();
-                                 }};
+  Events().PetCollectFreebie.AddListener({this, [this] {
+                                            if (_claimButton->IsInteractable()) Refresh();
+                                          }});
 }
 
 void FreebiCookiesViewController::Show(bool isReady) {
@@ -139,7 +139,7 @@ void FreebiCookiesViewController::Claim() {
 // ---- Signs
 
 void FreebieCookiesNotificationViewController::OnCreated() {
-  Events().PetsDataUpdatedEvent += {this, &FreebieCookiesNotificationViewController::Update};
+  Events().PetsDataUpdatedEvent.AddListener({this, &FreebieCookiesNotificationViewController::Update});
 }
 
 void FreebieCookiesNotificationViewController::Update() {
@@ -150,7 +150,7 @@ void FreebieCookiesNotificationViewController::Update() {
 }
 
 void FreebieLobbyNotificationViewController::OnCreated() {
-  Events().PetsDataUpdatedEvent += {this, &FreebieLobbyNotificationViewController::Check};
+  Events().PetsDataUpdatedEvent.AddListener({this, &FreebieLobbyNotificationViewController::Check});
 }
 
 void FreebieLobbyNotificationViewController::Check() {

@@ -17,8 +17,8 @@ float Share(std::int64_t part, std::int64_t whole) {
 }  // namespace
 
 void PetLevelProgressBar::OnStart() {
-  Events().PetsDataUpdatedEvent += {this, &PetLevelProgressBar::OnDataUpdated};
-  Events().PetsExperienceUpdatedEvent += {this, [this] { _petLevelUpdateParticle->Play(); }};
+  Events().PetsDataUpdatedEvent.AddListener({this, &PetLevelProgressBar::OnDataUpdated});
+  Events().PetsExperienceUpdatedEvent.AddListener({this, [this] { _petLevelUpdateParticle->Play(); }});
   auto& pet = Service().SelectedPet;
   if (!pet) return;
   _level = pet->level;

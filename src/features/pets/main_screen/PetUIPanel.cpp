@@ -36,9 +36,9 @@ std::string Headline(PetEnergyState state) {
 }  // namespace
 
 void PetUIPanel::OnStart() {
-  Events().PetsDataUpdatedEvent += {this, &PetUIPanel::OnDataUpdated};
-  Events().PetsEnergyStateUpdatedEvent += {this, &PetUIPanel::OnDataUpdated};
-  Events().PetLevelUpEvent += {this, [this] { _petTextAnimator->SetTrigger(LevelUpTrigger); }};
+  Events().PetsDataUpdatedEvent.AddListener({this, &PetUIPanel::OnDataUpdated});
+  Events().PetsEnergyStateUpdatedEvent.AddListener({this, &PetUIPanel::OnDataUpdated});
+  Events().PetLevelUpEvent.AddListener({this, [this] { _petTextAnimator->SetTrigger(LevelUpTrigger); }});
   auto capture = _petTextAnimator->Get<AnimationEventCapture>();
   capture->SetEventCallback("update_trick", {this, &PetUIPanel::SetTrickTexts});
   capture->SetEventCallback("update_perk", {this, &PetUIPanel::OnPerkUpdated});

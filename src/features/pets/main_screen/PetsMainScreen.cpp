@@ -56,13 +56,13 @@ void PetsMainScreen::initPopup(const AnyData&) {
 }
 
 void PetsMainScreen::Subscribe() {
-  Events().PetsDataUpdatedEvent += {this, &PetsMainScreen::OnDataUpdated};
-  Events().PetsEnergyStateUpdatedEvent += {this, &PetsMainScreen::OnEnergyStateUpdated};
-  Events().PetLevelUpEvent += {this, &PetsMainScreen::OnLevelUp};
-  Events().PetsExperienceUpdatedEvent += {this, &PetsMainScreen::OnExperienceUpdated};
+  Events().PetsDataUpdatedEvent.AddListener({this, &PetsMainScreen::OnDataUpdated});
+  Events().PetsEnergyStateUpdatedEvent.AddListener({this, &PetsMainScreen::OnEnergyStateUpdated});
+  Events().PetLevelUpEvent.AddListener({this, &PetsMainScreen::OnLevelUp});
+  Events().PetsExperienceUpdatedEvent.AddListener({this, &PetsMainScreen::OnExperienceUpdated});
   Events().PetReachedMaxLevelEvent +=
       {this, [this] { After(2, this, [this] { _petMaxLevelTextExperience->SetActive(true); }); }};
-  Events().PetEvolutionEvent += {this, &PetsMainScreen::Evolve};
+  Events().PetEvolutionEvent.AddListener({this, &PetsMainScreen::Evolve});
 }
 
 void PetsMainScreen::BindButtons() {

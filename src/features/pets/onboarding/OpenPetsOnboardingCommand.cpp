@@ -30,8 +30,7 @@ void ShowVideoPopup(VideoPopup::VideoPopupData video) {
 void OpenPetsOnboardingCommand::InternalExecute() {
   static OfLogin<Job> packages;
   if (packages->IsPending() || PopupManager::CheckForPopupCountByName(HATCH_POPUP) > 0) return;
-  Events().PetHatchedEvent -= &ShowPetNamePopup;
-  Events().PetHatchedEvent += &ShowPetNamePopup;
+  Events().PetHatchedEvent.AddSingle(&ShowPetNamePopup);
   std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
   for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
     jobs.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(package));
@@ -49,7 +48,7 @@ void OpenPetsOnboardingCommand::LoadPetHatch() {
 }
 
 void OpenPetsOnboardingCommand::ShowPetNamePopup() {
-  Events().PetHatchedEvent -= &ShowPetNamePopup;
+  Events().PetHatchedEvent.RemoveListener(&ShowPetNamePopup);
   auto pet = Service().FirstUnlockedPet();
   if (!pet) return log::Error("OpenPetsOnboardingCommand: Did not find any unlocked pets for me to select");
   OpenPopupFromPackage(

@@ -69,9 +69,7 @@ void StoreVipPanel::updateLevelFill(double share) {
 
 void StoreBonusPanel::OnEnabled() {
   BonusButton->OnPress.AddOnly(this, &StoreBonusPanel::CollectBonus);
-  Action<> show{this, &StoreBonusPanel::Show};
-  StoreBonusService::Instance().OnStoreBonusChange -= show;
-  StoreBonusService::Instance().OnStoreBonusChange += show;
+  StoreBonusService::Instance().OnStoreBonusChange.AddSingle({this, &StoreBonusPanel::Show});
 }
 
 void StoreBonusPanel::Show() {
@@ -81,7 +79,7 @@ void StoreBonusPanel::Show() {
   if (!GetObject().IsActive()) return;
 
   auto& service = StoreBonusService::Instance();
-  bool isReady = service.TimeLeftToCollect() <= TimeSpan();
+  bool isReady = service.StoreBonusReady();
   std::string amount = Utils::ToNumberFormatted(bonus->totalWin, 2);
   BonusCounterArray->Show(bonus->count, Marks);
   BonusButton->GetObject().SetActive(isReady);

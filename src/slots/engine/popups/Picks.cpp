@@ -76,7 +76,7 @@ static Routine ShowUncovered(PopupPtr popup, Ref<FadeGroup> game) {
 }
 
 void EndWith(PopupBase& game, const PopupPtr& last) {
-  last->OnDestroyedAction += {&game, &PopupBase::DestroyPopup};
+  last->OnDestroyedAction.AddListener({&game, &PopupBase::DestroyPopup});
   Start(&game, ShowUncovered(last, game.GetObject().GetOrAdd<FadeGroup>()));
 }
 

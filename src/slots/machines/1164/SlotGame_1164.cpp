@@ -31,8 +31,8 @@ void SlotGame_1164::OnInitializing() {
   BindGetAmountForSymbol();
   Slot::OnFreeSpinsSpecialEndTransitionStart.Add(this, &SlotGame_1164::ToggleFreeSpinsAnimationTransition);
   auto& events = Vora::General::VoraEventSystem::Instance();
-  events.ShowEndFeatureSequenceEvent += {this, &SlotGame_1164::OnShowEndFeatureSequenceEventHandler};
-  events.ResetEndFeatureSequenceEvent += {this, &SlotGame_1164::Reset};
+  events.ShowEndFeatureSequenceEvent.AddListener({this, &SlotGame_1164::OnShowEndFeatureSequenceEventHandler});
+  events.ResetEndFeatureSequenceEvent.AddListener({this, &SlotGame_1164::Reset});
   BonusGame_1164::OnBonusGameFlyCoinEvent.Add(this, &SlotGame_1164::OnBonusGameFlyCoinEventHandler);
   ResetRoyalMatchProcess();
   if (slot->Settings->isBonusGame) StartBonusGame();
@@ -40,8 +40,8 @@ void SlotGame_1164::OnInitializing() {
 
 void SlotGame_1164::PlayMusic(bool plays) {
   if (!SlotBGMusic || !VoraSoundManager::Instance || slot->IsInFreeSpinsMode()) return;
-  VoraSoundManager::Instance->StopMusicClip(SlotBGMusic);
-  if (plays) VoraSoundManager::Instance->PlayMusicClip(SlotBGMusic);
+  VoraSoundManager::Instance->StopMusicClip(GetMainBGSoundControl());
+  if (plays) VoraSoundManager::Instance->PlayMusicClip(GetMainBGSoundControl());
 }
 
 // ---- The spin
