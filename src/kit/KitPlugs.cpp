@@ -1,7 +1,9 @@
 #include "core/StartState.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/ShouldDoService.h"
 #include "kit/ShowUntilSeen.h"
 #include "kit/SoundOfPopups.h"
+#include "screens/Neighbours.h"
 #include "shell/startup/Neighbours.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
@@ -10,6 +12,7 @@ void PlugKit() {
   neighbours::isPopupOnItsWay.Plug(&PopupOpener::IsOpeningFrom);
   neighbours::coverScreen.Plug([] { return std::make_shared<PlayerWaits>(); });
   neighbours::doesPlayerWait.Plug(&PlayerWaits::DoesAny);
+  neighbours::isUnlockedMachineHeldBack.Plug([] { return !ShouldDoService::Instance().ShouldShowUnlockSlotPopup(); });
   neighbours::onPopupsCleared.Add(&PopupOpener::AbandonAll);
   PopupManager::OnPopupDataCreated.Add([](PopupBase& popup) {
     PopupOpener::UncoverForPopup();

@@ -3,6 +3,7 @@
 #include "core/Attempt.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
+#include "core/socketAPIcommand.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "engine/platform/OutsideServices.h"
@@ -129,7 +130,8 @@ void LobbyController::GetSlotsData() {
         ->Send();
   constexpr auto Kind = socketDelegateEnum::REQUEST_FOR_MANAGER_SLOTS;
   socketProvidor::socketDelegate(Kind).AddOnly(this, &LobbyController::OnCatalogue);
-  socketProvidor::emitSocket("request_for_manager_slots", std::make_shared<objectLogic::EmptyRequest>(), Kind);
+  socketProvidor::emitSocket(socketAPIcommand::REQUEST_FOR_MANAGER_SLOTS, std::make_shared<objectLogic::EmptyRequest>(),
+                             Kind);
 }
 
 void LobbyController::OnCatalogue(std::shared_ptr<objectLogic::convertableObjects> answer,

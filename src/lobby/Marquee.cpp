@@ -4,6 +4,7 @@
 
 #include "core/Replaced.h"
 #include "core/StartState.h"
+#include "core/socketAPIcommand.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
 #include "network/NobodyWaits.h"
@@ -29,7 +30,8 @@ Routine Marquee::waitForSocketConnect() {
 
 void Marquee::Ask() {
   NobodyWaits unseen;
-  socketProvidor::emitSocket("get_lobby_announcement", std::make_shared<objectLogic::EmptyRequest>(), Kind);
+  socketProvidor::emitSocket(socketAPIcommand::GET_LOBBY_ANNOUNCEMENT, std::make_shared<objectLogic::EmptyRequest>(),
+                             Kind);
 }
 
 void Marquee::getMarqueeData(std::shared_ptr<objectLogic::convertableObjects> answer,

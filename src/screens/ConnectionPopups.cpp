@@ -26,7 +26,7 @@ void NetworkErrorPopup::OnStart() {
   CloseButton->OnPress.Add(this, [this] {
     if (PopupAnimator) PopupAnimator->SetTrigger(END);
     CloseButton->SetInteractable(false);
-    Utils::GetMethodWithDelay(1, this, {this, &NetworkErrorPopup::OnTryAgainClick});
+    After(1, this, {this, &NetworkErrorPopup::OnTryAgainClick});
   });
 }
 

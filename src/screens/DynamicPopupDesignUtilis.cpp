@@ -118,7 +118,7 @@ void DynamicPopupDesignUtilis::DoTimerByDataType(const Ref<Text>& text, const Co
   duration<double> leftOfSale(neighbours::secondsLeftOfSale().value_or(0));
   UtcTime end =
       data.endDate ? data.endDate.Utc(DateTime::Unmarked::IsUtc) : Clock::Utc() + duration_cast<TimeSpan>(leftOfSale);
-  Utils::GetRepeatMethodWithDelay(1, text, [text, end, caption = data.text] {
+  Every({.every = 1}, text, [text, end, caption = data.text] {
     auto left = round<seconds>(end - Clock::Utc()) - 1s;  // the one that runs counts as gone
     if (left <= 0s) return text->Set(caption + "00 00 00 00");
     TimeFields fields(left);

@@ -55,7 +55,7 @@ void InfoPopup::MoveScreen(int step) {
   _currentPage += step;
   _inMovingTranstion = true;
   for (int i = 0; i < static_cast<int>(_navImgs.size()); ++i) _navImgs[i]->SetOn(i == _currentPage);
-  Utils::GetMethodWithDelay(StepSeconds, this, {this, [this] { _inMovingTranstion = false; }});
+  After(StepSeconds, this, {this, [this] { _inMovingTranstion = false; }});
   popupAnimator->SetTrigger(step > 0 ? NEXT_ANIM : BACK_ANIM);
   ShowButtons();
 }
@@ -65,10 +65,10 @@ void InfoPopup::OnCloseClicked() {
   _closePopupCallBack();
   popupAnimator->SetTrigger(END_ANIM);
   Tween::Fade(GetObject().GetOrAdd<FadeGroup>(), 0, ShadeSeconds).Ease(Ease::Linear);
-  Utils::GetMethodWithDelay(StepSeconds, this, {this, [this] {
-                                                  GetObject().Destroy();
-                                                  InformationPopupDestroyedEvent();
-                                                }});
+  After(StepSeconds, this, {this, [this] {
+                              GetObject().Destroy();
+                              InformationPopupDestroyedEvent();
+                            }});
 }
 
 // ---- The button that opens it
@@ -81,14 +81,13 @@ void InfoPopupButton::OnStart() {
 void InfoPopupButton::OpenInfoPopup() {
   _button->SetInteractable(false);
   OnClicked();
-  Utils::GetMethodWithDelay(Utils::DoPressAnimation(_button), this,
-                            {this, [this] {
-                               if (!_popupPrefab)
-                                 return log::Error("InfoPopupButton: Missing InformationPopup PREFAB reference!");
-                               auto popup = Object::Copy(_popupPrefab, _popupParent);
-                               OnInfoPopupInstantiated(popup);
-                               popup->SetClosePopupCallback({this, [this] { _button->SetInteractable(true); }});
-                             }});
+  After(Utils::DoPressAnimation(_button), this,
+        {this, [this] {
+           if (!_popupPrefab) return log::Error("InfoPopupButton: Missing InformationPopup PREFAB reference!");
+           auto popup = Object::Copy(_popupPrefab, _popupParent);
+           OnInfoPopupInstantiated(popup);
+           popup->SetClosePopupCallback({this, [this] { _button->SetInteractable(true); }});
+         }});
 }
 
 }  // namespace Vora::General

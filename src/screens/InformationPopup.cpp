@@ -80,8 +80,8 @@ void InformationPopup::changeSlide(int step) {
   previousPageIndex = currentPageIndex;
   inMovingTranstion = true;
   Animator->SetTrigger(step == 1 ? NEXT : BACK);
-  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(Animator, "Popup_Info_Slide01_NextSlide"), this,
-                            {this, &InformationPopup::EndTransition});
+  After(Utils::GetAnimationDuration(Animator, "Popup_Info_Slide01_NextSlide"), this,
+        {this, &InformationPopup::EndTransition});
 }
 
 void InformationPopup::CloseWithOutro() {

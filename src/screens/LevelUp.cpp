@@ -43,7 +43,7 @@ void LevelUp::CheckLevel(int levelNumber) {
 }
 
 void LevelUp::QueueUnlockedMachine(int level) {
-  if (!GameState::managerSlots || neighbours::isInSurvivorTournament()) return;
+  if (!GameState::managerSlots || neighbours::isUnlockedMachineHeldBack()) return;
   for (auto& unlocked : GameState::managerSlots->unlocksInformation) {
     if (!unlocked || unlocked->level != level) continue;
     PopupManager::addGlobalPopup(Popup::New()

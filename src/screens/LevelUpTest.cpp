@@ -73,7 +73,7 @@ TEST_F(LevelUpTest, TheFirstMachineOfTheLevelIsAnnounced) {
   ASSERT_EQ(queued.size(), 1u);
   EXPECT_EQ(queued[0]->prefabObject.As<objectLogic::UnlocksInformation>()->slotsGameId, "1102");
 
-  Plug(neighbours::isInSurvivorTournament, [] { return true; });
+  Plug(neighbours::isUnlockedMachineHeldBack, [] { return true; });
   Reach(3);
   EXPECT_EQ(PopupManager::CheckForPopupsCount(), 1);
 }

@@ -20,7 +20,7 @@ namespace neighbours {
 
 inline Hook<Shared<objectLogic::SpinResponse>()> spinOutcome;  // none without a machine or a spin
 inline Hook<void()> refreshGameplayPanels;                     // of the machine, after a feature was unlocked
-inline Hook<bool()> isInSurvivorTournament;                    // where nothing may come between two spins
+inline Hook<bool()> isUnlockedMachineHeldBack;                 // by what goes on, when a level unlocks one
 
 // ---- The top bar and the lobby ----
 

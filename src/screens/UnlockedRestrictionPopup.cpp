@@ -54,5 +54,5 @@ void UnlockedRestrictionPopup::OnCloseButtonClicked() {
 }
 
 void UnlockedRestrictionPopup::Leave(const Ref<Button>& pressed) {
-  Utils::GetMethodWithDelay(Utils::DoPressAnimation(pressed), this, {this, &UnlockedRestrictionPopup::ClosePopup});
+  After(Utils::DoPressAnimation(pressed), this, {this, &UnlockedRestrictionPopup::ClosePopup});
 }

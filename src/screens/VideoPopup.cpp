@@ -48,7 +48,7 @@ void VideoPopup::OnFinished() {
 
 void VideoPopup::OnConfirm() {
   _confirmButton->SetInteractable(false);
-  Utils::GetMethodWithDelay(Utils::DoPressAnimation(_confirmButton), this, {this, [this] { DestroyPopup(); }});
+  After(Utils::DoPressAnimation(_confirmButton), this, {this, [this] { DestroyPopup(); }});
 }
 
 // The music that the video silenced comes back.

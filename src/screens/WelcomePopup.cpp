@@ -37,8 +37,8 @@ void WelcomePopup::trySetAppleBtn(const WelcomePopupBtn& button) {
 
 void WelcomePopup::setBtnByType(const WelcomePopupBtn& button) {
   if (button.Animator) button.Animator->SetTrigger("Press");
-  Utils::GetMethodWithDelay(button.Type == LoginPref::FACEBOOK ? 0 : 0.5f, this,
-                            {this, [this, type = button.Type] { unloadAndDestroy(type); }});
+  After(button.Type == LoginPref::FACEBOOK ? 0 : 0.5f, this,
+        {this, [this, type = button.Type] { unloadAndDestroy(type); }});
   SignInClickEvent(button);
 }
 

@@ -54,13 +54,13 @@ void PopupBase::DestroyAfterOutro(const Ref<Animator>& animator, const std::stri
   if (!insteadOfEnding) insteadOfEnding = {this, &PopupBase::DestroyPopup};
   float seconds = Utils::GetAnimationDuration(animator, outroClip);
   if (blackBG_Object) Tween::Fade(blackBG_Object->GetOrAdd<FadeGroup>(), 0, seconds).Ease(Ease::Linear);
-  _outro = Utils::GetMethodWithDelay(seconds, this, insteadOfEnding);
+  _outro = After(seconds, this, insteadOfEnding);
 }
 
 // ---- Time
 
 void PopupBase::RunTimeout(float seconds, Action<> callback) {
-  Utils::GetMethodWithDelay(seconds, this, std::move(callback));
+  After(seconds, this, std::move(callback));
 }
 
 void PopupBase::CheckForAutoClose(const std::string& name) {

@@ -97,7 +97,7 @@ void PopupManager::Prepare(const PopupPtr& popup, PopupBase& script) {
 // A layer without a canvas leaves the choice to the request. What is made for a canvas always gets one, since nobody
 // would see it without.
 Ref<Object> PopupManager::FindParent(const Popup& popup, const PopupBase& script) const {
-  if (auto canvas = GetCanvas(popup.popupType == PopupType::DEFAULT ? script.popupType : popup.popupType))
+  if (auto canvas = GetCanvas(popup.popupType == PopupType::DEFAULT ? script.GetPopupType() : popup.popupType))
     return canvas;
   bool isForAnyCanvas =
       popup.Parent ? popup.Parent == neighbours::mainCanvas() : script.GetPlace().IsRect() && !script.Get<Canvas>();

@@ -116,7 +116,7 @@ void RetentionBoxSideButton::SetSpriteAndName() {
     return log::Error("RetentionBoxSideButton -> SetSpriteAndName -> Wrong Chest ID On Data");
   _currentRetentionChestName = std::array{"GOLDEN CHEST", "SILVER CHEST", "PREMIUM CHEST"}[chest->id - 1];
   _currentChestImage->SetSprite(std::array{_goldChestIcon, _silverChestSprite, _premiumChestSprite}[chest->id - 1]);
-  _chestName->Set(_currentRetentionChestName);
+  _chestName->Set(CurrentRetentionChestName());
 }
 
 // Each new chest sets the timer, also on a button that showed another.

@@ -66,7 +66,7 @@ void RetentionChestsService::OnUserLoginComplete() {
 }
 
 void RetentionChestsService::OnSuppliedSlotResults() {
-  if (PlayState::isInStory || ArrivesByPush() || !Slot::instance || !Slot::instance->SpinResponse) return;
+  if (Slot::IsVoraStoryMode() || ArrivesByPush() || !Slot::instance || !Slot::instance->SpinResponse) return;
   if (auto chest = std::exchange(Slot::instance->SpinResponse->retentionBoxChest, {}))
     RetentionChestDataReceived(chest);
 }

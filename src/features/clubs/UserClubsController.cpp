@@ -141,7 +141,7 @@ void UserClubsController::MoveScreen(int step) {
   UpdateMainDatas();
   After(1, this, [this] { SetBackPrevBtnsRayState(true); });
   After(0.5, this, [this] { _isMoving = false; });
-  OnMovedScreen(_viewed);
+  OnMovedScreen(GetCurrentViewedPage());
 }
 
 // ---- What lies over it

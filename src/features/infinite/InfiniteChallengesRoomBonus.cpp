@@ -5,6 +5,7 @@
 #include "features/infinite/InfiniteChallengesEvents.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/Collect.h"
+#include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/bonuses/TimedBonusRecords.h"
 
@@ -35,7 +36,7 @@ void InfiniteChallengesRoomBonus::Check() {
                         GetObject().SetActive(false);
                         askAgain();
                       };
-                      Collect<InfiChallengesBonusResponse>({.endpoint = "vorastore/check_user_bonus_infi",
+                      Collect<InfiChallengesBonusResponse>({.endpoint = httpAPICommand::CHECK_USER_BONUS_INFI,
                                                             .body = Question(),
                                                             .type = http::requestType::Regular,
                                                             .showsNetworkPopups = false,
@@ -76,7 +77,7 @@ void InfiniteChallengesRoomBonus::CollectBonus() {
   auto checkAgain = [] {
     if (auto reopened = World::FindFirst<InfiniteChallengesRoomBonus>()) reopened->Check();
   };
-  Collect<InfiChallengesCollectBonusResponse>({.endpoint = "vorastore/collect_user_bonus_infi",
+  Collect<InfiChallengesCollectBonusResponse>({.endpoint = httpAPICommand::COLLECT_USER_BONUS_INFI,
                                                .body = Question(),
                                                .buttons = {RoomBonusCollectButton},
                                                .pay = pay,

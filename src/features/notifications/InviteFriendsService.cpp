@@ -75,7 +75,7 @@ void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Act
 
 void InviteFriendsService::ShareCouponLink(ShareType type) {
   if (_link && !_link->HasEnded()) return;
-  _link = HttpProvider::PostData<InviteUrlCoupon>("coupon/create_friend_invite_coupon")
+  _link = HttpProvider::PostData<InviteUrlCoupon>(httpAPICommand::NEW_INBOX_CREATE_COUPON)
               ->disableNetworkPopup()
               ->onSuccess([type](const std::shared_ptr<InviteUrlCoupon>& coupon) {
                 if (coupon && !coupon->url.empty()) SocialShareService::ShareCouponLink(type, coupon->url);

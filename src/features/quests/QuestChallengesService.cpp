@@ -3,6 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/TimeLeft.h"
 #include "core/log.h"
+#include "core/socketAPIcommand.h"
 #include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestRequests.h"
@@ -218,7 +219,8 @@ void QuestChallengesService::OnDestroySlotHandler() {
 }
 
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
-  auto missions = Read<objectLogic::QuestChallengesMissionsData>("update_quest_challenges_data", push, error);
+  auto missions =
+      Read<objectLogic::QuestChallengesMissionsData>(socketAPIcommand::UPDATE_QUEST_CHALLENGES_DATA, push, error);
   if (!missions) return;
   if (!_questChallengesMissionsData) return _earlyNews.push_back([=, this] { OnUpdateMissionsData(push, {}); });
   KeepUnseenCompletions(_questChallengesMissionsData, *missions);
@@ -227,7 +229,7 @@ void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
 }
 
 void QuestChallengesService::OnUpdateMissionsProgress(Push push, PushError error) {
-  auto pushed = Read<QuestMissionData>("update_quest_task_progress", push, error);
+  auto pushed = Read<QuestMissionData>(socketAPIcommand::UPDATE_QUEST_TASK_PROGRESS, push, error);
   if (!pushed) return;
   if (!_questChallengesMissionsData) return _earlyNews.push_back([=, this] { OnUpdateMissionsProgress(push, {}); });
   try {

@@ -1,5 +1,6 @@
 #include "features/teams/ChatService.h"
 
+#include "core/socketAPIcommand.h"
 #include "engine/motion/Job.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsPush.h"
@@ -27,7 +28,8 @@ void ChatService::RegisterAllSockets() {
 
 void ChatService::JoinTeamsNotificationActivity() {
   NobodyWaits unseen;
-  socketProvidor::emitSocket("join_team_chat_and_notify_activity", std::make_shared<objectLogic::EmptyRequest>(),
+  socketProvidor::emitSocket(socketAPIcommand::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY,
+                             std::make_shared<objectLogic::EmptyRequest>(),
                              socketDelegateEnum::TEAMS_JOIN_TEAM_CHAT_AND_NOTIFY_ACTIVITY);
 }
 

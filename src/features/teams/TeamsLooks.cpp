@@ -36,7 +36,7 @@ Routine FetchAfterPrizes(Action<TeamsService::TeamAnswer> onTeam) {
 
 void AfterPress(const Ref<Button>& button, Component* screen, Action<> deed) {
   button->SetInteractable(false);
-  Utils::GetMethodWithDelay(Utils::DoPressAnimation(button), screen, deed);
+  After(Utils::DoPressAnimation(button), screen, deed);
 }
 
 void ShowLogo(const Ref<Image>& image, const std::string& teamLogoId) {

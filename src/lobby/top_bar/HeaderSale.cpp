@@ -85,7 +85,7 @@ void HeaderSale::OnTimerEnded() {
 }
 
 std::optional<double> HeaderSale::SecondsLeft() const {
-  if (!_currentSaleContainer) return std::nullopt;
+  if (!GetTopBarSaleContainer()) return std::nullopt;
   return duration<double>(_saleEnd - Clock::Utc()).count();
 }
 

@@ -1,5 +1,6 @@
 #include "lobby/top_bar/HeaderScriptedSpins.h"
 
+#include "core/socketAPIcommand.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "network/socketProvidor.h"
@@ -33,5 +34,5 @@ void HeaderScriptedSpins::OnChangeScripted(int index) {
   auto choice = std::make_shared<objectLogic::adminScriptedSpinsReq>();
   choice->selectedId = index > 0 && index < std::ssize(entries) ? entries[index].substr(0, 2) : "-1";
   choice->gameId = Slot::instance ? Slot::instance->gameId : 0;
-  socketProvidor::emitSocket("admin_scripted_spin", choice, socketDelegateEnum::ADMIN_SCRIPTED_SPIN);
+  socketProvidor::emitSocket(socketAPIcommand::ADMIN_SCRIPTED_SPIN, choice, socketDelegateEnum::ADMIN_SCRIPTED_SPIN);
 }

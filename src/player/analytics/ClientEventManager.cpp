@@ -113,7 +113,7 @@ void ClientEventManager::SendEventAttribution(const AnalyticEvent& event) {
   auto token = AttributionHelper::GetEventByName(event.EventName);
   if (!token) return log::Warning("ClientEventManager: No attribution token exists for " + event.EventName);
   auto tracked = event.CustomAttributionEvent.value_or(AttributionEvent{.token = *token});
-  for (const auto& parameter : event) {
+  for (const auto& parameter : event.GetDictionary()) {
     tracked.callbackParameters.push_back(parameter);
     tracked.partnerParameters.push_back(parameter);
   }

@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
+#include "network/httpAPICommand.h"
 #include "records/GameState.h"
 #include "records/analytics/AnalyticsRecords.h"
 
@@ -33,7 +34,7 @@ void Post(std::vector<GameEvent> events) {
   auto batch = std::make_shared<Events>();
   for (auto& event : events) batch->events.push_back({std::move(event)});
   NobodyWaits unseen;
-  HttpProvider::PostData<EmptyRequest>("player/client_events", batch, http::requestType::Regular, true)
+  HttpProvider::PostData<EmptyRequest>(httpAPICommand::POST_CLIENT_EVENTS, batch, http::requestType::Regular, true)
       ->disableRetry()
       ->onResult(&OnResponse)
       ->onError([](const std::shared_ptr<HttpAPIError>& error) { LogFailure(error ? error->data : ""); })

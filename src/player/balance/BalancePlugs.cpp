@@ -107,7 +107,4 @@ void PlugBalance() {
   neighbours::returnToLobby.Plug([] {
     if (header::instance) header::instance->ReturnToLobby(true);
   });
-  neighbours::isInSurvivorTournament.Plug([] { return PlayState::isInSurvivorSlot; });
-  neighbours::isInLounge.Plug([] { return PlayState::isInLounge; });
-  neighbours::isInHighRollersLounge.Plug([] { return PlayState::isInHighRollersLounge; });
 }

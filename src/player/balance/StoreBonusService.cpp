@@ -40,13 +40,13 @@ void StoreBonusService::SetBonusStore(bool isReady) {
 
 void StoreBonusService::SetStoreBonusInterval() {
   _storeBonusTimer.Kill();
-  if (TimeLeftToCollect() <= TimeSpan()) return HeaderStoreBonusView::Instance->ShowBonusReady();
+  if (StoreBonusReady()) return HeaderStoreBonusView::Instance->ShowBonusReady();
   _storeBonusTimer = Every({.every = 1}, header::instance, {this, &StoreBonusService::TickStoreBonus});
 }
 
 void StoreBonusService::TickStoreBonus() {
   OnStoreBonusChange.Invoke();
-  if (TimeLeftToCollect() > TimeSpan()) return;
+  if (!StoreBonusReady()) return;
   _storeBonusTimer.Kill();
   HeaderStoreBonusView::Instance->ShowBonusReady();
   OnStoreBonusChange.Invoke();

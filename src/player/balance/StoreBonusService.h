@@ -30,7 +30,7 @@ class StoreBonusService : public VoraSingleton<StoreBonusService> {
   UtcTime DateToCollect{};                              // by the server's clock
 
   void SetBonusStore(bool isReady);
-  bool StoreBonusReady() const { return TimeUtils::CurrentServerTime() > DateToCollect; }
+  bool StoreBonusReady() const { return TimeLeftToCollect() <= TimeSpan(); }
   TimeSpan TimeLeftToCollect() const { return DateToCollect - TimeUtils::CurrentServerTime(); }
 
  private:

@@ -107,7 +107,7 @@ Shared<objectLogic::DynamicButtonData> SideButtonsManager::CheckForButtonSetting
 
 Ref<SideButtonBase> SideButtonsManager::CheckForButton(SideButtonType type) const {
   for (auto& button : sideButtonsDictionary)
-    if (button && button->Type == type) return button;
+    if (button && button->GetButtonType() == type) return button;
   return {};
 }
 
@@ -175,7 +175,7 @@ void SideButtonsManager::RemoveIfThere(SideButtonType type) {
 // Each feature of the next login asks for its button anew.
 void SideButtonsManager::ResetAppLogic() {
   for (auto& button : std::vector(sideButtonsDictionary))
-    if (button) RemoveSideButton(button->Type);
+    if (button) RemoveSideButton(button->GetButtonType());
   OnDestroySlot();  // nor is a panel left
 }
 
@@ -193,7 +193,7 @@ void SideButtonsManager::RemoveSideButton(SideButtonType type) {
 // ---- Clicks
 
 void SideButtonsManager::OnSideButtonClick(SideButtonBase& clickedButton) {
-  switch (clickedButton.Type) {
+  switch (clickedButton.GetButtonType()) {
     case SideButtonType::Tournament:
     case SideButtonType::WildTournament:
       OpenTournamentPanel();
@@ -218,7 +218,7 @@ void SideButtonsManager::OnSideButtonClick(SideButtonBase& clickedButton) {
     default:
       break;
   }
-  sideButtons[clickedButton.Type].onClick();
+  sideButtons[clickedButton.GetButtonType()].onClick();
 }
 
 void SideButtonsManager::ToggleSquadsAndLounge(bool state) {
@@ -232,15 +232,16 @@ void SideButtonsManager::SetButtonsOrder() {
   try {
     std::multimap<int, Ref<Object>> shown;
     for (auto& button : std::vector(sideButtonsDictionary)) {
-      auto settings = button ? CheckForButtonSettings(button->Type) : nullptr;
+      auto settings = button ? CheckForButtonSettings(button->GetButtonType()) : nullptr;
       if (!settings) continue;
-      auto order = OrderInScene(button->Type, *settings);
+      auto order = OrderInScene(button->GetButtonType(), *settings);
       button->GetObject().SetParent(order ? ButtonsContent : DisbaledSideButtonsContainer, Keep::LocalPlace);
       button->GetObject().SetActive(order && button->IsFinishedDownloadingImage());
       if (order)
         shown.emplace(*order, button->GetObject());
       else
-        LogMessage("Side button of type -> " + Colored(NameOf(button->Type)) + " is NOT enabled in current scene!");
+        LogMessage("Side button of type -> " + Colored(NameOf(button->GetButtonType())) +
+                   " is NOT enabled in current scene!");
     }
     for (auto& [order, button] : shown) button->MoveFirst();
     ButtonsScroller->Rebuild();

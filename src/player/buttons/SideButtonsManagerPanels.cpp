@@ -3,6 +3,7 @@
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "kit/ShouldDoService.h"
+#include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -78,7 +79,7 @@ void SideButtonsManager::InitializeQuestChallengesGameplayPanel() {
 }
 
 void SideButtonsManager::InitializeTournamentRoyalPanel() {
-  if (neighbours::isInSurvivorTournament()) PreparePanel(TournamentRoyal);
+  if (PlayState::isInSurvivorSlot) PreparePanel(TournamentRoyal);
 }
 
 void SideButtonsManager::OnDestroySlot() {
@@ -179,8 +180,7 @@ Tween SideButtonsManager::SlidePanel(const Ref<Object>& panel, bool isShown) {
 // ---- The machine's tournament
 
 void SideButtonsManager::InitializeTournament() {
-  if (GetPanel(Tournament) || neighbours::isInSurvivorTournament() || !ShownScene::IsSlot() || !IsWanted(Tournament))
-    return;
+  if (GetPanel(Tournament) || PlayState::isInSurvivorSlot || !ShownScene::IsSlot() || !IsWanted(Tournament)) return;
   TournamentPushes().AddOnly(this, &SideButtonsManager::OnTournamentData);
   neighbours::requestTournamentUpdate();
   _tournamentQuestions.Kill();
@@ -196,7 +196,7 @@ void SideButtonsManager::StopWaitingForTournament() {
 
 void SideButtonsManager::OnTournamentData(std::shared_ptr<objectLogic::convertableObjects> answer,
                                           std::shared_ptr<objectLogic::SocketAPIerror> error) {
-  if (error) return log::logSocketAPIerror("tournaments/join_slots_tournament", error->ToString(), {}, {});
+  if (error) return log::logSocketAPIerror(httpAPICommand::JOIN_SLOTS_TOURNAMENT, error->ToString(), {}, {});
   if (!answer) return LogError("can't cast response to type TournamentResponse");
   auto isWild = neighbours::isWildTournament(*answer);
   if (!isWild) return;  // between two of them nobody knows which kind comes next

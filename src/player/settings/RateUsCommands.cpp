@@ -4,6 +4,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -23,6 +24,7 @@ bool ShowRateUsPopupCommand::CurrentlyShowingRateUs() {
 }
 
 void ShowRateUsPopupCommand::InternalExecute() {
+  if (CurrentlyShowingRateUs()) return;
   if (auto& player = GameState::user; player && player->rating && player->rating->rate > 0) return;
   constexpr auto Package = AssetBundleControllerType::RATE_US;
   OpenPopupFromPackage(
@@ -40,7 +42,7 @@ void SendRateUsCommand::InternalExecute() {
   auto report = std::make_shared<UserRatingData>();
   report->appRating = _appRating;
   AskUntilAnswered([report](Action<> onFailed) {
-    HttpProvider::PostData<EmptyRequest>("player/app_rate_log", report, http::requestType::Cached)
+    HttpProvider::PostData<EmptyRequest>(httpAPICommand::APP_RATE_LOG, report, http::requestType::Cached)
         ->onNetworkError([onFailed](auto) { onFailed(); })
         ->Send();
   });

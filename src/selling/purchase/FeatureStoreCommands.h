@@ -4,6 +4,7 @@
 #pragma once
 
 #include "network/HttpCommand.h"
+#include "network/httpAPICommand.h"
 #include "records/store/FeatureStore.h"
 #include "records/store/Products.h"
 #include "records/store/PurchaseRecords.h"
@@ -17,7 +18,7 @@ class HttpGetStoreCommand : public HttpCommand<GetStoreResponse, HttpGetStoreCom
 
  private:
   void InternalExecute() override;
-  std::string EndPoint() const override { return "vorastore/get_store_items"; }
+  std::string EndPoint() const override { return http::httpAPICommand::GET_MARKET_ITEMS; }
   bool CanBeSendTwice() const override { return true; }  // another one asks for other ids
   void ModifyHttpRequest(const Request& request) override;
   bool IsDataValid(const Answer& answer, std::string& message) const override;

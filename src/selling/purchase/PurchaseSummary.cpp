@@ -134,7 +134,7 @@ void PurchaseSummary::PlayIntro() {
   popupObject->SetActive(true);
   auto animator = Get<Animator>();
   animator->SetTrigger("Start");
-  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Intro"), this, [this] {
+  After(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Intro"), this, [this] {
     Button->SetInteractable(true);
     UpdateVipPoints();
   });
@@ -154,6 +154,5 @@ void PurchaseSummary::Collect() {
   if (CollectClip) Utils::PlaySound("purchaseSummaryCollect", {}, CollectClip, SOUNDS_NAMES::other, 1);
   auto animator = Get<Animator>();
   animator->SetTrigger("End");
-  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Outro"), this,
-                            std::exchange(_onCollected, {}));
+  After(Utils::GetAnimationDuration(animator, "PurchaseSummaryPopup_Outro"), this, std::exchange(_onCollected, {}));
 }

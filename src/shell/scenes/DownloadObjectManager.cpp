@@ -99,7 +99,7 @@ void DownloadObjectManager::SwitchState(State state) {
 
 void DownloadObjectManager::Leave() {
   _downloadAnimator->SetTrigger(END_DOWNLOADING);
-  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(_downloadAnimator, "Downloader_Out"), this, [this] {
+  After(Utils::GetAnimationDuration(_downloadAnimator, "Downloader_Out"), this, [this] {
     if (_downloadAnimator) _downloadAnimator->GetObject().Destroy();
     OnDownloadCompleted();
   });

@@ -126,8 +126,7 @@ void ZelVisualLoadingController::OnReadyToCloseVisualLoader() {
   if (auto sounds = GameSounds::GeneralSoundsInstance) sounds->PlaySound(SOUNDS_NAMES::other, "LoadingWinner");
   neighbours::sendClientEvent({"ftue", "loaded_assets", "loaded"});
   LoadingScreenAnimator->SetTrigger("End");
-  Utils::GetMethodWithDelay(Utils::GetAnimationDuration(LoadingScreenAnimator, "LoadingScreen_Outro"), this,
-                            [this] { Close(); });
+  After(Utils::GetAnimationDuration(LoadingScreenAnimator, "LoadingScreen_Outro"), this, [this] { Close(); });
 }
 
 }  // namespace Zel

@@ -4,6 +4,7 @@
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
 #include "records/GameState.h"
+#include "records/PlayState.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 
@@ -16,7 +17,7 @@ const std::string SLOTGAME = "slotGame_", LOBBY_SCENE = "lobby", RESKIN = "reski
 // In the lounge some machines wear the look of the room that the player collects: "12-mermaid_room" is
 // "_mermaidreskin".
 std::string SuffixOf(const std::string& scene) {
-  if (!neighbours::isInLounge() || SmallLetters(scene).find(RESKIN) == std::string::npos) return {};
+  if (!PlayState::isInLounge || SmallLetters(scene).find(RESKIN) == std::string::npos) return {};
   std::string model = neighbours::loungeModelName();
   std::erase_if(model, [](unsigned char sign) { return std::isdigit(sign) || sign == '-'; });
   return "_" + model.substr(0, model.find('_')) + RESKIN;

@@ -1,4 +1,5 @@
 // The parts of the first scene that others call.
+#include "records/PlayState.h"
 #include "shell/scenes/MainCanvas.h"
 
 #include "shell/scenes/MainCameraFieldView.h"
@@ -72,7 +73,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, MachineViewTest,
                                          ScreenShape{{1700, 1000}, 60.1f, 0}, ScreenShape{{1699, 1000}, 67.5f, -0.5f}));
 
 TEST_F(FirstSceneTest, TheServerSaysHowAMachineIsSeenInTheLounge) {
-  neighbours::isInLounge.Plug([] { return true; });
+  PlayState::isInLounge = true;
   neighbours::loungeModelName.Plug([] { return "12-mermaid_room"; });
   neighbours::findMachineView.Plug([](const std::string& machine, const Ref<Camera>&, MainCameraViewConfig& view) {
     view = {"Regular Aspect", {1, 2, -20}, 60};
@@ -82,7 +83,7 @@ TEST_F(FirstSceneTest, TheServerSaysHowAMachineIsSeenInTheLounge) {
   ShownScene::currentSceneName = "slotGame_1137_mermaidreskin";
   GameState::RecentSlotSceneID = "1137";
   ShownScene::MovedScene(ShownScene::currentSceneName);
-  neighbours::isInLounge.Unplug();
+  PlayState::isInLounge = false;
   neighbours::loungeModelName.Unplug();
   neighbours::findMachineView.Unplug();
   EXPECT_EQ(camera->GetPlace().WorldPosition(), (Vec2{1, 2} * MainCameraFieldView::MachineUnit));

@@ -13,9 +13,7 @@ struct MainCameraViewConfig;
 
 namespace neighbours {
 
-// The lounges, where machines can be played as well.
-inline Hook<bool()> isInHighRollersLounge;
-inline Hook<bool()> isInLounge;
+// The lounge, where machines can be played as well.
 inline Hook<std::string()> loungeModelName;  // of the room that the player collects at present
 
 // The player has come back to the lobby.

@@ -16,6 +16,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/Neighbours.h"
+#include "records/PlayState.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"
 #include "records/design/ManagerSettingsUnity.h"
@@ -44,8 +45,8 @@ std::optional<AssetBundleControllerType> PackageOf(const std::string& scene) {
 
 // Who leaves a machine that he entered from a lounge comes back there.
 MainScene WhereLobbyIs(MainScene asked) {
-  if (neighbours::isInHighRollersLounge()) return MainScene::HighRollersLounge;
-  return neighbours::isInLounge() ? MainScene::Lounge : asked;
+  if (PlayState::isInHighRollersLounge) return MainScene::HighRollersLounge;
+  return PlayState::isInLounge ? MainScene::Lounge : asked;
 }
 
 Shared<objectLogic::SceneBundle> PackageOfMachine(const std::string& id) {

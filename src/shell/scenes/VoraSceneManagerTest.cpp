@@ -1,4 +1,5 @@
 // From the lobby into a machine and back, and what can go wrong on the way.
+#include "records/PlayState.h"
 #include "shell/scenes/VoraSceneManager.h"
 
 #include "engine/motion/Routine.h"
@@ -115,9 +116,9 @@ TEST_F(SceneSwitchTest, WhatCantBeLoadedLeadsBackToTheLobby) {
   EXPECT_TRUE(IsCurtainUp());
 
   // The lounge's package is not there, and nobody says so.
-  neighbours::isInLounge.Plug([] { return true; });
+  PlayState::isInLounge = true;
   VoraSceneManager::SwitchScene(MainScene::lobby);
-  neighbours::isInLounge.Unplug();
+  PlayState::isInLounge = false;
   game.Run(14);
   EXPECT_EQ(Told(), "curtain ");
   game.Run(4);

@@ -32,7 +32,7 @@ void NewUnlockedSlot::GiveUp(const std::string& reason) {
 void NewUnlockedSlot::CloseBy(const Ref<Button>& button) {
   _closeButton->SetInteractable(false);
   _playNowButton->SetInteractable(false);
-  Utils::GetMethodWithDelay(Utils::DoPressAnimation(button), this, {this, &NewUnlockedSlot::ClosePopup});
+  After(Utils::DoPressAnimation(button), this, {this, &NewUnlockedSlot::ClosePopup});
 }
 
 }  // namespace UIlogic

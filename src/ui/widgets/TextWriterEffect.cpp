@@ -28,7 +28,7 @@ void TextWriterEffect::RunTyper(const std::string& text, float delay) {
   StopTyping();
   txt = WithLineBreaks(text);
   Reset();
-  if (!txt.empty()) _start = Utils::GetMethodWithDelay(delay, this, {this, &TextWriterEffect::BeginTyping});
+  if (!txt.empty()) _start = After(delay, this, {this, &TextWriterEffect::BeginTyping});
 }
 
 void TextWriterEffect::BeginTyping() {

@@ -41,7 +41,7 @@ void TopBarSaleContainer::DoReapet(const Action<>& action) {
     _timeSpan -= std::chrono::seconds(1);
     _timeSpan <= TimeSpan() ? OnTimerEnd() : action();
   };
-  Utils::GetRepeatMethodWithDelay(1, timerText, {this, tick});
+  Every({.every = 1}, timerText, {this, tick});
 }
 
 void TopBarSaleContainer::SetTimerGUI() {

@@ -10,6 +10,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 #include "network/NobodyWaits.h"
+#include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/balance/SetVoraCoinsCommand.h"
@@ -32,11 +33,11 @@ constexpr auto IS_PENDING = ConstPlayerPrefs::PETS_FTUE_IS_COMPLETE_MISSION_PEND
 constexpr auto PENDING_ID = ConstPlayerPrefs::PETS_FTUE_COMPLETE_MISSION_PENDING_ACTIVITY_LOG;
 
 class GetPetsFTUeMissionsDataCommand : public HttpCommand<PetsFTUeMissionsData> {
-  std::string EndPoint() const override { return "pet_challenges/get_pet_challenges"; }
+  std::string EndPoint() const override { return httpAPICommand::GET_PET_CHALLENGES; }
 };
 
 class UpdateSeenFinalPetsFTUeEventCommand : public HttpCommand<objectLogic::EmptyRequest> {
-  std::string EndPoint() const override { return "pet_challenges/update_is_show_ftue_event"; }
+  std::string EndPoint() const override { return httpAPICommand::UPDATE_SEEN_FINAL_FTUE_EVENT; }
 };
 
 // Tells a refusal, which is final, from an answer that never came.
@@ -48,7 +49,7 @@ class FinishPetsFTUeMissionCommand : public BasicCommand<> {
         _onFailed(std::move(onFailed)) {}
 
  private:
-  static constexpr const char* ENDPOINT = "pet_challenges/complete_pet_task";
+  static constexpr const char* ENDPOINT = httpAPICommand::COMPLETE_PET_CHALLENGE;
 
   void InternalExecute() override {
     HttpProvider::PostData<PetsFTUeCompletedMissionData>(

@@ -29,7 +29,7 @@ class PetsFTUeService : public VoraSingleton<PetsFTUeService> {
   void Initialize(bool shouldGoToSlotOnInitialize);  // after the first tutorial, whatever the login said
   bool AreAskedFor() const { return _areAskedFor; }  // since the login; that begins them
   bool IsFeatureInitialized() const { return _isFeatureInitialized; }
-  bool ArePetsFTUeMissionsActive() const { return _isFeatureInitialized && !HasCompletedAllMissions; }
+  bool ArePetsFTUeMissionsActive() const { return IsFeatureInitialized() && !HasCompletedAllMissions; }
   std::int64_t GetFeatureTimeLeft() const;  // milliseconds
   void OnFeatureTimerEnded();
 

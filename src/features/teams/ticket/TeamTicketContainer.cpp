@@ -50,7 +50,7 @@ void TeamTicketContainer::BindButtons() {
     button->OnPress.Add(this, [=, this] {
       _tasksTabButton->SetInteractable(false);
       _recommendedSlotsTabButton->SetInteractable(false);
-      Utils::GetMethodWithDelay(Utils::DoPressAnimation(button) / 2, this, [=, this] { MoveTab(tab); });
+      After(Utils::DoPressAnimation(button) / 2, this, [=, this] { MoveTab(tab); });
     });
   };
   bindTab(_tasksTabButton, TabType::Tasks);

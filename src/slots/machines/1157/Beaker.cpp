@@ -60,7 +60,7 @@ void SlotGame_1157::OnChangedBet() {
 void SlotGame_1157::updateBetOptions() {
   if (!slot->SpinResponse || slot->SpinResponse->betOptions.empty()) return;
   slot->Settings->betOptions = getNewBetOptionsWithCurrentBetOption();
-  slot->buildBetsArray(slot->Settings->betOptions);
+  slot->ChangeBetOptions(slot->Settings->betOptions);
   setNewBetIndex();
 }
 

@@ -74,7 +74,8 @@ void ScaleShineByTime::StartMethods() {
 
 void ScaleShineByTime::ShineReapet() {
   if (!useShineShader) return;
-  Utils::GetRepeatMethodWithDelay(static_cast<float>(shineReapetEachX), this, {this, &ScaleShineByTime::Shine});
+  if (shineReapetEachX <= 0) return Shine();
+  Every({.every = static_cast<double>(shineReapetEachX)}, this, {this, &ScaleShineByTime::Shine});
 }
 
 void ScaleShineByTime::Shine() {
@@ -84,7 +85,8 @@ void ScaleShineByTime::Shine() {
 
 void ScaleShineByTime::ScaleReapet() {
   if (!useScale) return;
-  Utils::GetRepeatMethodWithDelay(static_cast<float>(scaleRepeatEachX), this, {this, &ScaleShineByTime::Scale}, delay);
+  if (scaleRepeatEachX <= 0) return Scale();
+  Every({.every = static_cast<double>(scaleRepeatEachX), .first = delay}, this, {this, &ScaleShineByTime::Scale});
 }
 
 void ScaleShineByTime::Scale() {

@@ -13,8 +13,8 @@ void HorizontalScrollSnap::Initialize(bool random) {
   setPageToggles();
   if (random)
     ShowRandom();
-  else if (spefcPage > 0)
-    ShowSpsefhicPage(spefcPage);
+  else if (GetSpsefhic() > 0)
+    ShowSpsefhicPage(GetSpsefhic());
   UpdatePaginator(_page);
   SetEnabled(true);
   enable = true;

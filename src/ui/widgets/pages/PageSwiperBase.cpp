@@ -107,7 +107,7 @@ void PageSwiperBase::TurnOffOnCurrentPages(const PartData* previous, const PartD
 
 void PageSwiperBase::TryDisableRayCastTouch() {
   _inMovingTranstion = true;
-  Utils::GetMethodWithDelay(1, this, [this] { _inMovingTranstion = false; });
+  After(1, this, [this] { _inMovingTranstion = false; });
 }
 
 }  // namespace Vora::Scripts::Helper

@@ -56,7 +56,7 @@ void SliderAutoSlidePerTimeExtention::OnInitialized(int lastPage) {
 void SliderAutoSlidePerTimeExtention::StepIn(float seconds) {
   _steps.Kill();
   if (maxPages > 0)
-    _steps = Utils::GetRepeatMethodWithDelay(repeatRate, this, {this, &SliderAutoSlidePerTimeExtention::Step}, seconds);
+    _steps = Every({.every = repeatRate, .first = seconds}, this, {this, &SliderAutoSlidePerTimeExtention::Step});
 }
 
 void SliderAutoSlidePerTimeExtention::Step() {
