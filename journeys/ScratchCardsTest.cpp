@@ -137,6 +137,24 @@ TEST_F(ScratchCards, ACardWhoseReportsAreLostIsPaidOnceTheLineIsGoodAgain) {
       "its coins", [&] { return Coins() > before; }, 60);
 }
 
+TEST_F(ScratchCards, ACardWhoseReportsAreLostTakesNoneFromThePhonesNextPlayer) {
+  Provoke("scratchcard/");
+  Provoke("scratch card lobby data");
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  for (auto* report : {"scratchcard/collect_scratch_card", "scratchcard/scratch_card_displayed"})
+    server.Misbehave(report, desk::Fault::Silence());
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  Tap("leave");
+  casino->HandOver(Veteran());
+  TakeBreak(601);
+  WaitForLobby();
+  server.Behave();
+  Run(20);
+  EXPECT_EQ(Player()["scratchCards"].Int(), 2);
+}
+
 TEST_F(ScratchCards, ACardThatIsHalfRubbedWaitsForWhoComesBackAfterALongBreak) {
   Start();
   auto before = Coins();

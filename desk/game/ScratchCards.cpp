@@ -69,10 +69,8 @@ Json OpenCard(Player& player) {
   if (!player.Has("openScratchCard") && player["scratchCards"].Int() > 0) {
     Add(player["scratchCardsDealt"], 1);
     int winner = DrawRow();
-    Json card = Json::Object{{"uniqID", "card-" + player["scratchCardsDealt"].Text()},
-                             {"state", int(Fresh)},
-                             {"oddIndex", winner},
-                             {"board", DrawBoard(winner)}};
+    std::string id = "card-" + player["guid"].Text() + "-" + player["scratchCardsDealt"].Text();
+    Json card = Json::Object{{"uniqID", id}, {"state", int(Fresh)}, {"oddIndex", winner}, {"board", DrawBoard(winner)}};
     player["openScratchCard"] = card;
   }
   return player.Has("openScratchCard") ? player["openScratchCard"] : Json();
