@@ -62,7 +62,7 @@ void PurchaseSummary::ShowReward(Rewards kind, const Values& values) {
 
 void PurchaseSummary::CountCoins(std::int64_t coins) {
   MainRewardAmountText->Set("0");
-  After(2, this, [this, coins] { Utils::TweenTextEffect(MainRewardAmountText, coins, 3); });
+  _count = Utils::TweenTextEffect(MainRewardAmountText, coins, 3).Delay(2);
 }
 
 void PurchaseSummary::checkForSingleEnvelope(const Values& types) {
@@ -151,6 +151,7 @@ void PurchaseSummary::UpdateVipPoints() {
 
 void PurchaseSummary::Collect() {
   Button->SetInteractable(false);
+  _count.Complete();
   if (CollectClip) Utils::PlaySound("purchaseSummaryCollect", {}, CollectClip, SOUNDS_NAMES::other, 1);
   auto animator = Get<Animator>();
   animator->SetTrigger("End");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/drawing/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 #include "selling/purchase/RewardSummary.h"
 
@@ -50,6 +51,7 @@ class PurchaseSummary : public Component {
   bool _coinsRewardExist = false;
   Ref<Object> _vipPointsTransform;
   std::int64_t _deltaVipPoints = 0, _totalVipPoints = 0;
+  Tween _count;  // of the coins: who collects early reads them all, too
   Action<> _onCollected;
   BOOST_DESCRIBE_CLASS(PurchaseSummary, (Component), (), (),
                        (parentObject, popupObject, CoinsContainer, PlusObject, _headerDynamicIcon, _coinsRewardPanel,
