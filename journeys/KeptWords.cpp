@@ -81,7 +81,7 @@ void WatchForBrokenWords(desk::Casino& casino) {
   Every({.every = LooksEvery}, nullptr, [&casino] { Look(casino); });
   casino.OnNews("paid", [](const Json& news, desk::Player& player) {
     std::string question = news["question"].Text();
-    for (auto* other : {"slot/", "recipt", "test/"})  // with records, or without a screen
+    for (auto* other : {"slot/", "test/"})  // with records, or without a screen
       if (question.find(other) != question.npos) return;
     // Each friend's gift is named for itself.
     bool isGift = question == "coupon/collect_gift";

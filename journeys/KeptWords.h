@@ -1,5 +1,5 @@
-// Whatever coins the server pays, but for spins and purchases, a screen has named or tells at once: that very amount,
-// in full or shortened.
+// Whatever coins the server pays, but for spins, a screen has named or tells at once: that very amount, in full or
+// shortened.
 #pragma once
 
 #include "desk/game/Casino.h"

@@ -11,6 +11,7 @@
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/store/Catalogue.h"
+#include "records/store/StoreAnswers.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
@@ -198,6 +199,24 @@ TEST_F(LatePayments, ThatAreToldTwiceCountOnce) {
   ComeBackLater();
   EXPECT_FALSE(PurchasePopup::OnScreen());
   EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 1u);
+}
+
+TEST_F(LatePayments, ShowWhatTheyBringThoughTheirSellerHasGone) {
+  Prepare();
+  Player()["storeCard"] =
+      Json::Object{{"ends", desk::Now() + desk::Hour}, {"scratches", 0}, {"used", 2}, {"won", Json::List(6)}};
+  Start();
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 60});
+  Buy({.start = [](IAPManager& store) {
+    store.SetProductId(-1, "vora_199");
+    return store.verifyPurchase(Shared<objectLogic::ScratchCardSaleObject>::New());
+  }});
+  ReadThatItIsPending();
+  WaitForText("_storeTextComp", "BONUS\nREADY", 90);
+  BuyWheel();
+  ReadThatItIsPending();
+  WaitForPopup("WHEEL_OF_PAYMENTS", 90);
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) {

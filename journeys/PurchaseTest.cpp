@@ -129,6 +129,13 @@ TEST_F(Purchases, PrizesThatOvertakeTheAnswerWaitForTheSummary) {
   ExpectDeliveredOnce();
 }
 
+TEST_F(Purchases, WhoCollectsEarlyReadsTheWholeSumToo) {
+  Open();
+  BuyOffer();
+  Tap("collect");
+  EXPECT_EQ(game.Read("MainRewardAmountText"), "1,500,000");
+}
+
 TEST_F(Purchases, ManyKindsOfPrizesStandInTwoRows) {
   auto addPrizes = [](desk::Purchase& purchase, desk::Player&) {
     using enum AvailablePrizes;
@@ -317,6 +324,8 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
   EXPECT_FALSE(config::playerSettings::IsUserUniqIdForRestore("vora_499", "second"));
   TakeBreak(3600);
   Run(15);
+  EXPECT_EQ(game.Read("MainRewardAmountText"), "1,000,000") << "no bank is open to show its coins";
+  Leave("collect");
   EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 2u);
   EXPECT_EQ(desk::Coins(Player()), before + 1'000'000);
   EXPECT_EQ(KeptReceipts::Of(7).size(), 1u);

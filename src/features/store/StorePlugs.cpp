@@ -4,6 +4,7 @@
 #include "features/store/StoreWidgets.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
+#include "features/store/modular/StoreBonusScratchCard.h"
 #include "player/balance/Neighbours.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
@@ -29,6 +30,12 @@ void EmptyBoughtPiggy(PURCHASE_STATE kind, const IAPManager::Answer&) {
   neighbours::onPiggyPurchase();
 }
 
+// The top bar tells of a scratch that was paid late. While the store is open, its card asks.
+void FetchBoughtScratch(PURCHASE_STATE kind, const IAPManager::Answer&) {
+  if (kind == PURCHASE_STATE::STORE_SCRATCH_BONUS && !World::FindFirst<StoreBonusScratchCard>())
+    CoinStoreService::Instance().FetchBonusCard();
+}
+
 // The next purchase begins a new one. A full one is still paid.
 void EmptyPunchCardInTime() {
   static Job end;
@@ -48,6 +55,7 @@ void PlugStore() {
   neighbours::openCoinStore.Plug([] { CoinStoreService::Instance().OpenStore(); });
   neighbours::askForStoreScratchBonus.Plug([] { CoinStoreService::Instance().FetchBonusCard(); });
   IAPManager::OnDelivered.Add(&EmptyBoughtPiggy);
+  IAPManager::OnDelivered.Add(&FetchBoughtScratch);
   GameState::OnReceivedManagers.Add(&EmptyPunchCardInTime);
   neighbours::onPopupsCleared.Add(&CloseStore);
 

@@ -11,6 +11,8 @@ inline Hook<void()> showBoughtScratchCard;
 inline Hook<void()> checkForVoraPower;  // the player has a new power booster
 inline Hook<void(const Shared<Vora::Clubs::ClubInfo>& club)> upgradeClubAfterPurchase;
 
+inline Hook<void(PURCHASE_STATE kind)> bringBought;  // it was paid late, and its seller has gone
+
 // ---- After every one that went through, in this order
 inline Hook<void()> checkForPlatinumClubUpgrade;
 

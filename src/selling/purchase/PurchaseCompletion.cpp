@@ -119,6 +119,7 @@ void IAPManager::TellFeature(const Answer& answer) {
     OnDelivered(state, answer);
     event(values...);
     updatePurchasePopupStatus(state);
+    if (!event.HasListeners()) neighbours::bringBought(state);
   };
   static const Event<> Nobody;
   if (is(BUY_COINS) || is(BUY_ENVELOPES)) return HandleEnvelopesOrCoinsPaymentPurchase(answer);
@@ -140,11 +141,15 @@ void IAPManager::TellFeature(const Answer& answer) {
   if (is(BUY_MYSTBOX)) {
     if (!answer->mystBox) return updatePurchasePopupStatus(MYST_BOX);  // it was opened before its answer came
     OnDelivered(MYST_BOX, answer);
-    return updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
+    updatePurchasePopupStatus(MYST_BOX, {}, {this, [this, answer] { onMystBoxComplete(answer->mystBox); }});
+    if (!onMystBoxComplete.HasListeners()) neighbours::bringBought(MYST_BOX);
+    return;
   }
   if (is(BUY_PIGGY)) {
     WriteWallet(*answer);
-    return tell(PIGGY, OnBuyPiggyComplete);
+    if (OnBuyPiggyComplete.HasListeners()) return tell(PIGGY, OnBuyPiggyComplete);
+    OnDelivered(PIGGY, answer);  // it was paid late, and no bank is there to show its coins
+    return updatePurchasePopupStatus(SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer));
   }
   if (!is(::ENDLESS_SALE)) log::Warning("IAPManager: Unknown kind of purchase " + answer->type);
   tell(PURCHASE_STATE::ENDLESS_SALE, Nobody);

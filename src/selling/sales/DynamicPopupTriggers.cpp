@@ -227,6 +227,15 @@ void DynamicPopupTriggers::BringWhatIsHeld() {
   for (auto step : {MystBox, PendingEnvelopes, DailyFortuneWheel}) TakeStep(step);
 }
 
+// In a machine the way home brings it, and before the greeting the lobby's chain does.
+void DynamicPopupTriggers::BringBought(PURCHASE_STATE kind) {
+  using enum PURCHASE_STATE;
+  if (!sinceLogin.hasGreeted || !ShownScene::IsLobby()) return;
+  if (kind == STARS_WHEEL || kind == RICHES_WHEEL) TakeStep(LobbyStep::WheelOfFortune);
+  if (kind == DAILY_FORTUNE_WHEEL) TakeStep(LobbyStep::DailyFortuneWheel);
+  if (kind == MYST_BOX) TakeStep(LobbyStep::MystBox);
+}
+
 void DynamicPopupTriggers::checkForWof(bool showPopup) {
   constexpr int Stars = 1, Riches = 2;
   auto wheel = GameState::user->wheelOfFortune;

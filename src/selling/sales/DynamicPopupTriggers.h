@@ -3,6 +3,7 @@
 #pragma once
 
 #include "records/sales/DynamicPopup.h"
+#include "records/store/PurchaseRecords.h"
 #include "selling/sales/SaleNames.h"
 #include "ui/Popup.h"
 
@@ -18,6 +19,7 @@ class DynamicPopupTriggers {
   static void showLobbySales();   // and then the lobby's chain: see LobbyStep
   static void GreetInLobby();     // with what has come of them, once the lobby can be seen
   static void BringWhatIsHeld();  // on each way home: won or paid for, but not used yet
+  static void BringBought(PURCHASE_STATE kind);
   static void ShowBackToLobbySale();
   static void ShowHourlyBonusPopup();
   static bool showSalepPopup(SHOW_POPUP_STATE showState);  // false: the top bar has no hot sale

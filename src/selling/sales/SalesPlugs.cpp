@@ -1,5 +1,6 @@
 #include "player/balance/Neighbours.h"
 #include "selling/purchase/IAPManager.h"
+#include "selling/purchase/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "selling/sales/SaleCommands.h"
@@ -56,6 +57,7 @@ void PlugSales() {
     auto sale = data.As<SalePopup>();
     return sale && sale->type == PopupKind::coinsMultiple;
   });
+  neighbours::bringBought.Plug(&Triggers::BringBought);
   IAPManager::OnPaymentResponds.Add(&OfferWheelOfPayments);
   PlugTriggers();
   PlugLobbyChain();
