@@ -118,10 +118,9 @@ void Casino::TellSpin(Spin& spin) {
 
 // ---- What ends
 
-bool Casino::SettleWhatHasEnded() {
+void Casino::SettleWhatHasEnded() {
   Player& player = server.GetPlayer();
-  if (!player.Has("guid")) return false;
-  bool hasAny = false;
+  if (!player.Has("guid")) return;
   _isSettling = true;
   for (const auto& [event, settle, timeToCollect] : _ends) {
     Json* record = FindEvent(player, event);
@@ -131,15 +130,14 @@ bool Casino::SettleWhatHasEnded() {
     const Json last = *record;
     At(*record, "isSettled") = true;  // first: settling may ask for what has ended
     engine::Guard("settling at the desk", [&] { settle(last, player); });
-    hasAny = true;
   }
   _isSettling = false;
-  return hasAny;
 }
 
+// What nobody has asked for is paid without an answer, which would save it.
 void Casino::WatchTheClock() {
   server.Later(1, [this] {
-    if (_isLoggedIn && SettleWhatHasEnded()) server.GetPlayer().Save();
+    if (_isLoggedIn) SettleWhatHasEnded(), server.GetPlayer().Save();
     WatchTheClock();
   });
 }

@@ -119,7 +119,7 @@ class Casino {
     };
   }
   void Answer(const std::string& name, Server::Handler handler);
-  bool SettleWhatHasEnded();  // false: nothing has
+  void SettleWhatHasEnded();
   void WatchTheClock();
 
   CasinoSettings _settings;

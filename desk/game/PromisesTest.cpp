@@ -59,6 +59,7 @@ class Guest {
     LogIn();
   }
   void Restart() {
+    Pass(1);  // by then all is saved
     Close();
     Begin();
   }
@@ -101,7 +102,6 @@ class Guest {
     LogIn();
   }
   void Close() {
-    casino->GetPlayer().Save();
     server.reset();
     casino.reset();
   }

@@ -169,7 +169,6 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
     Json result = Json::Object{
         {"isTournamentRoyal", true}, {"rank", rank}, {"prize", CoinsIn(gifts)}, {"availablePrizes", gifts}};
     result = Owe(Player(), "survivor", result, gifts);
-    Player().Save();
     if (!_isAway) _casino.Push("send_tournament_score", result);
   }
 
