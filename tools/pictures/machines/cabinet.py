@@ -71,6 +71,7 @@ class Machine:
         self.width, self.height = self.cell[0] * reels, self.cell[1] * rows
         self.scale = min(self.cell[0], self.cell[1] * (1.75 if classic else 1)) / 206  # of the symbols
         self.symbols, self._ornament, self._backdrop, self._hero = {}, None, None, None
+        self._beside = lambda pic, free: None
         MACHINES.append(self)
 
         self.extra('frame', self.width + 2 * MARGIN, self.height + 2 * MARGIN)(self._draw_frame)
@@ -102,11 +103,17 @@ class Machine:
         def whole(pic, free):
             pic.soft = True
             draw(pic, free)
+            self._beside(pic, free)
             scenery.vignette(pic)
 
         for name, free in (('backdrop', False), ('backdrop_free', True)):
             picture(f'packages/machines/{self.id}/{self.id}/{name}', scenery.WIDTH, scenery.HEIGHT, None, free)(whole)
         self._backdrop = draw
+        return draw
+
+    def beside(self, draw):
+        """What stands beside the reels, around x 452 and 1480 and above y 760. The tile has only the backdrop."""
+        self._beside = draw
         return draw
 
     def ornament(self, draw):

@@ -42,6 +42,17 @@ def backdrop(pic, free):
     lights(pic, '#ffe0a0')
 
 
+@machine.beside
+def beside(pic, free):
+    for _ in both_sides(pic, 960):
+        with pic.at(452, 690):
+            for turn in (-142, 142):
+                with pic.at(0, 0, 1.9, turn):
+                    sword(pic)
+            with pic.at(0, 0, 1.15):
+                shield(pic)
+
+
 @machine.ornament
 def column(pic):
     paint(pic, box(-34, -250, 52, 500), 'pearl')

@@ -1,6 +1,6 @@
 """Pumpkin Manor: a haunted house under a green moon."""
 from draw import INK, box, circle, star
-from machines.brush import ball, both_sides, eye, paint, shine, stroke
+from machines.brush import ball, both_sides, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.props import face
 from machines.scenery import cloud, hills, lights, orb, sky, stars
@@ -46,6 +46,20 @@ def backdrop(pic, free):
         with pic.at(x, y, size):
             lantern(pic)
     lights(pic, '#9aff8a')
+
+
+@machine.beside
+def beside(pic, free):
+    stroke(pic, 'M1560 830Q1550 690 1530 560M1544 650Q1600 600 1610 520M1540 600Q1490 560 1486 500', '#3a2458', 30)
+    for x, y in ((1462, 752), (474, 752)):
+        paint(pic, f'M{x - 50} {y}V{y - 90}a50 50 0 0 1 100 0V{y}Z', '#8a80b0')
+        words(pic, 'RIP', x, y - 76, 58, 28, '#4a4070', 'steel', edge=3)
+    with pic.at(1612, 488, 0.5):
+        owl = 'M-46 40Q-60 -40 -40 -66L-20 -46H20L40 -66Q60 -40 46 40Q0 74 -46 40Z'
+        paint(pic, owl, '#6a4a9a')
+        for _ in both_sides(pic):
+            eye(pic, -20, -14, 15, '#ffe05a')
+        pic.path('M-8 0H8L0 14Z', '#ff8a1f')
 
 
 @machine.picture(6, 'Bat', '#e8a020')

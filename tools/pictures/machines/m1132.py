@@ -38,6 +38,13 @@ def backdrop(pic, free):
     lights(pic, '#3ae8c8')
 
 
+@machine.beside
+def beside(pic, free):
+    for thing, x, y, size in ((safe, 1500, 560, 1.2), (sack, 1462, 694, 0.9), (sack, 458, 694, 0.9)):
+        with pic.at(x, y, size):
+            thing(pic)
+
+
 @machine.picture(6, 'Dynamite', '#e8b020')
 def dynamite(pic):
     with pic.at(0, 6, 1, 24):

@@ -4,6 +4,7 @@ from machines.brush import ball, both_sides, eye, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face, slab
 from machines.scenery import cloud, hills, lights, orb, sky
+from sea_life import palm
 
 machine = Machine(
     1133,
@@ -41,6 +42,15 @@ def backdrop(pic, free):
     cloud(pic, 400, 740, 400, '#ffffff')
     hills(pic, 830, 30, '#14583a', 5, 1)
     lights(pic, '#c8ffb0')
+
+
+@machine.beside
+def beside(pic, free):
+    for thing, x, y, size in ((mask, 1480, 690, 1), (mask, 452, 690, 1)):
+        with pic.at(x, y, size):
+            thing(pic)
+    for x, y, size in ((1610, 800, 260), (330, 800, 260)):
+        palm(pic, x, y, size)
 
 
 @machine.ornament

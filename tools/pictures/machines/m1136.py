@@ -35,6 +35,14 @@ def backdrop(pic, free):
     lights(pic, '#ffd890', 30, 12)
 
 
+@machine.beside
+def beside(pic, free):
+    for x in (452, 1480):
+        stroke(pic, f'M{x - 110} 752H{x + 110}', WOOD, 16)
+        with pic.at(x, 676, 1):
+            cart(pic)
+
+
 @machine.ornament
 def prop(pic):
     for y, hue in ((-200, 'green'), (0, 'pink'), (200, 'blue')):

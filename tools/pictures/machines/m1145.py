@@ -52,6 +52,16 @@ def backdrop(pic, free):
             pic.line(CACTUS, '#2c6a34', 22)
 
 
+@machine.beside
+def beside(pic, free):
+    for x, y, size in ((1474, 716, 1), (452, 716, 0.9)):
+        with pic.at(x, y, size):
+            pic.line('M-26 -214L12 -160M26 -214L-12 -160', '#7a3c10', 9)
+            paint(pic, 'M0 -184L92 40H-92Z', '#ffe9c0', 6)
+            pic.path('M-48 -66H48L58 -42H-58ZM-74 -4H74L84 20H-84Z', '#d8301c')
+            pic.path('M0 -90L26 38H-26Z', '#5a2408')
+
+
 @machine.ornament
 def feathers(pic):
     for y in (-170, 110):

@@ -31,6 +31,13 @@ def backdrop(pic, free):
         pic.path(circle(x, y, 20 + 40 * size, 6 + 10 * size), '#4a4078', stroke='#b8b0e0', stroke_width=3)
 
 
+@machine.beside
+def beside(pic, free):
+    with pic.at(1490, 470, 1.1, 8):
+        pic.path('M-34 30L-90 330H90L34 30Z', pic.linear('#b8ff8a/.6 0, #b8ff8a/0 1'))
+        saucer(pic)
+
+
 @machine.ornament
 def fin(pic):
     paint(pic, 'M4 -150L-60 -60V110L4 60Z', '#f0385a')

@@ -67,6 +67,14 @@ def backdrop(pic, free):
     lights(pic, heat, 80, 10)
 
 
+@machine.beside
+def beside(pic, free):
+    for x in (456, 1474):
+        pic.glow(x, 680, 170, '#4ad0ff' if free else '#ff7a1a', 0.8)
+        with pic.at(x, 694, 1):
+            anvil(pic)
+
+
 @machine.ornament
 def brazier(pic):
     flame(pic, -14, 150, 0.9)

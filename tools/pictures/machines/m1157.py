@@ -4,6 +4,7 @@ from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, orb, sky
 from machines.sea import sea_floor
+from sea_life import volcano
 
 machine = Machine(
     1157,
@@ -39,6 +40,11 @@ def backdrop(pic, free):
     pic.line('M250 330q18 -22 36 0q18 -22 36 0M370 270q12 -16 26 0q12 -16 26 0', '#fff', 6)
     hills(pic, 600, 8, '#2ab0e0', 14)
     hills(pic, 660, 12, '#1a88d0', 10, 2)
+
+
+@machine.beside
+def beside(pic, free):
+    volcano(pic, 1560, 612, 330)
 
 
 def porthole(pic, x, y, r):

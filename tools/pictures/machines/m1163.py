@@ -42,6 +42,14 @@ def backdrop(pic, free):
     lights(pic, '#b8ff6a' if free else '#ff9ac0', 60, 12)
 
 
+@machine.beside
+def beside(pic, free):
+    for x in (452, 1478):
+        paint(pic, box(x - 56, 700, 112, 110, 8), darker(MARBLE, 0.6) if free else MARBLE, 5)
+        with pic.at(x, 630, 1):
+            (helmet if x < 960 else vase)(pic)
+
+
 def snake(pic, body, x, y, width=13):
     stroke(pic, body, SCALES, width, 3)
     paint(pic, circle(x, y, width, width * 0.8), SCALES, 3)
