@@ -279,6 +279,18 @@ TEST_F(Tournaments, TheListLeadsFromOneMachineToAnother) {
   WaitFor("TournamentSideButton");
 }
 
+TEST_F(Tournaments, TheListShowsThatItsMachineIsStillFetched) {
+  Prepare(Veteran({"tournaments"}));
+  server.Misbehave("packages/machines/" + std::to_string(MachineOf(0)), desk::Fault::Delay(5));
+  Start();
+  OpenHallWith("TournamentsButton/btn");
+  Tap("TournamentsListRow(Clone)/playBtn");
+  Run(2);
+  Look("fetching");
+  EXPECT_FALSE(TakesTouches());
+  WaitFor("TournamentSideButton");
+}
+
 TEST_F(Tournaments, TheListIsEmptyOrGoesWhenTheServerHasNothingToSay) {
   Start();
   OpenHallWith("TournamentsButton/btn");

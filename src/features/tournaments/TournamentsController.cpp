@@ -100,6 +100,7 @@ void TournamentsController::Close() {
   Tweens::KillOf(blackRect);
   Tween::Fade(blackRect, 0, Quickly);
   Tween::Scale(parent, 0, Quickly).OnDone({this, [this] {
+                                             if (!_afterwards) return DestroyPopup();
                                              PlayerWaits wait;  // what waits behind it comes after that
                                              DestroyPopup();
                                              _afterwards();
