@@ -631,17 +631,19 @@ TEST_F(QuestJourney, PointsThatArePaidForAsTheMarketClosesAreThereInTheNext) {
   CloseMap();
 }
 
-TEST_F(QuestJourney, AChestThatWasReachedInTimeIsPaidAfterItsEnd) {
+TEST_F(QuestJourney, AChestThatWasReachedInTimeComesByLetterAfterItsEnd) {
   StartAsRegular();
   FinishStages(3);
   desk::At(Player()["quest"], "ends") = desk::Now();
   auto before = desk::Coins(Player());
   TakeBreak(601);
-  WaitForLobby();
-  PlayUntil("the chest", [&] { return desk::Coins(Player()) > before && !PopupManager::AnyPopupsLeft(); });
-  Run(12);
-  Look("paid");
+  WaitForPopup("NEW_INBOX", 60);
+  WaitForText("_titleText", "The quest is over");
+  Tap("_readButton");
+  WaitUntil("the chest", [&] { return desk::Coins(Player()) > before; });
   EXPECT_TRUE(Stage(3)["isCollected"].Bool());
+  Tap("panel/close");
+  WaitForNoPopup();
 }
 
 TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {

@@ -746,6 +746,21 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
       "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
 }
 
+TEST_F(Season, WhatNobodyHasClaimedComesByLetterAfterItsEnd) {
+  Start(Veteran({"season", "envelopes"}));
+  State("crowns") = 2000;
+  State("ends") = desk::Now() - 3 * desk::Day;
+  auto before = desk::Coins(Player());
+  TakeBreak(601);
+  WaitForPopup("NEW_INBOX", 60);
+  WaitForText("_titleText", "The season has ended");
+  EXPECT_EQ(Player()["messages"].Size(), 6u) << "coins, tokens, two claws, and envelopes of two kinds";
+  Tap("_readButton");
+  WaitUntil("the coins", [&] { return desk::Coins(Player()) > before; });
+  Tap("panel/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Season, AGuestWithoutANameIsGreetedToo) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Prepare(Veteran({"season"})).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/fname") = Json(); });
@@ -809,14 +824,17 @@ TEST_F(Season, TheNextOneBeginsUnderThePlayersEyes) {
 
   WaitForText("Season/TimerHeadlineText", "Ends in: ", 40);
   EXPECT_EQ(State("number").Int(), 2);
-  EXPECT_EQ(State("tokens").Int(), 7) << "those of before may have been bought, and one was reached on the ladder";
+  EXPECT_EQ(State("tokens").Int(), 6) << "those of before may have been bought";
   Look("missions");
   Tap("RewardsTab");
   Run(5);
   Look("ladder");
   EXPECT_TRUE(game.Shows("Tier_0/ClaimButton"));
   EXPECT_FALSE(game.Shows("Tier_3/ClaimButton"));
-  Close();
+  Tap("CloseButton");
+  WaitForPopup("NEW_INBOX");  // with what was reached, and not claimed
+  Tap("panel/close");
+  WaitForNoPopup();
 }
 
 TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {

@@ -65,6 +65,26 @@ Json MissionIcons() {
   return Json::Object{{"icons", icons}};
 }
 
+// All coins as one sum, and envelopes and tokens of a kind as one prize.
+Json::List Gathered(const Json::List& prizes) {
+  Json::List all;
+  if (auto coins = CoinsIn(prizes); coins > 0) all.push_back(CoinsPrize(coins));
+  for (const Json& prize : prizes) {
+    if (!prize["voraCoins"].IsNull()) continue;
+    auto type = prize["giftType"].Int();
+    auto same = std::ranges::find_if(all, [&](const Json& each) {
+      return each["giftType"].Int() == type && each["envelopeId"].Int() == prize["envelopeId"].Int();
+    });
+    if (same == all.end() || (type != EnvelopeGift && type != SwapTokenGift)) {
+      all.push_back(prize);
+      continue;
+    }
+    auto count = (*same)["amountOfItems"].Int() + prize["amountOfItems"].Int();
+    *same = With(*same, {{"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}});
+  }
+  return all;
+}
+
 }  // namespace
 
 Json CoinsPrize(std::int64_t coins) {
@@ -148,7 +168,7 @@ Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::strin
 }
 
 void SendLetters(Casino& casino, const Json::List& prizes, const std::string& title, const std::string& text) {
-  for (Json letter : prizes) {
+  for (Json letter : Gathered(prizes)) {
     At(letter, "title") = title;
     At(letter, "description") = text;
     casino.TellNews("letter", letter);

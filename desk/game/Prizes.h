@@ -39,7 +39,7 @@ void OnPrize(Casino& casino, int type, auto book) {  // (Json& message, Player&)
 // Grants them, and pushes their messages down the game's prize chain, later if a screen is to come first. Gives
 // these.
 Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds = 0);
-// Each waits in the inbox, with a word of what it is for: for what its event's end has left over.
+// They wait in the inbox, with a word of what they are for: for what its event's end has left over.
 void SendLetters(Casino& casino, const Json::List& prizes, const std::string& title, const std::string& text);
 // Pays the coins among them, sends the others, and answers as most collects do.
 Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds = 0);

@@ -172,17 +172,24 @@ void Open(Casino& casino, Json& chest) {
   SendPrizes(casino, Json(chest["availablePrizesData"]).Elements(), "questChallengesStage");
 }
 
-// A chest that was reached, but not opened, is sent when its round or the quest is over.
+// Reached, but not opened: it is the player's when its round or the quest is over. Null: there is none.
+Json* ReachedChest(Player& player) {
+  if (StagesDone(player) >= std::ssize(Stages(player))) return nullptr;
+  Json& stage = Stages(player)[StagesDone(player)];
+  return stage["gameId"].IsNull() && !stage["isLocked"].Bool() ? &stage : nullptr;
+}
+
 void SendChest(Casino& casino, Player& player) {
-  if (StagesDone(player) >= std::ssize(Stages(player))) return;
-  Json& chest = Stages(player)[StagesDone(player)];
-  if (!chest["gameId"].IsNull() || chest["isLocked"].Bool()) return;
-  Open(casino, chest);
+  Json* chest = ReachedChest(player);
+  if (!chest) return;
+  At(*chest, "isCollected") = true;
+  SendLetters(casino, Json((*chest)["availablePrizesData"]).Elements(), "The quest is over",
+              "You had reached this chest in time, so here is what it holds.");
 }
 
 Json AdvanceRound(Casino& casino, Player& player) {
   if (!IsRunning(player) || !MayAdvance(player)) return Refusal("this round is not done");
-  SendChest(casino, player);
+  if (Json* chest = ReachedChest(player)) Open(casino, *chest);
   BeginRound(player, static_cast<int>(player["quest"]["round"].Int()) + 1);
   return Lobby(player);
 }

@@ -144,8 +144,9 @@ class Season {
   }
 
   Json CollectBonus(const Json&) {
-    auto prizes = OpenChests("season_infi_reward");
+    auto prizes = TakeChests();
     if (prizes.empty()) return Refusal("There is nothing to collect");
+    SendPrizes(_casino, prizes, "season_infi_reward");
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
 
@@ -153,7 +154,7 @@ class Season {
 
   Json Renew(const Json&) {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
-    OpenChests("season_inbox_reward");  // else they would be lost
+    SendPrizes(_casino, TakeChests(), "season_inbox_reward");  // else they would be lost
     At(State(), "crownsAtStart") = Get("crowns");
     for (const char* key : {"claimed", "hasPass", "bonuses"}) At(State(), key) = nullptr;
     return Describe();
@@ -188,13 +189,11 @@ class Season {
   int Tier() const { return static_cast<int>(std::min<std::int64_t>(Climbed() / CrownsPerTier, Tiers)); }
   bool MayRenew() const { return IsRunning() && State()["claimed"].Size() == 2 * Tiers + 1; }
 
-  Json::List OpenChests(const char* source) {
+  Json::List TakeChests() {
     auto count = Bonus()["availableRewardsToCollect"].Int();
     if (count < 1) return {};
     Add(At(State(), "bonuses"), count);
-    Json::List prizes{CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
-    SendPrizes(_casino, prizes, source);
-    return prizes;
+    return {CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
   }
 
   static bool IsUncollected(const Json& task) {
@@ -228,12 +227,11 @@ class Season {
 
   // What was reached and not claimed is the player's, above all what they have paid for.
   void SendUnclaimed() {
-    Json::List prizes;
+    Json::List prizes = TakeChests();
     for (bool isOfPass : {false, true})
       for (const Json& reward : Ladder(isOfPass))
         if (Waits(reward)) std::ranges::copy(reward["availablePrizesData"].Elements(), std::back_inserter(prizes));
-    SendPrizes(_casino, prizes, "season_inbox_reward");
-    OpenChests("season_infi_reward");
+    SendLetters(_casino, prizes, "The season has ended", "You had reached this on its ladder, so here it is.");
   }
 
   void End() {
@@ -365,8 +363,8 @@ void Sell(Casino& casino) {
   });
   OnPurchase(casino, "voraPass", [](Casino& casino, Player& player) { Season(casino, player).OpenPass(); });
   OnPurchase(casino, "swapChallenges", [](Player& player) { Add(At(player["season"], "tokens"), TokensPerPurchase); });
-  OnPrize(casino, SwapTokenGift, [](Player& player) {
-    if (player.Has("season")) Add(At(player["season"], "tokens"), 1);
+  OnPrize(casino, SwapTokenGift, [](const Json& message, Player& player) {
+    if (player.Has("season")) Add(At(player["season"], "tokens"), message["amountOfItems"].Int());
   });
 }
 
