@@ -67,9 +67,20 @@ void FillMainBar(Json& day, std::int64_t earned) {
   At(day, "isCompletedNowMainBar") = after >= MainBarPoints;
 }
 
+void ForgetCompletions(Json& day) {
+  for (Json& task : At(day, "tasksList").MakeList()) At(task, "completedTimes") = 0;
+}
+
+// Each login asks by itself. Who asks again has opened them, and sees what was completed.
+Json Show(Player& player) {
+  Json& day = Today(player);
+  if (std::exchange(At(day, "shownIn"), player["logins"]) == player["logins"]) ForgetCompletions(day);
+  return day;
+}
+
 // What was earned beyond the last round counts for the next.
 void BeginNextRound(Casino& casino, Json& day) {
-  for (Json& task : At(day, "tasksList").MakeList()) At(task, "completedTimes") = 0;
+  ForgetCompletions(day);
   Add(At(day, "mainBarRound"), 1);
   std::int64_t beyond = day["pointsRewardMainBar"].Int() - MainBarPoints;
   At(day, "pointsRewardMainBar") = 0;
@@ -99,7 +110,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   auto isNews = [](const Json& task) { return task["completedTimes"].Int() > 0; };
   if (std::ranges::none_of(day["tasksList"].Elements(), isNews) || !HasTurn(casino)) return;
   casino.Push("get_infi_challenges", day);
-  for (Json& task : At(day, "tasksList").MakeList()) At(task, "completedTimes") = 0;
+  ForgetCompletions(day);
 }
 
 Json CollectMainBar(Casino& casino, Player& player) {
@@ -135,7 +146,7 @@ void AnswerInfiniteChallenges(Casino& casino) {
     if (plays) At(answer, "user/roomLoungeData/isInfiChallenges") = true;
   });
   casino.OnWin(CountSpin);
-  casino.On("infi_challenges/get_challenges", Today);
+  casino.On("infi_challenges/get_challenges", Show);
   casino.On("infi_challenges/collect_infi_rewards", CollectMainBar);
   casino.On("infi_challenges/collect_secondary_bar_reward", CollectPresent);
   casino.On("vorastore/check_user_bonus_infi", [](Player& player) {

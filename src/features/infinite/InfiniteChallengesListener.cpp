@@ -9,7 +9,6 @@
 #include "kit/ShowUntilSeen.h"
 #include "network/ConnectionWarnings.h"
 #include "network/HttpCommand.h"
-#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -68,9 +67,12 @@ void Listener::onUserLoginComplete() {
   AllCompletedTasks.clear();  // their pop-up went with the queue, and they would keep every later one away
   if (!IsInfiChallengesActive()) return;
   socketProvidor::socketDelegate(socketDelegateEnum::GET_INFINITE_CHALLENGES) = {this, &Listener::OnPush};
-  AskUntilAnswered({this, [this](Action<> onFailed) {
-                      Ask(httpAPICommand::GET_INFINITE_CHALLENGES, http::requestType::Regular,
-                          {this, &Listener::TakeLoginsState}, onFailed);
+  AskForState({this, &Listener::TakeLoginsState});
+}
+
+void Listener::AskForState(Action<State> take) {
+  AskUntilAnswered({this, [take](Action<> onFailed) {
+                      Ask(httpAPICommand::GET_INFINITE_CHALLENGES, http::requestType::Regular, take, onFailed);
                     }});
 }
 
@@ -131,14 +133,17 @@ void Listener::SendCollectRewardsToServer() {
   });
 }
 
-void Listener::SendCollectSecondaryBarRewardsToServer() {
+void Listener::SendCollectSecondaryBarRewardsToServer(Action<> onFailed) {
   _presentsQuestion = std::make_shared<objectLogic::EmptyRequest>();
+  auto take = [this, onFailed](State state) {
+    SetInfiChallengeData(state);
+    onFailed();
+  };
   Collect<InfiniteChallengesData>({.endpoint = httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS,
                                    .body = _presentsQuestion,
                                    .onCollected = {this, &Listener::SetInfiSecondaryData},
-                                   .onFailed = {this, [this] {  // only the answer may be lost
-                                                  NobodyWaits unseen;
-                                                  RequestUpdatedData();
+                                   .onFailed = {this, [this, take] {
+                                                  AskForState({this, take});
                                                 }}});
 }
 

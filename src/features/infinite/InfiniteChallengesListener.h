@@ -33,7 +33,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   void OpenAfterLogin();  // with the state that each login asks for
   void RequestUpdatedData();
   static void SendCollectRewardsToServer();
-  void SendCollectSecondaryBarRewardsToServer();
+  void SendCollectSecondaryBarRewardsToServer(Action<> onFailed);         // with the state of after it
   void TellOfPresentAfterLogin(std::function<void(const Prizes&)> tell);  // that was collected last
 
   void EnableLoadingScreen();
@@ -42,6 +42,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
  private:
   void OnEnabled() override;
   void onUserLoginComplete();
+  void AskForState(Action<State> take);
   void TakeLoginsState(State state);
   void Store(const State& state);
   void SetInfiChallengeData(State state);

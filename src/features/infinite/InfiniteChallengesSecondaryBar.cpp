@@ -11,6 +11,7 @@
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/EmptyPopup.h"
 
@@ -117,10 +118,21 @@ void Bar::Collect() {
   InboxPushes().Add(this, &Bar::HandleInboxSocket);
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentClickEvent);
   ShowCollectButton(0);
-  InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect = 0;  // until the answer
-  InfiniteChallengesListener::Instance->SendCollectSecondaryBarRewardsToServer();
+  auto& service = *InfiniteChallengesListener::Instance;
+  int offered = std::exchange(service.GetUpdatedData()->secondaryBarRewardsToCollect, 0);  // until the answer
+  service.SendCollectSecondaryBarRewardsToServer({this, [this, offered] { SeeWhetherRefused(offered); }});
   Play(prizeCollectButtonClickSound);
   ShowPresent();
+}
+
+// Only the answer may have been lost. Else the present is offered anew.
+void Bar::SeeWhetherRefused(int offered) {
+  if (InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect < offered) return;
+  if (_claimOffer.IsRunning()) {
+    _claimOffer.Stop();
+    Claim();
+  }
+  UIlogic::TellOfRefusal();
 }
 
 void Bar::ShowPresent() {
@@ -129,7 +141,7 @@ void Bar::ShowPresent() {
   _prizesPopupAnimator->GetObject().SetActive(true);
   _prizesPopupAnimator->SetTrigger("Start");
   _claimPrizesButton->SetInteractable(false);
-  Start(this, OfferClaim());
+  _claimOffer = Start(this, OfferClaim());
   Play(onShowPrizesSound);
   After(4, this, [this] { Play(onShowPrizesEndSound); });
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentImpressionEvent);

@@ -35,6 +35,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   void OnInfiniteChallengesDataUpdatedHandler(const InfiniteChallengesListener::State& state);
 
   void Collect();
+  void SeeWhetherRefused(int offered);
   void ShowPresent();
   Routine OfferClaim();
   void ComeAfterLogin();
@@ -57,6 +58,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   bool showingPrizesPopup = false;
   bool _areAllShown = false;  // after a login: their messages may still come
   Tween _counting;
+  Routine _claimOffer;
   static inline Prizes _untold;  // of a present that a new login has closed
 
   BOOST_DESCRIBE_CLASS(InfiniteChallengesSecondaryBar, (Component), (), (),
