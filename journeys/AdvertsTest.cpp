@@ -222,6 +222,7 @@ TEST_F(Adverts, OneThatWasPaidWithoutAWordIsNotOfferedAgain) {
 TEST_F(Adverts, AnOfferThatHasGoneMeanwhileSaysSo) {
   StartWithAdverts();
   casino->Push("ads_item_update", Json::Object{});
+  WaitForPushes();
   Run(1);
   TapSideButton();
   Tap("NetworkErrorPopup(Clone)/panel/answer");

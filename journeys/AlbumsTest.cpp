@@ -225,6 +225,7 @@ TEST_F(Albums, EnvelopesThatWereClearedAwayOpenOnTheWayHome) {
 TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {
   Start(Veteran({"envelopes", "no glossy"}));
   desk::SendEnvelopes(*casino, {14}, "piggy");
+  WaitForPushes();
   Run(0.5);  // its pictures are on their way
   TakeBreak(601);
   WaitForLobby();

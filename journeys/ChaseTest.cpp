@@ -154,12 +154,13 @@ TEST_F(ChaseJourney, TheLobbysOwnButtonShowsTheTaskToo) {
   WaitFor("dial");
   Tap("ChaseButton/btn");
   Run(1);
+  WaitForText("missionProgressText", "0/20");  // it takes turns with the prizes
   Look("chase_in_the_lobby");
-  EXPECT_EQ(game.Read("missionProgressText"), "0/20");
   VoraChaseController::Instance->CheckIfThereNextTask();  // as the second button to ask does: the task stays
-  EXPECT_EQ(game.Read("missionProgressText"), "0/20");
+  WaitForText("missionProgressText", "0/20");
   VoraChaseController::Instance->FinishedChaseTask();
   casino->Push("update_chase_task_progress", Task(0));  // of a spin that was under way
+  WaitForPushes();
   Run(1);
   EXPECT_FALSE(game.Shows("ChaseButton"));
   TakeBreak(601);

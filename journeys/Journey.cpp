@@ -276,7 +276,10 @@ void Journey::LeaveMachine() {
 
 void Journey::TakeBreak(double seconds) {
   Game::Pause(true);
-  if (seconds > LongBreak) server.DropSockets();  // it has heard nothing for so long
+  if (seconds > LongBreak) {  // the server has heard nothing for so long
+    mayLosePushes |= server.HasPushesUnderWay();
+    server.DropSockets();
+  }
   game.Time().Pass(seconds);
   Game::Pause(false);
 }

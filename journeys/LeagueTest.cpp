@@ -164,6 +164,7 @@ TEST_F(League, ResultsArePaidOnceAndARefusedOneCloses) {
   PlayUntil("all is collected", [] { return !PopupManager::AnyPopupsLeft(); });
   WaitUntil("the prize", [&] { return desk::Coins(Player()) - before == 6'000'000; });
   casino->Push("send_league_challenges_score", Json::Object{});
+  WaitForPushes();
   Run(2);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));
   TapSideButton();

@@ -294,6 +294,7 @@ TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {
 TEST_F(MazeJourney, KeysThatComeAfterItsEndAreTheMaps) {
   FinishFromTheLastSale();
   casino->Push("mini_game_win_keys", Json::Object{{"currentAmountOfKeys", 4}, {"amountOfKeysWon", 1}});
+  WaitForPushes();
   Run(1);
 }
 

@@ -237,9 +237,7 @@ TEST_F(Notifications, TheQuestionComesAfterWhatThePlayerHasTappedForMeanwhile) {
 
 TEST_F(Notifications, ACouponsLateAnswerBringsNoLetterBack) {
   Start(Veteran({"inbox"}));
-  Tap("InboxButton/btn");  // fetches its package
-  Run(2);
-  Tap("InboxButton/btn");
+  TapUntil("InboxButton/btn", [] { return PopupManager::IsPopupDisplaying("NEW_INBOX"); });
   WaitForPopup("NEW_INBOX");
   Tap("updatesTab");
   Run(1);
@@ -256,9 +254,7 @@ TEST_F(Notifications, ACouponsGiftIsCollectedInTheInbox) {
   Start();
   auto before = desk::Balance(Player());
   OpenLink("?gift_coupon=spring");
-  Tap("InboxButton/btn");  // fetches its package
-  Run(2);
-  Tap("InboxButton/btn");
+  TapUntil("InboxButton/btn", [] { return PopupManager::IsPopupDisplaying("NEW_INBOX"); });
   WaitForPopup("NEW_INBOX");
   Tap("updatesTab");
   Run(0.6);

@@ -828,6 +828,7 @@ TEST_F(PetsJourney, ATrickThatANewLoginOvertakesChangesNothing) {
   server.Misbehave("packages/PETS_TRICK_PERK", desk::Fault::Delay(20));
   FeedInMachine();
   desk::SendPrizes(*casino, {desk::CoinsPrize(5000)}, "petsTrick");
+  WaitForPushes();
   Run(1);
   Spin("nothing");  // the balance is lower then than the trick says
   Run(4);

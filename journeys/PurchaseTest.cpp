@@ -122,6 +122,7 @@ TEST_F(Purchases, PrizesThatOvertakeTheAnswerWaitForTheSummary) {
   WaitUntil("the server has paid", [&] { return !server.Asked("payment/excute_recipt").empty(); });
   auto before = ShownBalance();
   desk::SendPrizes(*casino, {desk::EnvelopePrize(2), Json::Object{{"giftType", 17}, {"amountOfItems", 1}}}, "test");
+  WaitForPushes();
   Run(2);
   EXPECT_EQ(ShownBalance(), before);
   CollectSummary();

@@ -378,7 +378,7 @@ TEST_F(Sales, ASaleThatComesAndGoesRestsBetweenItsHours) {
     Run(1);
     WaitForLobby();
     BackToLobbySale();
-    Run(3);
+    isThere ? WaitForSale("happy_hour") : Run(5);
     EXPECT_EQ(game.Shows("(SALE) - happy_hour/wrapperObj"), isThere) << hours;
   }
   CloseSale();
@@ -637,6 +637,7 @@ TEST_F(Sales, AVoucherWaitsForAPromotionsPrizeWhichItsClaimWouldClearAway) {
                Json::Object{{"promoyType", 2}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
   WaitForPopup("SCORE");
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "test");
+  WaitForPushes();
   Run(3);
   Tap("board/_collectButton");
   WaitForPopup("VOUCHER");

@@ -246,6 +246,7 @@ TEST_F(ScratchCards, NoneScratchesItselfUnderAnotherPopup) {
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)},
                    "test");  // whose claim would clear the card away
   Tap("AutoScratchBtn");
+  WaitForPushes();
   Run(0.1);
   EXPECT_LT(World::Find("ScratchEffect")->Get<ScratchMask>()->ClearedShare(), 0.1f) << "the coin has hardly begun";
   WaitForEnd();
@@ -273,6 +274,7 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
   WaitForLobby();
   WaitForPopup("SCRATCH_CARD");
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 10}, {"amountOfItems", 1}}}, "test");
+  WaitForPushes();
   Run(1);
   Tap("AutoScratchBtn");
   WaitForEnd();
@@ -312,6 +314,7 @@ TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {
   EXPECT_EQ(game.Read("WinAmountText"), ToText(Coins() - before, "N0"));
   EXPECT_EQ(game.Read("MultipliedAmount"), ToText((Coins() - before) / 2, "N0") + " x2");
   desk::SendPrizes(*casino, {desk::ScratchCardPrize()}, "test");
+  WaitForPushes();
   Run(1);
   Tap("again");
   Tap("AutoScratchBtn");

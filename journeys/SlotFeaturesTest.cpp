@@ -400,6 +400,7 @@ TEST_F(SlotFeatures, AVoucherWaitsForTheLastFreeSpin) {
   Spin("free spins");
   WaitForPopup("FREE_SPINS");
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "test");
+  WaitForPushes();
   Run(2);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("VOUCHER"));
   Tap("stage/Button");

@@ -114,6 +114,7 @@ TEST_F(TeamsJourney, NewsOfWorkMayComeBeforeTheTicketAndAfterIt) {
   Teams::Service().LeaveTeam({});
   WaitUntil("the player has left", [] { return !Model().IsUserInTeam(); });
   casino->Push("update_team_task_progress", Json::Object{{"uniqueTaskId", 1}});
+  WaitForPushes();
   Run(1);
 }
 
@@ -245,6 +246,7 @@ TEST_F(TeamsJourney, WhoIsSentAwayHearsOfItAfterTheirAnswer) {
   WaitForPopup(Announcement);
   Player().Forget("team");
   casino->Push("kicked_from_team", engine::Json::Object{});
+  WaitForPushes();
   Run(1);
   Tap("_cancelButton");
   WaitForText("_headlineText", "Left team");
@@ -433,6 +435,7 @@ TEST_F(TeamsJourney, EachMessageShowsOnceWhicheverWayItComesFirst) {
   casino->Push("new_team_member", Json::Object{});
   WaitUntil("the team tells it", [&] { return shown() == 3; });
   casino->Push("update_team_chat", early);
+  WaitForPushes();
   Run(1);
   EXPECT_EQ(shown(), 3u);
   Tap("_minimizeChatButton");
@@ -582,6 +585,7 @@ TEST_F(TeamsJourney, ATaskGoesFromTheSideButtonWithItsSeason) {
   WaitUntil(
       "the end of the season", [this] { return !game.Shows("_progressBarObject"); }, 40);
   casino->Push("update_team_challenges_data", desk::teams::DescribeTicket(*casino, Player()["teamTicket"]));
+  WaitForPushes();
   Run(2);
   EXPECT_FALSE(PopupManager::currentShownPopup) << "an empty ticket";
 }
@@ -814,6 +818,7 @@ TEST_F(TeamsJourney, NewsOfTheTeamWaitsForTheEndOfTheSpin) {
   Spin("big win");
   WaitForPopup("BIG_WIN");
   casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
+  WaitForPushes();
   Run(1.5);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement));
   for (int tap = 0; tap < 2; ++tap, Run(1)) Tap("collect");
@@ -821,6 +826,7 @@ TEST_F(TeamsJourney, NewsOfTheTeamWaitsForTheEndOfTheSpin) {
 
   Spin("nothing");
   casino->Push("new_team_leader", Json::Object{{"guid", Player()["guid"]}});
+  WaitForPushes();
   Run(1.5);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement));
   Answer("LIKE A BOSS");

@@ -322,6 +322,7 @@ TEST_P(TwoProfiles, TheChosenOneGoesOn) {
   WaitForPopup("CHOOSE_PROFILE");
   EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
   desk::SendPrizes(*casino, {desk::CoinsPrize(40'000)}, "gift");
+  WaitForPushes();
   Run(1.6);
   EXPECT_TRUE(game.Shows("BalanceOnTop")) << "the balance comes up over the pop-up";
   Look("coins");

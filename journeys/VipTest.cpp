@@ -18,14 +18,10 @@ using Vip = Journey;
 TEST_F(Vip, TheBadgeOpensTheCharts) {
   Start();
   EXPECT_EQ(World::Find("_vipImage")->Get<Image>()->sprite->name, "badge_3");
-  for (int taps = 0; taps < 3 && !PopupManager::IsPopupDisplaying("VIP_CHARTS_POPUP"); ++taps) {
-    Tap("VipButton");  // the first only fetches the package
-    Run(2);
-  }
-  Run(2);
+  TapUntil("VipButton", [] { return PopupManager::IsPopupDisplaying("VIP_CHARTS_POPUP"); });
+  WaitForText(OnTop("panel/progress/label"), "7,600 pts. Left");
   Look("charts");
   EXPECT_FALSE(game.Shows(OnTop("panel/_loader")));
-  EXPECT_EQ(game.Read(OnTop("panel/progress/label")), "7,600 pts. Left");
   EXPECT_EQ(World::Find("_scrollRect")->Find("content")->ChildCount(), 8);
   Tap("_informationButton");
   Run(1);
@@ -41,7 +37,7 @@ TEST_F(Vip, TheHighestRankHasNothingLeftAndChartsWithoutAnAnswerClose) {
   Start();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_VIP_CHARTS);
   WaitForPopup("VIP_CHARTS_POPUP");
-  EXPECT_EQ(game.Read(OnTop("panel/progress/label")), "Master Level!");
+  WaitForText(OnTop("panel/progress/label"), "Master Level!");
   EXPECT_FALSE(game.Shows("_rightBadgeIcon"));
   Tap(OnTop("panel/close"));
   WaitForNoPopup();

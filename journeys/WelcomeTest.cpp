@@ -112,6 +112,7 @@ TEST_F(Welcome, AMissionThatWaitsForItsTurnComesAfterWhatIsOpenedInstead) {
   casino->Push("update_ftue_challenges_data",
                engine::Json::Object{{"tasksList", Player()["welcomeMissions"].Elements()},
                                     {"completedTaskActivityLogID", task["activityLogID"]}});
+  WaitForPushes();
   Run(1);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
   Tap("CoinStore_Modular(Clone)/closeButton");

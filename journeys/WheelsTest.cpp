@@ -193,6 +193,7 @@ TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
   Tap("SpinButtonAnimator/SpinButton");
   Run(14);
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  WaitForPushes();
   Run(3.5);  // so long may it be on its way
   LetOfferGoAndComeHome();
   Tap("parentObj/CloseButton");

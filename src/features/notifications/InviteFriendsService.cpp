@@ -55,8 +55,13 @@ void InviteFriendsService::OpenInviteFriendsPopup(const AnyData& data) {
   const auto& user = GameState::user;
   if (!user || !user->enableBySwitch || !user->enableBySwitch->inviteFriendsRewards) return;
   auto open = [](const InviteAnswer& answer) { New<OpenInvitePopupCommand>()->WithData(answer).Execute(); };
-  if (auto answer = data.As<InviteFriends_GetResponse>()) return open(answer);
-  SendGetRequest(open);
+  auto offer = data.As<InviteFriends_GetResponse>();
+  if (offer && !_hasCollected) return open(offer);
+  // What is older than the collecting may arrive later, and would offer the same gifts.
+  SendGetRequest([=, this, hadCollected = bool(_hasCollected)](const InviteAnswer& now) {
+    bool canCollect = std::dynamic_pointer_cast<InviteFriends_GetResponse>(now)->isClaimAvailable;
+    if (!_hasCollected || (hadCollected && canCollect)) open(now);
+  });
 }
 
 void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer, Action<> onFailed) {
@@ -65,11 +70,13 @@ void InviteFriendsService::SendGetRequest(Action<InviteAnswer> onAnswer, Action<
 }
 
 void InviteFriendsService::SendCollectRequest(Action<InviteAnswer> onAnswer, Action<InviteAnswer> onFailed) {
+  _hasCollected = true;
   auto deliver = [onAnswer](const std::shared_ptr<InviteFriends_CollectResponse>& answer) {
     OfferNothingMore();
     if (onAnswer) return onAnswer(answer);
     PrizeMessageService::Instance().HandlePrizeMessages(answer->readMessageResult);
   };
+  PopupManager::RemoveFromQueues(PopupName);  // it would offer what is being collected
   Ask<InviteFriends_CollectResponse>(httpAPICommand::COLLECT_FRIENDS_INVITE_REWARDS, deliver, onFailed);
 }
 

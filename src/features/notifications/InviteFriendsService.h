@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/BasicCommand.h"
+#include "core/OfLogin.h"
 #include "core/VoraSingleton.h"
 #include "kit/SocialShareService.h"
 #include "records/notifications/InviteRecords.h"
@@ -25,6 +26,7 @@ class InviteFriendsService : public VoraSingleton<InviteFriendsService> {
 
  private:
   std::shared_ptr<http::HttpRequestBase> _link;  // the last one asked for
+  OfLogin<bool> _hasCollected;
 };
 
 class OpenInvitePopupCommand : public BasicCommand<> {
