@@ -197,8 +197,8 @@ void Journey::WaitUntilGone(const std::string& name, double seconds) {
 }
 
 void Journey::WaitForText(const std::string& name, const std::string& text, double seconds) {
-  WaitUntil(
-      name + " says " + text, [&] { return game.Shows(name) && game.Read(name) == text; }, seconds);
+  auto says = [&] { return game.Shows(name) && Aim::Find(name).GetInChildren<Text>() && game.Read(name) == text; };
+  WaitUntil(name + " says " + text, says, seconds);
 }
 
 void Journey::WaitForPopup(const std::string& name, double seconds) {

@@ -100,6 +100,7 @@ TEST_F(Store, APrizeThatIsToComeAtOnceComesBetweenAVoucherAndTheStore) {
   WaitForPopup("VOUCHER");
   casino->Push("send_sales_promo_collect_to_client",
                Json::Object{{"promoyType", 1}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
+  WaitForPushes();
   Tap("_claimButton");
   Tap("GetButton");
   WaitUntilOpen();

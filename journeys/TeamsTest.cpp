@@ -373,8 +373,7 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   Start();
   Run(1);
   desk::teams::Say(*casino, 9001, "<size=900%>" + std::string(150, 'w') + " and so on");
-  Run(0.5);
-  EXPECT_EQ(game.Read("TeamsButton/badge/count"), "1");
+  WaitForText("TeamsButton/badge/count", "1");
   OpenHome();
   Tap("_maximizeChatButton");
   Write("_chatTextInputField", " <b>Hello ");
