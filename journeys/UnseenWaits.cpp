@@ -19,14 +19,14 @@ namespace {
 constexpr double SecondsToAsk = 0.8;   // many a button does so after its animation
 constexpr double SecondsToSign = 1.5;  // a shorter wait needs none
 
+}  // namespace
+
 bool ShowsWait() {
   if (Slot::instance && Slot::instance->GetSlotState() == SlotState::spinning) return true;
   auto isSpinner = [](auto& image) { return image->sprite && image->sprite->name == "spinner" && Shows(*image); };
   auto isWord = [](auto& text) { return text->Value() == "Loading..." && Shows(*text); };
   return std::ranges::any_of(World::FindAll<Image>(), isSpinner) || std::ranges::any_of(World::FindAll<Text>(), isWord);
 }
-
-}  // namespace
 
 void WatchForUnseenWaits() {
   static int changes;

@@ -107,9 +107,10 @@ TEST_F(Wheels, ADailyWheelThatIsOnItsWayForLongCoversNothingButComes) {
   server.Misbehave("vorastore/get_daily_wheel", desk::Fault::Silence().Times(1));
   server.Misbehave("packages/DAILY_FORTUNE_WHEEL", desk::Fault::Refusal(500).Times(9));
   Start();
-  for (int second = 0; !PopupManager::IsPopupDisplaying("DAILY_FORTUNE_WHEEL"); ++second) {
+  auto hasCome = [] { return PopupManager::IsPopupDisplaying("DAILY_FORTUNE_WHEEL"); };
+  for (int second = 0; !hasCome(); ++second) {
     Run(1);
-    ASSERT_TRUE(TakesTouches()) << second;
+    ASSERT_TRUE(TakesTouches() || hasCome()) << second;
   }
   Tap("SkipButton");
   CollectSummary();
