@@ -54,6 +54,14 @@ def backdrop(pic, free):
     lights(pic, '#b8ff6a')
 
 
+@machine.beside
+def beside(pic, free):
+    for x in (452, 1480):
+        pic.glow(x, 640, 190, '#9af03a', 0.9)
+        with pic.at(x, 690, 1.15):
+            cauldron(pic)
+
+
 @machine.picture(6, 'Toadstool', '#2a93f5')
 def toadstool(pic):
     paint(pic, 'M-16 0H16L26 68H-26Z', 'pearl')

@@ -107,8 +107,17 @@ for number, (name, hue) in enumerate(JACKPOTS, 3):
 
 
 def stone(number):
-    """What is worth nothing: four finds that differ in shape as much as in colour."""
-    return symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone')
+    """What is worth nothing: four finds that differ in shape as much as in colour, and smaller than all that pays."""
+
+    def mark(draw):
+        def small(pic):
+            with pic.at(0, 0, 0.88):
+                draw(pic)
+
+        symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone')(small)
+        return draw
+
+    return mark
 
 
 def bed(pic, colour='#4a6470'):
