@@ -350,7 +350,7 @@ class Machine:
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
         # A tablet has room for a large one above the crown.
-        small = 'x="4.1" y="4.16" scale="1.25" component="TabletScaler FadeGroup GivesWay" xScaleFacor="1.64" yScaleFacor="1.64" shift="-4.1 0.42"'
+        small = 'x="4.1" y="4.16" scale="1.25" component="TabletScaler FadeGroup GivesWay" xScaleFacor="1.4" yScaleFacor="1.4" shift="-4.1 0.2"'
         place = small if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
