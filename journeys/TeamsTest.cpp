@@ -1054,6 +1054,42 @@ TEST_F(TeamsJourney, AnEndedSeasonIsOfferedAgainOnlyIfItWasNotPaid) {
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Results));
 }
 
+TEST_F(TeamsJourney, WhoHasLostTheirTeamSinceTheSeasonsEndGetsItsPrizeAndTheNextSeason) {
+  PrepareAs();
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() - desk::Hour;
+  Start();
+  WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
+  auto letters = Player()["messages"].Size();
+  Player().Forget("team");
+  TakeBreak(601);
+  WaitForPopup(Search);
+  EXPECT_GT(Player()["messages"].Size(), letters);
+  EXPECT_TRUE(Model().IsSeasonActive());
+  Run(1);
+  Tap("_closeButton");
+  WaitForPopup("NEW_INBOX");
+  Run(1);
+  Look("letter");
+  Tap("panel/close");
+  WaitForNoPopup();
+}
+
+TEST_F(TeamsJourney, TheArenaNamesNoPrizeForWhoHasNotHelpedYet) {
+  PrepareAs();
+  desk::At(*desk::teams::FindMember(Player(), Player()["guid"].Int()), "points") = desk::teams::PointsToQualify - 1;
+  Start();
+  OpenHome();
+  Tap("_arenaButton");
+  WaitForPopup("TEAM_ARENA_POPUP");
+  Run(1);
+  Look("arena");
+  EXPECT_TRUE(game.Shows("_ownMember"));  // the seventh lies below the edge
+  EXPECT_FALSE(game.Shows("_ownMember/_prizes"));
+  Tap(OnTop("stage/_closeButton"));
+  Run(1);
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, ALessonThatBeginsBelowTheSeasonsResultsWaitsForThem) {
   PrepareAs();
   Preferences::Delete(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL);

@@ -99,9 +99,14 @@ void SendWhatWasNotCollected(Casino& casino) {
 // At a login, since only that tells the game when a season ends.
 void BeginSeasonIfDue(Casino& casino) {
   Player& player = casino.GetPlayer();
-  Json last = Season(player);
-  if (last["ends"].Int() > Now() || SeasonResults(player)["isPossibleToCollect"].Bool()) return;
+  if (Season(player)["ends"].Int() > Now()) return;
+  if (Json results = SeasonResults(player); results["isPossibleToCollect"].Bool()) {
+    if (IsQualified(player)) return;  // the game shows them, but to nobody who has lost that team since
+    SendLetters(casino, TakeOwed(player, results["uniqID"].Text()), "Your team's season",
+                "You helped your last team up to its end. This is your share of the prizes!");
+  }
   SendWhatWasNotCollected(casino);
+  const Json last = Season(player);
   Season(player) = Json::Object{
       {"counter", last["counter"].Int() + 1}, {"collected", last["collected"]}, {"ends", Now() + SeasonTime}};
   if (!IsInTeam(player)) return;
@@ -121,11 +126,15 @@ Json Ranking(Player& player) {
     playerRows.push_back(Json::Object{{"userId", member["guid"]}, {"points", member["points"]}});
   teamRows = WithPrizes(teamRows, 600 * Bet(player));
   playerRows = WithPrizes(playerRows, 300 * Bet(player));
-  // Whoever has helped also wins the prizes of the team's rank.
+  // Only who has helped wins any: those of the team's rank, too.
   auto ownRow = std::ranges::find(teamRows, own["name"], [](const Json& row) -> Json { return row["teamId"]; });
-  for (Json& row : playerRows)
-    if (row["points"].Int() >= PointsToQualify)
-      for (const Json& prize : (*ownRow)["availablePrizes"].Elements()) Append(At(row, "availablePrizes"), prize);
+  for (Json& row : playerRows) {
+    auto& prizes = At(row, "availablePrizes").MakeList();
+    if (row["points"].Int() < PointsToQualify)
+      prizes.clear();
+    else
+      std::ranges::copy((*ownRow)["availablePrizes"].Elements(), std::back_inserter(prizes));
+  }
   return Json::Object{{"topTeamsRanking", teamRows}, {"playersWithRewards", playerRows}};
 }
 

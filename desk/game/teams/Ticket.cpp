@@ -161,6 +161,10 @@ void SellUpgrade(Casino& casino, Player& player) {
 void MoveTicketOn(Casino& casino) {
   Player& player = casino.GetPlayer();
   if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
+  if (Json* task = FindTask(player, [&](auto& each) {
+        return !IsFree(each) && !each["isComplete"].Bool() && !FindMember(player, each["startedTaskUserId"].Int());
+      }))
+    GiveUp(*task);  // of a mate who has left
   // A ticket's end waits for what the player is doing, or has done and not collected.
   bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true) && !OwnTask(player, false);
   if (hasRunOut || IsFinished(player)) {

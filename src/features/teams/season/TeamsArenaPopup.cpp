@@ -4,6 +4,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "kit/OnePress.h"
+#include "kit/PinnedRow.h"
 #include "kit/PlayerWaits.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/AvailablePrizes.h"
@@ -24,6 +25,15 @@ Prizes GetAllTeamPlayersPrizesList(const CheckSeasonRewardResponseData& results)
   Prizes all;
   for (auto& player : results.playersWithRewards) std::ranges::copy(player.availablePrizes, std::back_inserter(all));
   return all;
+}
+
+template <class Row>
+void AddRow(const Ref<Object>& rows, const Ref<Row>& prefab, const Ref<Row>& pinned, bool isOwn, auto fill) {
+  auto row = Object::Copy(prefab, rows);
+  fill(*row);
+  if (!isOwn) return;
+  fill(*pinned);
+  rows->GetInParents<PinnedRow>()->Pin(row->GetObject(), pinned->GetObject());
 }
 
 }  // namespace
@@ -74,6 +84,7 @@ void TeamsArenaPopup::initPopup(const AnyData&) {
   CloseWithoutTeam(this);
   _countdown.RunToSeasonEnd("Teams Arena Popup Season Timer", _seasonTimeLeftTextDisplay,
                             [] { Service().SetHasOpenedArenaScreenAfterNewSeason(false); });
+  _rules->Set(Format(_rules->Value(), std::max(Service().GetPersonalPointsToQualify(), 0)));
   InitLeaderBoards();
   _popupAnimator->SetTrigger(START);
   Service().SetHasOpenedArenaScreenAfterNewSeason(true);
@@ -82,9 +93,12 @@ void TeamsArenaPopup::initPopup(const AnyData&) {
 void TeamsArenaPopup::InitLeaderBoards() {
   auto ranking = Model().RankingData;
   if (!ranking) return;
-  for (auto& row : ranking->playersWithRewards)
-    Object::Copy(_memberRowTemplate, _membersContainer)->InitPlayerRankingData(row);
-  for (auto& row : ranking->topTeamsRanking) Object::Copy(_teamRowTemplate, _teamsContainer)->InitTeamRankingData(row);
+  for (auto& player : ranking->playersWithRewards)
+    AddRow(_membersContainer, _memberRowTemplate, _ownMember, player.userId == TeamsModel::UserId(),
+           [&](auto& row) { row.InitPlayerRankingData(player); });
+  for (auto& team : ranking->topTeamsRanking)
+    AddRow(_teamsContainer, _teamRowTemplate, _ownTeam, &team == Service().GetUserTeamRankingData(),
+           [&](auto& row) { row.InitTeamRankingData(team); });
 }
 
 void TeamsArenaPopup::ToggleArenaTabs() {

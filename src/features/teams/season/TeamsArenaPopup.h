@@ -78,13 +78,13 @@ class TeamsArenaPopup : public PopupBase {
   Ref<Animator> _popupAnimator;
   Ref<Button> _closeButton, _infoButton, _backFromInfoButton;
   Ref<Object> _teamsContainer, _membersContainer;
-  Ref<ArenaGlobalLeaderboardTeamPanel> _teamRowTemplate;
-  Ref<ArenaLeaderboardTeamMember> _memberRowTemplate;
-  Ref<Text> _seasonTimeLeftTextDisplay;
+  Ref<ArenaGlobalLeaderboardTeamPanel> _teamRowTemplate, _ownTeam;
+  Ref<ArenaLeaderboardTeamMember> _memberRowTemplate, _ownMember;
+  Ref<Text> _seasonTimeLeftTextDisplay, _rules;
   BOOST_DESCRIBE_CLASS(TeamsArenaPopup, (PopupBase), (), (),
                        (_popupAnimator, _closeButton, _infoButton, _backFromInfoButton, _teamsContainer,
-                        _membersContainer, _teamRowTemplate, _memberRowTemplate, _seasonTimeLeftTextDisplay,
-                        ToggleArenaTabs, MoveToInfoScreen, MoveBackFromInfoScreen))
+                        _membersContainer, _teamRowTemplate, _memberRowTemplate, _ownTeam, _ownMember,
+                        _seasonTimeLeftTextDisplay, _rules, ToggleArenaTabs, MoveToInfoScreen, MoveBackFromInfoScreen))
 };
 
 class TeamsArenaResultsPopup : public PopupBase {
