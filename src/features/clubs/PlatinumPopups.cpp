@@ -40,6 +40,7 @@ void PlatinumPopup::initPopup(const AnyData& data) {
   Get<Animator>()->SetTrigger(START);
   auto design = PlatinumDesign();
   Fill(design ? *design : PlatinumClubDesigner());
+  CheckForAutoClose();
 }
 
 void PlatinumPopup::CloseClubPopup() {

@@ -24,6 +24,7 @@
 #include "records/design/ManagerSettingsUnity.h"
 #include "records/player/PlayerSwitches.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "ui/AutoSpin.h"
 
 namespace Features::NewInbox {
 
@@ -52,6 +53,7 @@ void InboxPopup::initPopup(const AnyData& data) {
     OpenScreenByIndex(Updates);
     Subscribe();
     Get<Animator>()->SetTrigger(START);
+    LeaveByItself(*this, {this, &InboxPopup::EndPopup});  // a letter may open it
   } catch (const std::exception& error) {
     log::Error("{0}: An Exception Was Thrown On initPopup(), Ex: {1}", "InboxPopup", ExceptionText(error));
     DestroyPopup();

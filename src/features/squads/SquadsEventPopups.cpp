@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/AutoSpin.h"
 #include "ui/Neighbours.h"
 #include "ui/Utils.h"
 
@@ -38,6 +39,7 @@ void SquadsResultsPopup::initPopup(const AnyData& data) {
   if (fanfare01) VoraSoundManager::Instance->PlayEffect(fanfare01);
   SetUiByData(*manager, *_unpaid);
   _animator->SetTrigger(START);
+  LeaveByItself(*this, {this, &SquadsResultsPopup::OnClickedClose});
 }
 
 void SquadsResultsPopup::SetUiByData(const SquadsCoreManager& manager, const CollectSquadPointsData& results) {

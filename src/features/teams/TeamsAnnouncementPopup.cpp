@@ -6,6 +6,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "ui/AutoSpin.h"
 
 namespace Vora::Features::Teams {
 
@@ -21,7 +22,10 @@ void TeamsAnnouncementPopup::initPopup(const AnyData& data) {
   _timerText->GetObject().SetActive(false);
   if (payload->ShowPenaltyTimer) ShowPenaltyTimer();
   _popupAnimator->SetTrigger(START);
-  CheckForAutoClose();
+  LeaveByItself(*this, {this, [=, this] {
+                          if (payload->RedButtonText.empty()) payload->OnGreenButtonClickedCallback();
+                          ClosePopup();
+                        }});
 }
 
 void TeamsAnnouncementPopup::ClosePopup() {
