@@ -443,7 +443,7 @@ void PopupManager::RemoveFromQueues(const PopupPtr& popup) {
 void PopupManager::RemoveAllSlotsPopup() {
   auto& manager = Manager();
   auto dropped = std::erase_if(manager._popupQueue, IsOfMachine);
-  std::erase_if(manager._childPopups, IsOfMachine);
+  for (auto* queue : {&manager._openPopupsQueue, &manager._childPopups}) std::erase_if(*queue, IsOfMachine);
   // Any other stays on the screen, so the next one has to wait for it.
   if (IsOfMachine(currentShownPopup)) currentShownPopup = nullptr;
   manager.Display();

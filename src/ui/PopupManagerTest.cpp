@@ -252,6 +252,8 @@ TEST(PopupManagerTest, ShowsPopupsInTheirTurn) {
         {"leave-machine", "a c"},
         {"end a", "c"},
         {"end c", "d"}}},
+      {"what a machine opens on the way out goes with it",
+       {{"set-out", ""}, {"open a:Slots", ""}, {"leave-machine", ""}, {"arrive", ""}, {"open b", "b"}, {"end b", ""}}},
       {"what the player asks for comes before what waits for its turn",
        {{"show a", "a"},
         {"add b", "a"},
