@@ -126,7 +126,7 @@ def chase(pic):
 @picture('Sales/card', 380, 490)
 def card(pic):
     well(pic, 3, 3, 374, 484)
-    treasure(pic, lambda pic: prizes.bag(pic, 'purple'), 190, 130, 210)
+    pic.glow(190, 130, 151, '#ffd36b', 0.8)
 
 
 def plate(pic, fill):

@@ -17,6 +17,8 @@ REGISTER_COMPONENT(SaleBlockPopupController);
 void SaleBlockGUI::BindData(const SalePopupPricesInfoProvider& prices, Action<int> onClick) {
   try {
     GetObject().name = Format("{0} ({1})", Name(), SaleBlockData->blockIndex);
+    if (goods && !goodsByBlock.empty())
+      goods->SetSprite(goodsByBlock[std::clamp<size_t>(SaleBlockData->blockIndex, 0, goodsByBlock.size() - 1)]);
     BindTexts(prices);
     BindButton(prices, std::move(onClick));
     PopupGuiGenerator::SetGameObjectPositions(GetObject(), *SaleBlockData);

@@ -19,7 +19,9 @@ class SaleBlockGUI : public Designed {
   std::vector<Ref<SaleDynamicText>> childTexts;
   Ref<DynamicBtnUI> buyButton;
   Ref<Object> textsHolder;
-  BOOST_DESCRIBE_CLASS(SaleBlockGUI, (Designed), (), (), (childTexts, buyButton, textsHolder))
+  Ref<Image> goods;
+  std::vector<SpritePtr> goodsByBlock;  // the dearer, the richer
+  BOOST_DESCRIBE_CLASS(SaleBlockGUI, (Designed), (), (), (childTexts, buyButton, textsHolder, goods, goodsByBlock))
 };
 
 class SaleBlockPopupController : public GeneratedSaleView {
