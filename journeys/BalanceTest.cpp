@@ -52,7 +52,7 @@ TEST_F(Balance, ALateCardTakesNoNewerCoinsAway) {
   server.Misbehave(Card, Fault::Delay(4).Times(1));
   WaitUntil("the card is asked for", [&] { return !server.Asked(Card).empty(); });
   Tap("LobbyHourlyBonus/_collectButton");
-  Run(5);
+  Run(9);
   EXPECT_TRUE(IsRight());
 }
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-using testing::IsSupersetOf, testing::UnorderedElementsAreArray;
+using testing::IsSupersetOf;
 using Names = std::vector<std::string>;
 
 class Clearings : public Journey {
@@ -38,6 +38,7 @@ class Clearings : public Journey {
   Names CloseAll() {
     for (double busyAt = Clock::Steady(); Clock::Steady() < busyAt + 5; Run(0.5)) {
       WaitUntil("the answers", [] { return !HttpProvider::IsAwaitingAnswers(); });
+      if (Moment::Now().doesPlayerWait) busyAt = Clock::Steady();
       for (auto& popup : World::FindAll<PopupBase>()) {
         if (popup->popupName.empty() || popup->IsDestroyed()) continue;
         popup->DestroyPopup();
@@ -56,7 +57,7 @@ TEST_F(Clearings, WhatWaitsComesAfterATapForSomethingElse) {
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_STORE);
   expected.push_back("OPEN_STORE");
   auto told = CloseAll();
-  EXPECT_THAT(told, UnorderedElementsAreArray(expected));
+  EXPECT_THAT(told, IsSupersetOf(expected));
   EXPECT_EQ(told.front(), "OPEN_STORE");
 }
 

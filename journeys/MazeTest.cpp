@@ -5,6 +5,7 @@
 #include "engine/widgets/Aim.h"
 #include "features/key_games/maze/MazeService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/DownloadSign.h"
 #include "kit/OpenPopupCommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
@@ -258,7 +259,7 @@ TEST_F(MazeJourney, WhomTheServerRefusesAVisitIsToldSo) {
   Provoke("mini_game_get_state");
   Start();
   Tap("MazeSideButton/Button");  // fetches the package
-  Run(3);
+  WaitUntil("it", [] { return World::Find("MazeSideButton")->GetInChildren<DownloadSign>()->IsStored(); });
   server.Misbehave("lounge/mini_game_get_state", desk::Fault::Refusal(500).Times(1));
   Tap("MazeSideButton/Button");
   WaitForPopup("REFUSAL_POPUP");
@@ -493,7 +494,7 @@ TEST_F(MazeJourney, ATapBringsAtOnceWhatAKeyOpensAfterTheFreeSpins) {
   Place(0, 0, 0);
   StartAt(1101);
   Tap("MazeSideButton/Button");  // fetches the package
-  Run(3);
+  WaitUntil("it", [] { return World::Find("MazeSideButton")->GetInChildren<DownloadSign>()->IsStored(); });
   Spin("free spins");
   PlayUntil("a free spin", [] { return Slot::instance->IsInFreeSpinsMode() && !PopupManager::currentShownPopup; });
   Player()["keysNext"] = 1;

@@ -74,24 +74,21 @@ TEST_P(FullBoard, ACollectIsToldOnceItsReelsStand) {
   EXPECT_TRUE(isTold);
 }
 
-// The queue waits for these bonus games, but a prize may come up over whatever is there.
-class ReSpinsUnderAPrize : public MachineJourney, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Link, ReSpinsUnderAPrize, testing::Values(1147, 1155, 1164),
-                         testing::PrintToStringParamName());
+// The queue waits for these bonus games, but what the player opens comes up over them.
+class ReSpinsUnderAPage : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Link, ReSpinsUnderAPage, testing::Values(1147, 1155, 1164), testing::PrintToStringParamName());
 
-TEST_P(ReSpinsUnderAPrize, GoOnOnceItIsClaimed) {
+TEST_P(ReSpinsUnderAPage, GoOnOnceItIsClosed) {
   StartAt(GetParam());
   Spin("bonus");
   auto spins = [this] { return server.Asked("slot/spin_bonus_selector_reel").size(); };
   PlayUntil("a re-spin", [&] { return spins() > 0; });
-  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "gift");
-  WaitForPopup("VOUCHER");
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE");
   Run(1);
   auto before = spins();
   Run(5);
   EXPECT_EQ(spins(), before);
-  Tap("_claimButton");
-  PlayUntil("the store", [] { return PopupManager::IsPopupDisplaying("OPEN_STORE"); });
   Tap("closeButton");
   PlayToTheEnd();
   EXPECT_TRUE(Seat()["bonus"].IsNull());

@@ -31,15 +31,13 @@ class PrizeWheel : public MachineJourney, public testing::WithParamInterface<int
 };
 INSTANTIATE_TEST_SUITE_P(Slots, PrizeWheel, testing::Values(1158, 1162, 1168), testing::PrintToStringParamName());
 
-TEST_P(PrizeWheel, DoesNotSpinByItselfUnderAPrize) {
+TEST_P(PrizeWheel, DoesNotSpinByItselfUnderAPage) {
   Spin("bonus");
   WaitUntil("the wheel", [] { return Slot::instance->IsInBonusMode(); });
-  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "gift");
-  WaitForPopup("VOUCHER");
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE");
   Run(40);
   EXPECT_TRUE(server.Asked(WheelRequest).empty());
-  Tap("_claimButton");
-  WaitForPopup("OPEN_STORE");
   Tap("closeButton");
   PlayToTheEnd();
   EXPECT_EQ(server.Asked(WheelRequest).size(), 1u);

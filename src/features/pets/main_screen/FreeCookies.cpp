@@ -1,5 +1,6 @@
 #include "features/pets/main_screen/FreeCookies.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -72,12 +73,15 @@ void FreeCookiesClaim::Refresh() {
                                      .amountOfTimeParams = TimeParts()});
 }
 
+// The answer alone may be lost, and this place closed by then: the other one must not offer the same portion.
 Action<> FreeCookiesClaim::OnFailure(const std::string& endpoint) {
-  return {this, [this, endpoint] {
-            log::Error("{0}: - Error Received On {1} Http Response", ClassNameOf(*this), endpoint);
-            Refresh();
-            Service().LookHowItStands(
-                [] { IsPortionReady() ? UIlogic::TellOfRefusal() : Events().PetCollectFreebie.Invoke(); });
+  return {PresentLogin::Get(), [here = Ref(this), name = ClassNameOf(*this), endpoint] {
+            log::Error("{0}: - Error Received On {1} Http Response", name, endpoint);
+            if (here) here->Refresh();
+            Service().LookHowItStands([here] {
+              if (!IsPortionReady()) return Events().PetCollectFreebie.Invoke();
+              if (here) UIlogic::TellOfRefusal();
+            });
           }};
 }
 
