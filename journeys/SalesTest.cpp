@@ -390,11 +390,12 @@ TEST_F(Sales, EveryThirdPackBringsAGiftAndAnEncoreComesAgain) {
   Start();
   BackToLobbySale();
   WaitFor("lobby_special/Wrapper");
+  WaitUntil("two marks of three", [] {
+    return 2 == std::ranges::count_if(World::Find("PopupImage")->GetAllInChildren<Image>(),
+                                      [](auto& image) { return image->sprite && image->sprite->name == "VIcon"; });
+  });
   Run(1);
   Look("two of three");
-  EXPECT_EQ(std::ranges::count_if(World::Find("PopupImage")->GetAllInChildren<Image>(),
-                                  [](auto& image) { return image->sprite && image->sprite->name == "VIcon"; }),
-            2);
   Buy(0, 499, 100);
   auto before = desk::Coins(Player());
   WaitForPopup("SCORE");
