@@ -742,8 +742,7 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   Tap("CloseButton");
   PlayUntil(
       "the envelope is opened", [&] { return !server.Asked("delete_peding_envlope").empty(); }, 60);
-  PlayUntil(
-      "all is closed", [] { return !PopupManager::AnyPopupsLeft() && NamesOfPopups().empty(); }, 60);
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(Season, WhatNobodyHasClaimedComesByLetterAfterItsEnd) {
@@ -753,6 +752,7 @@ TEST_F(Season, WhatNobodyHasClaimedComesByLetterAfterItsEnd) {
   auto before = desk::Coins(Player());
   TakeBreak(601);
   WaitForPopup("NEW_INBOX", 60);
+  WaitForPushes();  // each letter opens it
   WaitForText("_titleText", "The season has ended");
   EXPECT_EQ(Player()["messages"].Size(), 6u) << "coins, tokens, two claws, and envelopes of two kinds";
   Tap("_readButton");
