@@ -154,6 +154,21 @@ TEST_F(Bonuses, EveryThirdHourlyBonusBringsAGift) {
   EXPECT_FALSE(game.Shows("_availablePrizeContainer"));
 }
 
+TEST_F(Bonuses, WhoStaysForHoursSeesEachGift) {
+  Prepare(Veteran({"hourly extra"}));
+  Player()["hourlyBonusesTaken"] = 2;
+  Start();
+  WaitFor("_availablePrizeContainer");
+  Tap(Hourly);
+  WaitUntil("it is paid", [&] { return Player()["hourlyBonusesTaken"].Int() == 3; });
+  Player()["hourlyBonusesTaken"] = 5;
+  WaitUntilGone("_availablePrizeContainer");
+  WaitFor("_availablePrizeContainer");
+  game.Time().Pass(3600);
+  Tap(Hourly);
+  WaitUntil("it is paid", [&] { return Player()["hourlyBonusesTaken"].Int() == 6; });
+}
+
 TEST_F(Bonuses, AnAdvertIsOfferedAfterTheHourlyBonus) {
   Start(Veteran({"adverts"}));
   WaitFor("WatchAdSideButton");

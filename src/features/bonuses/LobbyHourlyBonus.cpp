@@ -65,20 +65,32 @@ void LobbyHourlyBonus::OnEnabled() {
 }
 
 void LobbyHourlyBonus::Bind() {
-  AskUntilAnswered({this, [this](Action<> onFailed) {
-                      Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
-                          ->onResult({this, &LobbyHourlyBonus::CheckForHourlyBonus})
-                          ->onResult([onFailed](auto answer, auto) {
-                            if (!answer) onFailed();
-                          })
-                          ->Send();
-                    }});
+  AskForOffer({this, &LobbyHourlyBonus::CheckForHourlyBonus});
   checkForVoraPower();
   _collectButton->OnPress.AddOnly(this, &LobbyHourlyBonus::OnCollectHourlyBonusClicked);
   for (auto& button : _voraPowerTooltipButtons) button->OnPress.AddOnly(this, &LobbyHourlyBonus::ShowVorapowerTooltip);
 }
 
 // ---- What the server offers
+
+void LobbyHourlyBonus::AskForOffer(const Action<Answer, Failure>& take) {
+  AskUntilAnswered({this, [take](Action<> onFailed) {
+                      Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
+                          ->onResult(take)
+                          ->onResult([onFailed](auto answer, auto) {
+                            if (!answer) onFailed();
+                          })
+                          ->Send();
+                    }});
+}
+
+// The next one may have a gift beside its coins. Until the server has told, the countdown goes on as it is.
+void LobbyHourlyBonus::CountDownToNext() {
+  SetHourlyBonusTimer();
+  AskForOffer({this, [this](Answer answer, Failure) {
+                 if (answer && !IsRefusal(*answer)) CheckForHourlyBonus(answer, {});
+               }});
+}
 
 void LobbyHourlyBonus::CheckForHourlyBonus(Answer answer, Failure error) {
   if (answer && !_latest.Take(*answer)) return;  // the bonus was collected meanwhile
@@ -189,7 +201,7 @@ void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
   isHourlyBonusCollected = true;
   _isCollectingAvailablePrize = false;
   _availablePrizeContainer->SetActive(false);
-  answer->isSucceeded && answer->bonusAmount >= 1 ? Celebrate(*answer) : SetHourlyBonusTimer();
+  answer->isSucceeded && answer->bonusAmount >= 1 ? Celebrate(*answer) : CountDownToNext();
 }
 
 void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
@@ -201,7 +213,7 @@ void LobbyHourlyBonus::Celebrate(const HourlyBonusResponse& collected) {
       .Execute();
   CollectHourlyBonusText->Set("+" + ToText(collected.bonusAmount, "N0"));
   CollectHourlyAmountText->Set("");  // a booster has paid more
-  After(2, this, {this, &LobbyHourlyBonus::SetHourlyBonusTimer});
+  After(2, this, {this, &LobbyHourlyBonus::CountDownToNext});
   NotificationManager::Instance().SetLocalHourlyNotifications(collected);
   auto& adverts = VoraAdsService::Instance();
   constexpr auto Source = VoraAdsModel::AdSource::HourlyBonus;

@@ -29,12 +29,14 @@ class LobbyHourlyBonus : public Component {
   using Failure = std::shared_ptr<objectLogic::HttpAPIError>;
   static constexpr const char *JUICE = "Juice", *NONE = "None", *COLLECT = "Collect";
 
+  void AskForOffer(const Action<Answer, Failure>& take);
   void CheckForHourlyBonus(Answer answer, Failure error);
   void ShowOffer(const objectLogic::HourlyBonusResponse& offer);
   void ShowAmount();
 
   void SetCollectBonusReady();
   void SetHourlyBonusTimer();
+  void CountDownToNext();
   void ResetTimer();
 
   void OnCollectHourlyBonusClicked();
