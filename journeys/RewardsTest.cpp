@@ -169,6 +169,8 @@ TEST_F(Rewards, APushedPrizeThatALoginBringsAgainShowsOnce) {
   for (auto state : {SHOW_POPUP_STATE::ADD_GLOBAL_POPUP, SHOW_POPUP_STATE::ADD_POPUP})
     ResultPopups::ShowTournamentResultsPopup(prize, state);
   Tap("_amazingButton");
+  game.Frame();
+  EXPECT_EQ(game.Read("_coinsAmount"), "12,500,000") << "though it was still counting";
   WaitForNoPopup();
   ExpectGain(before, 12'500'000);
 }

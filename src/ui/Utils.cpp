@@ -8,6 +8,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/StayPressed.h"
 #include "engine/widgets/Widgets.h"
 #include "sound/GameSounds.h"
 
@@ -92,10 +93,11 @@ Tween WithCompletion(const Ref<Text>& label, Tween count, double seconds, Action
 
 }  // namespace
 
+// Who taps for anything meanwhile reads the whole sum from then on, also while its pop-up goes.
 Tween TweenTextEffect(const Ref<Text>& label, std::int64_t num, float duration, std::int64_t startNumber,
                       Action<> onCompelted) {
-  auto show = [label](std::int64_t now) {
-    if (label) label->Set(ToText(now, "N0"));
+  auto show = [label, num, before = LastPressed()](std::int64_t now) {
+    if (label) label->Set(ToText(LastPressed() == before ? now : num, "N0"));
   };
   return WithCompletion(label, Tween::Number(label, startNumber, num, duration, show), duration,
                         std::move(onCompelted));
