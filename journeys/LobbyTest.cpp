@@ -159,8 +159,8 @@ TEST_F(LobbyJourney, ATileFetchesItsMachineAndThenOpensIt) {
   Provoke("CacheManager");
   server.Misbehave("packages/machines/1101", Fault::Refusal(404));
   Tile(1101)->ClickOnGame();
-  WaitUntil("the failure", [&] { return !errors.empty(); });
-  Run(1);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
   EXPECT_TRUE(OffersDownload(Tile(1101)) && OffersDownload(inGallery));
 
   server.Behave();
