@@ -205,13 +205,15 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   Run(0.6);
   Look("logos");
   Tap("logo5");
+  Provoke("teams/create_team");
+  server.Misbehave("teams/create_team", desk::Fault::Refusal(500).Times(1));
   Tap("_createTeamButton");
   WaitUntil("the refusal", [&] { return game.Read("_nameInputField/text") == "An Error Has Occurred"; });
   Look("refused");
   Tap("_descriptionInputField");
   EXPECT_EQ(game.Read("_nameInputField/text"), "Night Owls");
   Tap("_createTeamButton");
-  WaitUntil("the refusal", [&] { return game.Read("_nameInputField/text") == "An Error Has Occurred"; });
+  WaitUntil("the refusal", [&] { return game.Read("_nameInputField/text") == "This Name Is Taken"; });
   Write("_nameInputField", " Early Birds ");
   Tap("_createTeamButton");
   WaitForPopup(Home);
@@ -645,6 +647,7 @@ TEST_F(TeamsJourney, NobodyCanPayForATicketThatIsOver) {
   WaitFor("_upgradeTicketButton");
   WaitUntil(
       "its end", [this] { return !game.Shows("_upgradeTicketButton"); }, 10);
+  EXPECT_EQ(game.Read("_ticketTimerText"), "ENDED");
   WaitForText("_ticketNumberText", "TICKET #2", 5);
   WaitFor("_upgradeTicketButton");
   CloseHome();

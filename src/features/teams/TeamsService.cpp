@@ -283,10 +283,10 @@ void TeamsService::FailToEnter(Action<> onEntered, Action<> onError) {
 }
 
 void TeamsService::CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
-                              Action<> onCreated, Action<> onError) {
+                              Action<> onCreated, Action<> onRefused, Action<> onError) {
   Action<> fail = [=, this, wait = PlayerWaits()] { FailToEnter(onCreated, onError); };
   auto take = [=, this](std::shared_ptr<CreateTeamResponseData> answer) {
-    if (!answer->isNewTeamCreated) return fail();
+    if (!answer->isNewTeamCreated) return FailToEnter(onCreated, onRefused);
     Store(*answer);
     Enter(onCreated);
   };

@@ -32,7 +32,7 @@ class TeamsService : public VoraSingleton<TeamsService> {
   void UpdateTeamsData(const TeamAnswer& answer);
   void UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer);
   void CreateTeam(const std::string& name, const std::string& logoId, const std::string& description,
-                  Action<> onCreated, Action<> onError);
+                  Action<> onCreated, Action<> onRefused, Action<> onError);
   void SearchForTeams(const std::string& name, int limit, int skip, int fewestMembers, int mostMembers,
                       Action<std::shared_ptr<SearchTeamsResponseData>> onFound, Action<> onError);
   void JoinTeamByName(const std::string& name, Action<> onJoined, Action<> onRefused, Action<> onError);

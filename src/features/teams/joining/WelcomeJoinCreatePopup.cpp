@@ -145,15 +145,16 @@ void WelcomeJoinCreatePopup::OnCreateTeamButtonClicked() {
     return ShowError(_descriptionInputField, _errorTextFieldDescriptionIsMissing->Value(),
                      _errorTextFieldDescriptionIsMissing);
   AfterPress(_createTeamButton, this, [=, this] {
+    auto fail = [this](const std::string& reason) { return Action<>(this, [=, this] { OnCreateFailed(reason); }); };
     Service().CreateTeam(name, _selectedIconIndexString, description, {this, &WelcomeJoinCreatePopup::EnterTeam},
-                         {this, &WelcomeJoinCreatePopup::OnCreateFailed});
+                         fail(_errorTextFieldNameAlreadyExists->Value()), fail("An Error Has Occurred"));
   });
 }
 
-void WelcomeJoinCreatePopup::OnCreateFailed() {
+void WelcomeJoinCreatePopup::OnCreateFailed(const std::string& reason) {
   _createTeamButton->SetInteractable(true);
   if (Model().IsPenaltyTime()) return Service().ShowPenaltyAnnouncementPopup();
-  ShowError(_nameInputField, "An Error Has Occurred", _errorTextFieldNameAlreadyExists);
+  ShowError(_nameInputField, reason, _errorTextFieldNameAlreadyExists);
 }
 
 // ---- The end

@@ -33,7 +33,7 @@ class WelcomeJoinCreatePopup : public PopupBase {
   void OnMoveToCreateTeamScreenButtonClicked();
   void OnBackButtonClicked();
   void OnCreateTeamButtonClicked();
-  void OnCreateFailed();
+  void OnCreateFailed(const std::string& reason);
   void ToggleTeamIconSelectionScreen() { ShowIconSelection(!_shouldOpenTeamIconSelection); }
   void ShowIconSelection(bool shows);
   void SelectTeamIconIndex(int index);

@@ -104,8 +104,8 @@ void TeamTicketContainer::SetTasks() {
   _animator->SetTrigger(ticket->isPremium ? GRAND_TICKET : NORMAL_TICKET);
   _nextTicket.Kill();
   _nextTicket = OnDate(TimeToAsk(ticket->endDate), this, [] { Events().OnRequestTeamsDataUpdate.Invoke(); });
-  bool runs = SetTicketTimer(ticket->endDate);
-  _upgradeTicketButton->GetObject().SetActive(runs && ticket->premiumStoreItem && !ticket->isPremium);
+  _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
+  if (!SetTicketTimer(ticket->endDate)) OnTimerEnded();
   int last = std::exchange(_shownTicket, ticket->createdCounter);
   if (last != 0 && last != _shownTicket) Events().OnRequestTeamsDataUpdate.Invoke();  // the push tells no points
   _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", _shownTicket));
@@ -138,8 +138,9 @@ bool TeamTicketContainer::SetTicketTimer(const DateTime& end) {
                          .pauseOnDisable = true});
 }
 
-// Nobody is to pay for a ticket that is over.
+// It may wait for the player's own task. Nobody is to pay for it then.
 void TeamTicketContainer::OnTimerEnded() {
+  _ticketTimerText->Set("ENDED");
   _upgradeTicketButton->GetObject().SetActive(false);
 }
 
