@@ -238,6 +238,26 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, TheTaskOfAMateWhoIsRemovedIsFreeAgain) {
+  PrepareAs();
+  desk::teams::TeamAnswer(*casino);
+  auto& tasks = desk::At(Player()["teamTicket"], "tasksList").MakeList();
+  auto held = std::ranges::find_if(
+      tasks, [](auto& task) { return task["startedTaskUserId"].Int() > 0 && !task["isComplete"].Bool(); });
+  ASSERT_NE(held, tasks.end());
+  int id = static_cast<int>((*held)["uniqueTaskId"].Int());
+  std::string mate = "member" + (*held)["startedTaskUserId"].Text();
+  desk::At(*desk::teams::FindMember(Player(), Player()["guid"].Int()), "role") = "leader";
+  Start();
+  OpenHome();
+  EXPECT_EQ(Model().GetTaskState(id), Teams::TaskState::InProgressByOther);
+  Tap(mate + "/_optionsButton");
+  Tap(Inside(mate, "_removeMemberButton"));
+  WaitUntil(
+      "it is free", [&] { return Model().GetTaskState(id) == Teams::TaskState::PendingStart; }, 5);
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, WhoIsSentAwayHearsOfItAfterTheirAnswer) {
   PrepareAs();
   Start();

@@ -153,7 +153,9 @@ Json Remove(Casino& casino, const Json& question, Player& player) {
   Json* own = FindMember(player, player["guid"].Int());
   bool may = own && (*own)["role"].Text() == "leader" && guid != player["guid"].Int();
   auto isThem = [=](const Json& member) { return member["guid"].Int() == guid; };
-  return TeamAnswer(casino, "isRemoved", may && std::erase_if(At(player["team"], "members").MakeList(), isThem) > 0);
+  bool isRemoved = may && std::erase_if(At(player["team"], "members").MakeList(), isThem) > 0;
+  PushWhatMatesDid(casino);  // their task is free again
+  return TeamAnswer(casino, "isRemoved", isRemoved);
 }
 
 // ---- The chat
