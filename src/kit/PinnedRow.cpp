@@ -12,6 +12,7 @@ void PinnedRow::Pin(const Ref<Object>& row, const Ref<Object>& copy) {
   Get<ScrollView>()->OnMoved.AddOnly(this, [this](Vec2) { ShowCopyIfNeeded(); });
   if (auto layout = row->Parent()->Get<Layout>()) layout->Arrange();
   ShowCopyIfNeeded();
+  After(0.01, this, {this, &PinnedRow::ShowCopyIfNeeded});  // by then the page has its size
 }
 
 void PinnedRow::ShowCopyIfNeeded() {
