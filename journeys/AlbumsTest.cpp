@@ -428,6 +428,7 @@ TEST_F(Albums, NoRoundIsAnnouncedThatHasNotBegun) {
   WaitUntil("the second refusal", [this] { return Asked("score_stamps_album") == 2; });
   Run(3);
   EXPECT_FALSE(game.Shows("GoldenRoundPopup(Clone)"));
+  Tap("NetworkErrorPopup(Clone)/answer");
   CloseAlbum();
 }
 
@@ -903,7 +904,7 @@ TEST_F(Albums, ARefusedAlbumOrScoreLeavesAWayOn) {
   Provoke("rror");
   server.On("album/score_stamps_collection", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });
   Tap("StampCollection_1/Button");
-  Run(2);
+  Tap("NetworkErrorPopup(Clone)/answer");
   CloseAlbum();
   WaitForNoPopup();
   server.On("album/get_active_album", [](auto&, auto&) { return Json::Object{{"error", "no"}}; });

@@ -83,6 +83,7 @@ TEST_F(Chests, OneThatWasPaidWithoutAWordComesUpOnceMore) {
   server.Misbehave("vorastore/collect_retention_box", desk::Fault::Broken().Times(1));
   WaitForPopup("RETENTION_BOX_COLLECT");
   Tap("_buttonCollect");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   EnterMachine(1101);
   WaitForPopup("RETENTION_BOX_COLLECT");
@@ -142,6 +143,7 @@ TEST_P(EveryChest, StaysWhenItsCollectionIsRefused) {
   Provoke("CollectRetentionChestCommand: Error in response");
   Provoke("Prize Not Collected");
   Tap("_buttonCollect");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   declineToRate();
   WaitForNoPopup();
   EXPECT_TRUE(RetentionChestsService::Instance().RetentionChestData);

@@ -153,6 +153,7 @@ TEST_F(Wheels, ASpinThatFailsIsOfferedAgainOnTheWayHome) {
   Provoke("Error collecting DailyFortuneWheel -> ex: ");
   server.Misbehave("vorastore/collect_daily_wheel", desk::Fault::Refusal(500).Times(1));
   Tap("SpinButtonAnimator/SpinButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   EnterMachine(1101);
   LeaveMachine();
@@ -167,8 +168,28 @@ TEST_F(Wheels, AFailedRequestCostsNoSpin) {
   Provoke("Error collecting DailyFortuneWheel -> ex: not now");
   casino->On("vorastore/collect_daily_wheel", [](auto&, auto&) { return Json::Object{{"error", "not now"}}; });
   Tap("SpinButtonAnimator/SpinButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   EXPECT_FALSE(GameState::user->dailyWheel->isDailyWheelCollected);
+}
+
+TEST_F(Wheels, AWonWheelThatIsRefusedSaysSoToWhoHasTappedAndElseGoesUntilThePlayerIsHome) {
+  Start();
+  Provoke("SpinOfFortuneService: OnCollectResponseError");
+  Provoke("collect_wheel_of_fortune");
+  server.Misbehave("vorastore/collect_wheel_of_fortune", desk::Fault::Refusal(500).Times(2));
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Tap("SpinButtonAnimator/SpinButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  Tap("parentObj/CloseButton");
 }
 
 TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
@@ -350,6 +371,7 @@ TEST_F(OlderWheel, IsSoldAgainAfterATurnWhoseAnswerGotLost) {
   Tap("SpinToWinBtn");
   for (int turn = 0; turn < 2; ++turn) {
     Tap("SpinBtn");
+    Tap("NetworkErrorPopup(Clone)/panel/answer", 30);
     WaitForNoPopup();
     Offer();
   }
@@ -401,6 +423,7 @@ TEST_F(OlderWheel, IsBackOnTheWayHomeAfterATurnThatWasRefused) {
   Start();
   server.Misbehave("spin_wheel_of_fortune", desk::Fault::Refusal(500).Times(1));
   Tap("SpinBtn");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   EnterMachine(1101);
   LeaveMachine();

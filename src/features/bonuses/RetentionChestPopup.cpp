@@ -3,11 +3,13 @@
 #include "core/TimeText.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/analytics/ClientEvents.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
 #include "player/settings/RateUsCommands.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -85,6 +87,7 @@ void RetentionChestPopup::OnClose() {
 
 void RetentionChestPopup::Leave() {
   _isLeaving = true;
+  _isTappedFor = IsCalledByPress();
   _buttonCollect->SetInteractable(false);
   if (!_isCollectTypePopup) {
     Service().SetRetentionChest(_retentionChestPopupData);
@@ -100,6 +103,7 @@ void RetentionChestPopup::OnChestPrizeCollected(const RetentionChestsService::Wi
   _collected = win != nullptr;
   if (!win) log::Error("RententionBoxPopup -> Error: Prize Not Collected, Closing Popup");
   Close();
+  if (!win && _isTappedFor && Service().RetentionChestData) TellOfRefusal();  // else it was paid before
 }
 
 void RetentionChestPopup::Close() {

@@ -25,7 +25,7 @@ class RetentionChestPopup : public PopupBase {
   Ref<Animator> _animator;
   Ref<Text> _rewardText, _unlocksTimerText;
   Ref<Button> _buttonCollect;
-  bool _collected = false, _isCollectTypePopup = false, _isLeaving = false;
+  bool _collected = false, _isCollectTypePopup = false, _isLeaving = false, _isTappedFor = false;
   Job _timerInterval;
   RetentionChestsService::Chest _retentionChestPopupData;
   BOOST_DESCRIBE_CLASS(RetentionChestPopup, (PopupBase), (OnCollectClick, OnClose), (),

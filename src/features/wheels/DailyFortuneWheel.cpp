@@ -18,6 +18,7 @@
 #include "records/User.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
@@ -229,7 +230,9 @@ void DailyFortuneWheel::CollectWheel() {
     if (spin) (isPremium ? today->isPremiumWheelCollected : today->isDailyWheelCollected) = true;
     if (spin && wheel && NamesItsWedges(*spin)) return wheel->OnCollected(spin);
     if (spin && spin->currentVoracoins > 0) header::UpdateVoraCoins(spin->currentVoracoins);
-    if (wheel) wheel->DestroyPopup();
+    if (!wheel) return;
+    wheel->DestroyPopup();
+    if (!spin) UIlogic::TellOfRefusal();
   };
   _question = std::make_shared<objectLogic::EmptyRequest>();
   Ask<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin), http::requestType::Cached, onEnd,

@@ -12,6 +12,7 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
@@ -111,6 +112,7 @@ void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
   _wheel = nullptr;  // another wheel may already listen when this one goes
   DialogResponse(true);
   DestroyPopup();
+  if (reply) UIlogic::TellOfRefusal();
 }
 
 void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& result) {
@@ -258,6 +260,7 @@ void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
   if (auto result = ResultOf(reply, error.get())) return Turn(result);
   reply ? void(GameState::user->wheelOfFortune = nullptr) : ComeAfterLogin();
   DestroyPopup();
+  UIlogic::TellOfRefusal();
 }
 
 void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& result) {

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/wheels/DailyWheelViews.h"
 #include "features/wheels/SpinOfFortuneService.h"
 #include "features/wheels/WheelSummary.h"
@@ -14,6 +15,7 @@
 #include "records/inbox/Message.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "shell/startup/GameManager.h"
@@ -165,6 +167,7 @@ bool SpinOfFortuneWheelViewController::MustBeBought() const {
 // ---- A spin
 
 void SpinOfFortuneWheelViewController::OnSpinClick() {
+  _isTappedFor = IsCalledByPress();
   SetAllButtons(false);
   autoClickJob.Kill();
   SpinButtonAnimator->SetTrigger(_isPremium ? PremiumPress : RegularPress);
@@ -184,7 +187,15 @@ void SpinOfFortuneWheelViewController::OnSpinClick() {
 void SpinOfFortuneWheelViewController::Collect() {
   _question = std::make_shared<objectLogic::WheelRequestExtraData>();
   _question->wheelOfFortuneId = _currentWheel->wheelOfFortune->wheelOfFortuneId;
-  Service().CollectSpinPrize(_question, {this, &Self::OnSpinPrizeCollected}, {this, [this] { SetAllButtons(true); }});
+  Service().CollectSpinPrize(_question, {this, &Self::OnSpinPrizeCollected}, {this, &Self::OnRefused});
+}
+
+// A wheel that turned by itself must not hold up auto-spin: it comes again on the way home.
+void SpinOfFortuneWheelViewController::OnRefused() {
+  Service().isWheelOwed = !_isTappedFor;
+  if (!_isTappedFor) return UnloadAndDestroy();
+  SetAllButtons(true);
+  UIlogic::TellOfRefusal();
 }
 
 void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {

@@ -43,6 +43,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   void Collect();
   void OnPayment(PaymentStatus status);
   void OnSpinPrizeCollected(Answer answer);
+  void OnRefused();
   Routine ShowPrizes();
   void GoToNextWheel();
   void ComeAfterLogin();
@@ -56,6 +57,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   bool _isPremium = false, _wasPreviousPremium = false, _wasPremiumWheelPurchased = false;
   std::shared_ptr<objectLogic::WheelRequestExtraData> _question;  // until it is answered
   bool _isUntold = false;                                         // what the last spin has won
+  bool _isTappedFor = false;                                      // it also turns by itself
   bool _shouldRenewWedgeJackpots = true, _isDirectPremiumWedgeTextUpdate = false;
   std::int64_t _previousJackpotAmount = 0;
   int _spinsAvailable = 0;

@@ -19,6 +19,7 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/prizes/StampRules.h"
 #include "records/player/BalanceRecords.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(AlbumStampCollection);
@@ -195,7 +196,8 @@ void AlbumStampCollection::collectionCompletedResponse(const std::string& proble
   if (!problem.empty()) {
     log::Error("{0}: Error completing collection ID -> {1} | Error -> {2}", ClassNameOf(*this), GetCollectionID(),
                problem);
-    return albumController->ClosePopup(false);
+    albumController->ClosePopup(false);
+    return UIlogic::TellOfRefusal();
   }
   if (auto& main = albumController->GetMainScreenController())
     main->UpdateCollectionDataAsCompleted(GetCollectionID(), _collection->isSticky ? Type::Glossy : Type::Regular);

@@ -10,6 +10,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/albums/AlbumRecords.h"
+#include "screens/ConnectionPopups.h"
 #include "sound/SoundComponents.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -39,7 +40,11 @@ void CompletedAlbumPopup::initPopup(const AnyData& data) {
   OnOnePress(CloseButton, this, {this, &CompletedAlbumPopup::DestroyPopup});
   _isGolden = StampsAlbumController::instance->IsGoldenRoundActive();
   if (_isGolden) UseGoldenRibbons();
-  Score({this, [this] { Score({this, &PopupBase::OnExit}); }});  // what the server has told in vain it tells again
+  auto giveUp = [this] {
+    OnExit();
+    UIlogic::TellOfRefusal();
+  };
+  Score({this, [=, this] { Score({this, giveUp}); }});  // what the server has told in vain it tells again
 }
 
 void CompletedAlbumPopup::Score(Action<> onFailed) {
