@@ -141,6 +141,23 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
   CloseCard();
 }
 
+TEST_F(Profile, ThePhonesNextPlayerDoesNotWearTheirFace) {
+  Prepare();
+  Player()["facebookID"] = "desk-friend";
+  Start();
+  OpenOwnCard();
+  OpenAvatars();
+  Tap("Avatar_-1");
+  Tap("confirmBtn");
+  WaitUntil("a picture", [] { return Preferences::Has("profile_picture_sprite"); });
+  CloseCard();
+  EXPECT_NE(Face("_profileImage"), "profileIcon");
+  casino->HandOver(Veteran());
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_EQ(Face("_profileImage"), "profileIcon");
+}
+
 TEST_F(Profile, AFaceThatWasLostOnItsWayComesWithTheNextWayHome) {
   Prepare();
   Player()["facebookID"] = "desk-friend";

@@ -54,6 +54,7 @@ void SaveSocialAvatarSpriteToLocalStorage(const SpritePtr& picture) {
   std::string bytes = ToJpeg(picture->texture->Read());
   if (bytes.empty()) return log::Error("AvatarSelectionController: The picture could not be stored");
   Preferences::SetText(ConstPlayerPrefs::PROFILE_PICTURE_SPRITE, ToBase64(bytes));
+  Preferences::SetInt(ProfileButton::PictureOwner, GameState::user->guid);
   Preferences::Flush();
 }
 

@@ -29,8 +29,9 @@ std::string PictureOf(const objectLogic::User& user) {
   return network + user.facebookID + "/picture?type=normal&width=80&height=80";
 }
 
-// The one that the player took from the device's gallery.
+// Of the account that this player has connected. The phone's next player has another.
 SpritePtr StoredPicture() {
+  if (Preferences::GetInt(ProfileButton::PictureOwner, GameState::user->guid) != GameState::user->guid) return nullptr;
   auto bytes = FromBase64(Preferences::GetText("profile_picture_sprite"));
   auto texture = bytes && !bytes->empty() ? Texture::FromBytes(*bytes) : nullptr;
   return texture ? Sprite::Make(texture) : nullptr;

@@ -14,6 +14,7 @@ class ProfileButton : public VoraMonoton<ProfileButton> {
  public:
   static constexpr int OwnProfile = -1;
   static constexpr const char* SocialAvatarID = "-1";  // the picture of the account that the player has connected
+  static constexpr const char* PictureOwner = "profile_picture_player";  // whose picture the phone has stored
   static inline Event<const SpritePtr&> OnChangedProfileImage;
 
   // For who has tapped elsewhere, too. While its package is missing, a tap on this very button only fetches it.
