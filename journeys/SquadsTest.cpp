@@ -129,15 +129,14 @@ TEST_F(SquadsJourney, PlayLeadsIntoTheMachineAndTheNextEventComesWithoutALogin) 
   WaitFor("SquadsSideButton");
   auto lobby = LobbyStage::Instance->GetSlotsScrollRect();
   lobby->SetHorizontal(1);
-  for (int tap = 0; tap < 2; ++tap) {  // the first fetches the machine, and shows how that goes
-    GameUtils::OpenGameActionByType(BtnActionType::OPEN_SQUADS);
-    WaitForPopup(ScorePage);
-    Run(1.5);
-    Tap("play");
-    WaitForNoPopup();
-    Run(2);
-    EXPECT_LT(lobby->Position().x, 0.5f);
-  }
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_SQUADS);
+  WaitForPopup(ScorePage);
+  Run(1.5);
+  server.Misbehave("packages/1128", desk::Fault::Delay(4));
+  Tap("play");
+  WaitForNoPopup();
+  Run(2);
+  EXPECT_LT(lobby->Position().x, 0.5f) << "its tile shows how far it is";
   machine = 1128;
   PlayUntil(
       "the machine", [] { return ShownScene::IsSlot() && IsAtRest(); }, 40);

@@ -107,7 +107,7 @@ void SquadsScorePagePopup::OpenSlotPopup() {
   if (!ShownScene::IsLobby() || !tiles) return ClosePopupWithAnimation();
   if (!tiles->GetCurrentSlotIcon(Machine)) return;
   ClosePopupWithAnimation();
-  tiles->GoToSlotIconOnLobbyByIdAndClick(Machine);
+  tiles->Play(Machine);
 }
 
 void SquadsScorePagePopup::OpenInfoPopup() {
