@@ -7,8 +7,7 @@ struct PlayerWaits::Cover {
   Cover() {
     all.push_back(this);
     if (!MainCanvas::instance) return;
-    MainCanvas::instance->ShowHideLoadingScreen(true, TimeLimit + 1);
-    shown = MainCanvas::instance->TimesLoadingScreenShown();
+    MainCanvas::instance->CoverForWait(true);
     patience = After(TimeLimit, nullptr, [this] {
       Lift();
       if (!here.IsOver()) http::TellOfLostConnection();
@@ -19,10 +18,8 @@ struct PlayerWaits::Cover {
     Lift();
   }
 
-  // What has been opened may cover the screen for a wait of its own.
   void Lift() {
-    if (std::erase(all, this) == 0 || !all.empty() || !MainCanvas::instance) return;
-    if (shown == MainCanvas::instance->TimesLoadingScreenShown()) MainCanvas::instance->ShowHideLoadingScreen(false);
+    if (std::erase(all, this) > 0 && all.empty() && MainCanvas::instance) MainCanvas::instance->CoverForWait(false);
   }
 
   bool IsOver() const { return here.IsOver() || Clock::Time() > until; }
@@ -31,7 +28,6 @@ struct PlayerWaits::Cover {
   double until = Clock::Time() + TimeLimit;
   Job patience;
   static inline std::vector<Cover*> all;
-  static inline int shown = 0;
 };
 
 PlayerWaits::PlayerWaits() : _cover(std::make_shared<Cover>()) {}

@@ -29,7 +29,6 @@ void UnlockedRestrictionPopup::initPopup(const AnyData& data) {
     unlockedItemIcon->SetNativeSize();
     _popupAnimator->GetObject().SetActive(true);
     _popupAnimator->SetTrigger(START);
-    CheckForAutoClose();
   } catch (const std::exception& error) {
     log::Error("{0}: Error initiating popup 'UnlockedRestrictionPopup', ex: {1}", "UnlockedRestrictionPopup",
                ExceptionText(error));

@@ -10,6 +10,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/albums/StampsEnvelope.h"
+#include "ui/AutoSpin.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupTurns.h"
 
@@ -157,6 +158,7 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
+  LetUnseenPageGo(_displayingPopups);
   if (!_openPopupsQueue.empty()) ShowNextOpenPopup(Kind::System);
   if (!_isShowingChildPopup && !_childPopups.empty()) ShowNextChildPopup();
   if (currentShownPopup || _popupQueue.empty()) return;

@@ -13,6 +13,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
+#include "engine/widgets/Widgets.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -484,6 +485,43 @@ TEST(PopupManagerTest, ClosesByItselfWhileTheMachineSpinsByItself) {
   house.game.Run(5);
   EXPECT_EQ(House::Up(), "other");
   GameState::AppDesign = nullptr;
+}
+
+// What comes by itself promises something, or only tells something, or asks the player to choose.
+TEST(PopupManagerTest, WhatNobodyHasTappedForPaysAndGoesWhileTheMachineSpinsByItself) {
+  struct Page {
+    std::string buttons, pressed;
+    bool isTappedFor = false, isGone = true;
+  };
+  const std::vector<Page> Pages{
+      {"CollectButton closeButton", "CollectButton"},  // and it goes once that is paid
+      {"shareButton closeButton", ""},
+      {"okButton", ""},
+      {"buyButton", "", false, false},  // nobody buys by himself
+      {"", "", false, false},           // it plays something
+      {"CollectButton", "", true, false},
+  };
+  for (auto& [buttons, pressed, isTappedFor, isGone] : Pages) {
+    House house;
+    neighbours::isAutoSpinning.Plug([] { return true; });
+    auto request = House::Request("page");
+    PopupManager::AddAndShowPopup(request);
+    SetAsker(request, isTappedFor ? Asker::Player : Asker::Game);
+    std::string told;
+    std::istringstream names(buttons);
+    for (std::string name; names >> name;) {
+      auto button = Object::Make(name, request->script->GetObject())->Add<Button>();
+      button->OnPress.Add([&told, name] { told += name; });
+    }
+    house.game.Run(6.9);
+    EXPECT_EQ(House::Up() + told, "page") << buttons;
+    house.game.Run(0.2);
+    EXPECT_EQ(told, pressed) << buttons;
+    house.game.Run(10);
+    EXPECT_EQ(House::Up(), isGone ? "" : "page") << buttons;
+    EXPECT_EQ(told, pressed) << "more than once";
+    neighbours::isAutoSpinning.Unplug();
+  }
 }
 
 TEST(PopupManagerTest, LeavesOnceItsOutroHasPlayed) {

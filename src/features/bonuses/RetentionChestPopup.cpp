@@ -45,7 +45,6 @@ void RetentionChestPopup::initPopup(const AnyData& data) {
   SendChestEvent(false);
   _animator->SetTrigger(START);
   Utils::PlaySound("RevealChest", "Sounds/RevealChest", nullptr, SOUNDS_NAMES::other, 1);
-  CheckForAutoClose();
 }
 
 void RetentionChestPopup::ShowTimeLeft() {

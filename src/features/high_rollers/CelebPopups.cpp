@@ -19,7 +19,6 @@
 #include "records/prizes/PrizeRecords.h"
 #include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
-#include "ui/AutoSpin.h"
 
 REGISTER_COMPONENT(CelebPopup);
 REGISTER_COMPONENT(CelebLeaguePopup);
@@ -240,7 +239,6 @@ void CelebLeagueWinnerPopup::ShowReward() {
   for (auto& ornament : WeeklyTournamnetObjects) ornament->SetActive(responce->weeklyReward);
   RewardCoinsText->Set("");
   _counting = After(1, this, [this] { Utils::TweenTextEffect(RewardCoinsText, responce->totalWin, 3); });
-  LeaveByItself(*this, {this, &CelebLeagueWinnerPopup::Collect});
 }
 
 void CelebLeagueWinnerPopup::Collect() {

@@ -14,7 +14,6 @@ void LeagueOfStarsQualificationPopup::initPopup(const AnyData& data) {
     Show(_popupAnimator, _backgroundImage, BackgroundFor(data));
     for (const auto& button : {_closeButton, _confirmButton})
       button->OnPress.Add(this, [this, button] { OnPress(button); });
-    CheckForAutoClose();
   } catch (const std::exception& failure) {
     log::Error("{0}: Error showing qualification popup! ex -> {1}", ClassName(*this), failure.what());
     DestroyPopup();

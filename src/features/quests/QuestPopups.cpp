@@ -83,7 +83,6 @@ void QuestChallenges_MilestoneMissionCompletedPopup::initPopup(const AnyData& da
   if (!mission) return;
   _headlineText->Set(mission->text);
   _winAmountText->Set(Format("x{0}", mission->pointsReward));
-  CheckForAutoClose();
 }
 
 void QuestChallenges_MilestoneAllMissionsCompletedPopup::initPopup(const AnyData& data) {

@@ -7,7 +7,6 @@
 #include "player/balance/CollectCoins.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/sales/PrizePopups.h"
-#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -49,7 +48,6 @@ void RafflePopup::initPopup(const AnyData& data) {
     _multiply->Set(Format("x{0}", _promoData->multiple));
     _collectButton->OnPress.AddOnly(this, &RafflePopup::OnCollectButtonClicked);
     _popupAnimator->SetTrigger(START);
-    LeaveByItself(*this, {this, &RafflePopup::OnCollectButtonClicked});
   } catch (const std::exception& error) {
     log::Error("{0}: Exception Thrown, EX - {1}, Destroying Popup", "RafflePopup", ExceptionText(error));
     DestroyPopup();

@@ -20,7 +20,6 @@ void SquadsStartEventPopup::initPopup(const AnyData& data) {
   FillIn(*_description, "{squad_name}", manager->GetSquadNameById(event->squadId));
   SquadsCoreManager::SetThemeSound(*this);
   _animator->SetTrigger(START);
-  CheckForAutoClose();
 }
 
 // The pop-up stays until the score page can take over from it, unless the line is slow. Auto-spin simply goes on.

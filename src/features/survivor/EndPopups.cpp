@@ -36,7 +36,6 @@ void EndPopup::initPopup(const AnyData& data) {
   if (auto fire = World::FindFirst<TournamentRoyalSlotFire>()) fire->EndFire();
   Service().OnToldResult();
   PlayTheme(Theme());
-  if (!Service().IsInTournamentRoyalSlot()) CheckForAutoClose();
 }
 
 void EndPopup::Populate(int rank, AvailablePrizesUtils::Prizes gifts) {

@@ -26,7 +26,6 @@ void WelcomeMissionsCompletedPopup::initPopup(const AnyData& data) {
   _popupAnimator->SetTrigger(START);
   _collectButton->OnPress.Add(this, &WelcomeMissionsCompletedPopup::ClosePopup);
   if (_missionCompletedSoundControl) VoraSoundManager::Instance->PlayClip(_missionCompletedSoundControl);
-  CheckForAutoClose();
 }
 
 void WelcomeMissionsCompletedPopup::ClosePopup() {
@@ -51,7 +50,7 @@ void WelcomeMissionsCompletedPopup::OnCollectFailed() {
   if (!std::exchange(_hasFailed, true)) {
     _collectButton->SetInteractable(true);
     UIlogic::TellOfRefusal();
-    return CheckForAutoClose();
+    return;
   }
   WelcomeMissionsManager::Instance->CatchUp();
   Leave();

@@ -26,7 +26,6 @@ void WatchAdPopup::initPopup(const AnyData& data) {
     _rewardAmountText->Set("0");
     Utils::TweenTextEffect(_rewardAmountText, coins->voraCoins, 3);
   }
-  CheckForAutoClose();
 }
 
 void WatchAdPopup::ClosePopup() {

@@ -48,7 +48,6 @@ void RateUsPopup::OnCreated() {
 void RateUsPopup::initPopup(const AnyData&) {
   try {
     popupAnimator->SetTrigger(START);
-    CheckForAutoClose();
     closeButton->OnPress.Add(this, &RateUsPopup::ClosePopup);
     greenButtonThankYou->OnPress.Add(this, &RateUsPopup::OnGreenButtonPressed);
     greenButtonFeedBack->OnPress.Add(this, &RateUsPopup::OnGreenButtonPressed);

@@ -11,19 +11,28 @@ void MainCanvas::ShowHideLoadingScreen(bool show, float timeout, std::source_loc
   log::logMsg(LogLevel::Log, fmt::format("<color=#CC5555>Loader</color> set {0}", show ? "True" : "False"));
   if (!LoadingScreen) return;
   _loadScreenTimeoutRoutine.KillSilently();
-  if (show) {
-    ++_timesShown;
+  if (show)
     _loadScreenTimeoutRoutine = After(timeout > 0 ? timeout : DEFAULT_TIMEOUT, this, [this, caller] {
       ShowHideLoadingScreen(false);
       log::Error("Timed out for waiting on loading screen. Stack Trace : {0} ({1}:{2})", caller.function_name(),
                  caller.file_name(), caller.line());
     });
-  }
-  if (!show && LoadingScreen->IsActive()) {  // what comes up now takes over from its shade: the lobby never lights up
+  _isLoading = show;
+  UpdateLoadingScreen();
+}
+
+void MainCanvas::CoverForWait(bool covers) {
+  _doesPlayerWait = covers;
+  if (LoadingScreen) UpdateLoadingScreen();
+}
+
+void MainCanvas::UpdateLoadingScreen() {
+  bool covers = _isLoading || _doesPlayerWait;
+  if (!covers && LoadingScreen->IsActive()) {  // what comes up now takes over from its shade: the lobby never lights up
     leavingShade->SetAlpha(std::max(leavingShade->Alpha(), LoadingScreen->Get<FadeGroup>()->Alpha()));
     Start(this, FadeShade());
   }
-  LoadingScreen->SetActive(show);
+  LoadingScreen->SetActive(covers);
 }
 
 Routine MainCanvas::FadeShade() const {

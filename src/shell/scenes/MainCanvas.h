@@ -16,20 +16,21 @@ class MainCanvas : public VoraMonoton<MainCanvas> {
   // Once shown, it hides by itself after so many seconds; 0: after the usual time.
   void ShowHideLoadingScreen(bool show, float timeout = 0,
                              std::source_location caller = std::source_location::current());
-  int TimesLoadingScreenShown() const { return _timesShown; }  // so that nobody hides what another has shown since
+  void CoverForWait(bool covers);  // the player's own: the same screen, which neither takes from the other
   void ShowHideLobby(bool show);
   void ShowTutorialLobby(bool remove = false);  // only removes it
   void ToggleClickable(bool enable);            // all that lies on the canvas
   void SetCanvasGroupValue(float value);        // its alpha
 
  private:
+  void UpdateLoadingScreen();
   Routine FadeShade() const;
 
   Ref<Canvas> cnvs;
   Ref<FadeGroup> canvasGroup, leavingShade;
   Ref<Object> LoadingScreen, Lobby, gradientParent, tutorialLobby;
   Job _loadScreenTimeoutRoutine;
-  int _timesShown = 0;
+  bool _isLoading = false, _doesPlayerWait = false;
   BOOST_DESCRIBE_CLASS(MainCanvas, (Component), (), (),
                        (cnvs, canvasGroup, leavingShade, LoadingScreen, Lobby, gradientParent, tutorialLobby))
 };

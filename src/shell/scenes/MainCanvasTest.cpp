@@ -37,6 +37,19 @@ TEST_F(FirstSceneTest, TheOverlayNeverStays) {
   EXPECT_TRUE(game.Shows("LoadingScreen"));
 }
 
+TEST_F(FirstSceneTest, WhoeverWaitsLiftsNoOthersCover) {
+  auto canvas = MainCanvas::instance;
+  canvas->ShowHideLoadingScreen(true, 5);
+  canvas->CoverForWait(true);
+  canvas->CoverForWait(false);
+  EXPECT_TRUE(game.Shows("LoadingScreen"));
+  canvas->CoverForWait(true);
+  canvas->ShowHideLoadingScreen(false);
+  EXPECT_TRUE(game.Shows("LoadingScreen"));
+  canvas->CoverForWait(false);
+  EXPECT_FALSE(game.Shows("LoadingScreen"));
+}
+
 TEST_F(FirstSceneTest, TheRegistryKnowsTheFirstOfEachKind) {
   EXPECT_EQ(ReferencerProvider::GetMonoRefByType<MainCanvas>(Mono_References::MainCanvas), MainCanvas::instance);
   EXPECT_FALSE(ReferencerProvider::GetMonoRefByType<MainCanvas>(Mono_References::Header)) << "the second one fits";

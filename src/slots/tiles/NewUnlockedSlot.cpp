@@ -21,7 +21,6 @@ void NewUnlockedSlot::initPopup(const AnyData& data) {
   _levelText->Set(std::to_string(unlocked->level));
   machineName->Set(unlocked->name);
   _popupAnimator->SetTrigger(START);
-  CheckForAutoClose();
 }
 
 void NewUnlockedSlot::GiveUp(const std::string& reason) {

@@ -45,7 +45,6 @@ void MazeRoundCompletedViewController::ClosePopup(Action<> callback) {
 void MazeEventEndPopup::initPopup(const AnyData&) {
   _popupAnimator->SetTrigger(START);
   _closeButton->OnPress.AddOnly(this, &MazeEventEndPopup::ClosePopup);
-  CheckForAutoClose();
 }
 
 void MazeEventEndPopup::ClosePopup() {

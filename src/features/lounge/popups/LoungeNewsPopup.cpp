@@ -17,7 +17,6 @@ void LoungeNewsPopup::initPopup(const AnyData& data) {
   LoungeHelp::ShowAll(RoundTwoObjects, IsRoundTwo());
   if (CloseButton) OnOnePress(CloseButton, this, {this, &LoungeNewsPopup::ClosePopup});
   popupAnimator->SetTrigger(START);
-  CheckForAutoClose();
 }
 
 void LoungeNewsPopup::ClosePopup() {

@@ -49,7 +49,6 @@ void PetsFTUeMissionCompletedPopup::initPopup(const AnyData& data) {
   _collectButton->OnPress.Add(this, &PetsFTUeMissionCompletedPopup::OnCollect);
   _closeButton->OnPress.Add(this, [this] { DestroyAfterOutro(Get<Animator>(), "Popup_ScaleUpWithRotation_Outro"); });
   PlayEffect(_missionCompletedSoundControl);
-  CheckForAutoClose();
 }
 
 void PetsFTUeMissionCompletedPopup::ClosePopup() {

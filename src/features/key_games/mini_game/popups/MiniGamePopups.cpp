@@ -31,7 +31,6 @@ void MiniGameBasicPopup::initPopup(const AnyData& data) {
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameBasicPopup::ClosePopupWithAnimation);
   closeBtn->OnPress.Add(this, &MiniGameBasicPopup::ClosePopupWithAnimation);
   animator->SetTrigger(START);
-  CheckForAutoClose();
 
   int round = _miniGameCoreManager->GetCurrentRound();
   if (_mgCurrentRoundToggle) _mgCurrentRoundToggle->SetRoundState(round);
@@ -120,7 +119,6 @@ void MiniGameCompletedPopup::initPopup(const AnyData& data) {
   _claimButton->OnPress.Add(this, &MiniGameCompletedPopup::OnClickedGreenBtn);
   popupAnimator->SetTrigger(START);
   MiniGameCoreManager::PlayMiniGameSound(_wonSound);
-  CheckForAutoClose();
 }
 
 void MiniGameCompletedPopup::ClosePopup() {

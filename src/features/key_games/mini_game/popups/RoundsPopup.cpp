@@ -63,7 +63,6 @@ void RoundsPopup::initPopup(const AnyData& data) {
   if (!rounds->rounds) return GiveUp("RoundsPopup - The list of NotFinishedRoundData is null");
   _closeButton->OnPress.Add(this, &RoundsPopup::ClosePopup);
   OnEventEnd(this, {this, &RoundsPopup::ClosePopup});
-  CheckForAutoClose();
   try {
     BuildCells(*rounds);
   } catch (const std::exception& error) {
