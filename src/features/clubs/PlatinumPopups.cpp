@@ -40,7 +40,6 @@ void PlatinumPopup::initPopup(const AnyData& data) {
   Get<Animator>()->SetTrigger(START);
   auto design = PlatinumDesign();
   Fill(design ? *design : PlatinumClubDesigner());
-  CheckForAutoClose();
 }
 
 void PlatinumPopup::CloseClubPopup() {

@@ -50,7 +50,6 @@ void UserClubsController::initPopup(const AnyData& data) {
     SetUp();
     OnFinishedInit(_viewed);
     header::VoraCoinsValueChanged.Add(this, [this](std::int64_t, std::int64_t) { UpdateMainDatas(); });
-    CheckForAutoClose();
   } catch (const std::exception& error) {
     log::Error("UserClubsController init failed - " + ExceptionText(error));
     DestroyPopup();

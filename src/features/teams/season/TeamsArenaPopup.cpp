@@ -9,7 +9,6 @@
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
-#include "ui/AutoSpin.h"
 
 using namespace Teams;
 
@@ -138,13 +137,11 @@ void TeamsArenaResultsPopup::initPopup(const AnyData& data) {
   _noTeamPrizesActiveObject->SetActive(ofTeam.empty());
 
   _claimButtonText->Set(own.empty() ? OK_TEXT : CLAIM_TEXT);
-  Action<> claim(this, [this] {
+  OnOnePress(_claimButton, this, [this] {
     DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro",
                       {this, &TeamsArenaResultsPopup::ClaimSeasonEndRewards});
   });
-  OnOnePress(_claimButton, this, claim);
   _popupAnimator->SetTrigger(START);
-  LeaveByItself(*this, claim);
 }
 
 // The prizes come as a push. What is being claimed isn't offered again, unless the server says that it still waits.

@@ -224,7 +224,6 @@ void TeamTicketPopup::initPopup(const AnyData&) {
   CloseWithoutTeam(this);
   GetInChildren<TeamTicketContainer>(true)->OnTeamsDataUpdated();
   _popupAnimator->SetTrigger(START);
-  CheckForAutoClose();
 }
 
 void TeamTicketPopup::ClosePopup() {
