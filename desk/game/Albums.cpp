@@ -191,7 +191,7 @@ Json Wish(Casino& casino, const Json& asked, Player& player) {
   auto* stamp = FindStamp(asked["stampId"].Int());
   Json* genie = Find(At(Album(player), "genies"), "genieId", asked["genieId"]);
   if (!stamp || !genie) return Refusal("no such genie or stamp");
-  bool isOfItsKind = (stamp->type - FirstStampType) / 5 + 1 == (*genie)["genieType"].Int();
+  bool isOfItsKind = stamp->Genie() == (*genie)["genieType"].Int();
   if (!IsAlbumCompleted(player) && (!isOfItsKind || CountOfStamp(player, stamp->id) > 0))
     return Json::Object{{"isSuccess", false}};
   std::erase(At(Album(player), "genies").MakeList(), Json(*genie));

@@ -3,6 +3,7 @@
 
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
+#include "desk/game/albums/Stamps.h"
 #include "desk/game/teams/Team.h"
 #include "engine/scene/Game.h"
 
@@ -53,6 +54,16 @@ TEST_F(Selling, EachPaymentIsDeliveredThoughOnlyTheLastNamesItsPurchase) {
   EXPECT_EQ(pay("two", second)["uniqID"], first);
   EXPECT_EQ(pay("two", second)["uniqID"], first);
   EXPECT_EQ(player["centsPaid"].Int(), 2 * 199);
+}
+
+TEST_F(Selling, TheClawsGenieHasAWishToGrant) {
+  auto offered = [this] {
+    return Ask("album/get_claw_machine")["priceList"][1]["uniquePossibleAvailablePrizes"][5]["genieType"].Int();
+  };
+  EXPECT_EQ(offered(), 1);
+  for (auto& stamp : albums::AllStamps())
+    if (stamp.Genie() == 1) SetCountOfStamp(player, stamp.id, 1);
+  EXPECT_EQ(offered(), 2);
 }
 
 TEST_F(Selling, AnAnswerThatIsToldAgainSaysWhatThePlayerHasNow) {

@@ -12,6 +12,7 @@ struct StampKind {
   int id = 0, type = 0;
   std::string name;
   int Collection() const { return id / 100; }
+  int Genie() const { return (type - FirstStampType) / 5 + 1; }  // who grants it: 1 or 2, for a glossy one nobody
 };
 
 const std::vector<StampKind>& AllStamps();

@@ -9,6 +9,7 @@
 #include "player/adverts/VoraAdsService.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Popups {
 
@@ -87,7 +88,8 @@ void DailyBonusClubAds::OnClickWatch() {
   }
   if (!Adverts().CanWatchAd(placement)) {
     log::Error("{0}: Can't watch ad! Index: {1}", "DailyBonusClubAds", _currentPlace);
-    return ExitPopup();
+    ExitPopup();
+    return UIlogic::TellOfRefusal();
   }
   Adverts().ViewingAdCompleted.AddOnly(this, &DailyBonusClubAds::OnViewingAdCompletedHandler);
   Adverts().ViewingAdFailed.AddOnly(this, &DailyBonusClubAds::OnViewingAdFailedHandler);
