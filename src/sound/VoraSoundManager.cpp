@@ -418,3 +418,11 @@ void VoraSoundManager::ResetAppLogic() {
 }
 
 }  // namespace Controller
+
+void PlayEffect(const SoundClipPtr& clip, float volume) {
+  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip, volume);
+}
+
+void PlayEffect(const SoundControlPtr& sound) {
+  if (sound && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(sound);
+}

@@ -2,7 +2,7 @@
 // until they are stopped.
 //
 //   VoraSoundManager::Instance->PlayMusicClip(_music, GetObject());  // ends with this object
-//   VoraSoundManager::Instance->PlayEffect(_clip);
+//   PlayEffect(_clip);                                               // if there is one
 #pragma once
 
 #include <source_location>
@@ -99,3 +99,7 @@ class VoraSoundManager : public VoraMonoton<VoraSoundManager> {
 }  // namespace Controller
 
 using Controller::VoraSoundManager;
+
+// Each may be absent, and so may the manager.
+void PlayEffect(const SoundClipPtr& clip, float volume = 1);
+void PlayEffect(const SoundControlPtr& sound);

@@ -51,9 +51,7 @@ void AnimationPlaySoundBehaviour::PlaySound() const {
 void PetAnimationSoundBehaviour::PlayClip() {
   if (!_clip) return;
   _clip->loop = false;
-  After(std::max(_delay, 0.0f), this, [this] {
-    if (VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(_clip);
-  });
+  After(std::max(_delay, 0.0f), this, [this] { PlayEffect(_clip); });
 }
 
 void PetAnimationSoundBehaviour::StopClip() {

@@ -48,12 +48,8 @@ std::string PrizeText(std::int64_t totalWin, const std::string& totalWinStr) {
   return totalWin == -1 ? totalWinStr : ToText(totalWin, "N0");
 }
 
-void Play(const SoundClipPtr& clip, float volume) {
-  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip, volume);
-}
-
 void PlayAfter(double seconds, Owner owner, const SoundClipPtr& clip, float volume) {
-  After(std::max(seconds, 0.0), owner, [=] { Play(clip, volume); });
+  After(std::max(seconds, 0.0), owner, [=] { PlayEffect(clip, volume); });
 }
 
 void ShowFirst(const std::vector<Ref<Object>>& objects, int count) {

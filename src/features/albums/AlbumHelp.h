@@ -24,7 +24,6 @@ PopupPtr Request(std::string name, AnyData data = {});
 
 std::string PrizeText(std::int64_t totalWin, const std::string& totalWinStr);
 
-void Play(const SoundClipPtr& clip, float volume = 1);  // none is silence
 void PlayAfter(double seconds, Owner owner, const SoundClipPtr& clip, float volume = 1);
 
 void ShowFirst(const std::vector<Ref<Object>>& objects, int count);  // and hides the rest

@@ -33,10 +33,6 @@ bool CheckForSecondaryBarCompletion(int current, int earned, int maximum) {
   return maximum >= 1 && current + earned > maximum;
 }
 
-void Play(const SoundClipPtr& clip) {
-  if (clip) VoraSoundManager::Instance->PlayEffect(clip);
-}
-
 }  // namespace
 
 bool Bar::IsSwitchedOn() {
@@ -121,7 +117,7 @@ void Bar::Collect() {
   auto& service = *InfiniteChallengesListener::Instance;
   int offered = std::exchange(service.GetUpdatedData()->secondaryBarRewardsToCollect, 0);  // until the answer
   service.SendCollectSecondaryBarRewardsToServer({this, [this, offered] { SeeWhetherRefused(offered); }});
-  Play(prizeCollectButtonClickSound);
+  PlayEffect(prizeCollectButtonClickSound);
   ShowPresent();
 }
 
@@ -142,8 +138,8 @@ void Bar::ShowPresent() {
   _prizesPopupAnimator->SetTrigger("Start");
   _claimPrizesButton->SetInteractable(false);
   _claimOffer = Start(this, OfferClaim());
-  Play(onShowPrizesSound);
-  After(4, this, [this] { Play(onShowPrizesEndSound); });
+  PlayEffect(onShowPrizesSound);
+  After(4, this, [this] { PlayEffect(onShowPrizesEndSound); });
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentImpressionEvent);
 }
 

@@ -35,9 +35,7 @@ float InfiniteChallengesTaskContainer::ShowCompleted() {
   _filling = Sequence(this)
                  .Wait(1)
                  .Append(Tween::Fill(ProgressBarImage, 1, 1))
-                 .Call([this] {
-                   if (TaskCompletedSound) VoraSoundManager::Instance->PlayEffect(TaskCompletedSound);
-                 })
+                 .Call([this] { PlayEffect(TaskCompletedSound); })
                  .Append(Tween::Fill(ProgressBarImage, 0, 0.5))
                  .Append(Tween::Fill(ProgressBarImage, TaskData.Fill(), 1));
   return Utils::GetAnimationDuration(Get<Animator>(), Name() + "_Completed");

@@ -44,10 +44,6 @@ void PayCoins(std::int64_t coins, const Ref<Object>& from, const objectLogic::An
       .Execute();
 }
 
-void PlayEffect(const SoundClipPtr& clip, float volume) {
-  if (clip) VoraSoundManager::Instance->PlayEffect(clip, volume);
-}
-
 void FadeEffect(const SoundClipPtr& clip) {
   if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->FadeEffect(clip);
 }

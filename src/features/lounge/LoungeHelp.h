@@ -27,7 +27,6 @@ void ShowAll(const std::vector<Ref<Object>>& objects, bool areShown);
 void PayCoins(std::int64_t coins, const Ref<Object>& from, const objectLogic::AnswerOrder& answer = {});
 
 // Each of them does nothing without a clip.
-void PlayEffect(const SoundClipPtr& clip, float volume = 1);
 void FadeEffect(const SoundClipPtr& clip);
 void PlayMusic(const SoundClipPtr& clip, const Ref<Object>& owner, float volume = 1);
 void StopMusic(const SoundClipPtr& clip);

@@ -100,10 +100,6 @@ void MoveEnergyBar(const Ref<Image>& bar) {
                [bar](double level) { bar->material->Set(BAR_LEVEL_SHADER, static_cast<float>(level)); });
 }
 
-void PlayEffect(const SoundControlPtr& sound) {
-  if (sound && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(sound);
-}
-
 void PlayMusic(const SoundControlPtr& music, const Ref<Object>& screen) {
   if (music && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayMusicClip(music, screen);
 }

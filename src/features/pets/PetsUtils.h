@@ -50,7 +50,6 @@ void ShowAmount(const Component& screen, const Ref<::Scripts::Helper::VoraButton
 void EmptyEnergyBar(const Ref<Image>& bar);  // gives it a material of its own
 void MoveEnergyBar(const Ref<Image>& bar);   // to the selected pet's energy
 
-void PlayEffect(const SoundControlPtr& sound);
 void PlayMusic(const SoundControlPtr& music, const Ref<Object>& screen);  // as long as the screen lives
 
 bool IsStored(PackageType package);

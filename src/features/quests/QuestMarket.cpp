@@ -9,6 +9,7 @@
 #include "kit/OnePress.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/widgets/pages/ModifyedSlider.h"
 
 namespace Vora::Features::QuestChallenges {

@@ -10,6 +10,7 @@
 #include "player/balance/header.h"
 #include "screens/ConnectionPopups.h"
 #include "slots/engine/Slot.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 namespace Vora::Features::QuestChallenges {

@@ -12,10 +12,6 @@ namespace Vora::Features::QuestChallenges {
 constexpr std::chrono::hours MAX_DAYS_TO_HOURS_COUNT{24};
 constexpr int MAX_TIME_PARAMS_COUNT = 3;
 
-void PlayEffect(const SoundClipPtr& clip) {
-  if (clip) VoraSoundManager::Instance->PlayEffect(clip);
-}
-
 void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed) {
   button->OnPress.Add(screen, [=] { After(Utils::DoPressAnimation(button), screen, deed); });
 }

@@ -12,7 +12,6 @@ inline VoraEventSystem& Events() {
   return VoraEventSystem::Instance();
 }
 
-void PlayEffect(const SoundClipPtr& clip);
 void OnPressed(const Ref<Button>& button, Component* screen, Action<> deed);  // after its press animation
 
 void FillCurrencyName(const Ref<Text>& label);

@@ -114,10 +114,6 @@ void MissionsRoyalePopup::Listen() {
   MissionsSection->FollowNotification();
 }
 
-void MissionsRoyalePopup::Play(const SoundClipPtr& clip) {
-  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip);
-}
-
 // ---- The header
 
 void MissionsRoyalePopup::SetButtons() {

@@ -6,6 +6,7 @@
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "features/season/MissionsRoyaleListener.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/PopupBase.h"
 
 class MissionsRoyaleMission;
@@ -44,9 +45,9 @@ class MissionsRoyalePopup : public PopupBase {
   bool IsFirstRewardsSectionSnap() const { return _isFirstRewardsSectionSnap; }
   Ref<Object> GetCrownIcon() const { return CrownIconTransform; }
 
-  void PlayMissionCollectedSound() const { Play(CollectMissionClip); }
-  void PlayMissionUnlockedSound() const { Play(MissionUnlockedClip); }
-  void PlayMissionReplacedSound() const { Play(MissionReplacedClip); }
+  void PlayMissionCollectedSound() const { PlayEffect(CollectMissionClip); }
+  void PlayMissionUnlockedSound() const { PlayEffect(MissionUnlockedClip); }
+  void PlayMissionReplacedSound() const { PlayEffect(MissionReplacedClip); }
 
  protected:
   void OnRemoved() override;
@@ -58,12 +59,11 @@ class MissionsRoyalePopup : public PopupBase {
   static constexpr const char* SCREENS[] = {REWARDS_SCREEN, MISSIONS_SCREEN, LEADERBOARD_SCREEN};  // triggers, by tab
   static constexpr const char* TAB_PLACES[] = {LEFT, MID, RIGHT};
 
-  static void Play(const SoundClipPtr& clip);
   void PlayRewardCollectedSound(bool isPremium) {
-    Play(isPremium ? PremiumRewardCollectedSound : FreemiumRewardCollectedSound);
+    PlayEffect(isPremium ? PremiumRewardCollectedSound : FreemiumRewardCollectedSound);
   }
 
-  void PlayFinalRewardCollectedSound() { Play(FinalRewardCollectedClip); }
+  void PlayFinalRewardCollectedSound() { PlayEffect(FinalRewardCollectedClip); }
   void Listen();
   void SetButtons();
   void SetTimer();

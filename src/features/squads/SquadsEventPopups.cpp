@@ -35,7 +35,7 @@ void SquadsResultsPopup::initPopup(const AnyData& data) {
   _unpaid = data.As<CollectSquadPointsData>();
   auto manager = SquadsCoreManager::Find();
   if (!_unpaid || !manager) return DestroyPopup();
-  if (fanfare01) VoraSoundManager::Instance->PlayEffect(fanfare01);
+  PlayEffect(fanfare01);
   SetUiByData(*manager, *_unpaid);
   _animator->SetTrigger(START);
   LeaveByItself(*this, {this, &SquadsResultsPopup::OnClickedClose});

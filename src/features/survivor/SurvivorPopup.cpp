@@ -18,10 +18,6 @@ void SurvivorPopup::PlayTheme(const SoundControlPtr& theme) {
   if (theme) sounds->PlayMusicClip(theme);
 }
 
-void SurvivorPopup::PlayEffect(const SoundControlPtr& sound) {
-  if (sound && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(sound);
-}
-
 // Not before the machine's free spins are played.
 void SurvivorPopup::ReturnToLobby() {
   auto machine = Slot::instance;

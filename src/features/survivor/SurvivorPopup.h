@@ -11,7 +11,6 @@ namespace Vora::TournamentRoyal {
 class SurvivorPopup : public PopupBase {
  protected:
   void PlayTheme(const SoundControlPtr& theme);  // in place of the one before, until the pop-up goes
-  static void PlayEffect(const SoundControlPtr& sound);
   static void ReturnToLobby();
   void CloseWith(const std::string& outroClip, Action<> insteadOfEnding = {});
   void OnRemoved() override { PlayTheme(nullptr); }

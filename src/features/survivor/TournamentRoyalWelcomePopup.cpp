@@ -6,6 +6,7 @@
 #include "features/survivor/SurvivorDesign.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "slots/engine/SlotEvents.h"
+#include "sound/VoraSoundManager.h"
 
 namespace Vora::TournamentRoyal {
 namespace {

@@ -206,7 +206,7 @@ void EnvelopeOpeningPopup::StartShow() {
     CheckForAutoClose(ENVELOPE_POPUP_NAME);
   });
   if (EnvelopeBGSound) VoraSoundManager::Instance->PlayMusicClip(EnvelopeBGSound, GetObject());
-  AlbumHelp::Play(EnvelopeTitleInSound);
+  PlayEffect(EnvelopeTitleInSound);
   AlbumHelp::PlayAfter(0.5, this, EnvelopeVoiceOverSound);
   AlbumHelp::PlayAfter(2, this, EnvelopeFlyInSound);
   AlbumHelp::PlayAfter(3, this, EnvelopeStampsRevleadSound);

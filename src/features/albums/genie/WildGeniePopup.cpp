@@ -43,7 +43,7 @@ void WildGeniePopup::initPopup(const AnyData& data) {
                           .includeDays = true,
                           .amountOfTimeParams = 3});
   }
-  AlbumHelp::Play(_genieAppearSound);
+  PlayEffect(_genieAppearSound);
   if (_genieTheme) VoraSoundManager::Instance->PlayMusicClip(_genieTheme, GetObject());
 
   ToggleButtons(false);

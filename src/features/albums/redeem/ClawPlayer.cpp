@@ -39,7 +39,7 @@ void ClawPlayer::ListenToDrop() {
   events->SetEventCallback("ball_enter", {this, [this] {
                                             _ball->GetPlace().SetLocalX(_clawAnimator->GetPlace().LocalPosition().x);
                                             _ball->GetObject().SetActive(true);
-                                            AlbumHelp::Play(_ballRollClip);
+                                            PlayEffect(_ballRollClip);
                                           }});
   events->SetEventCallback("ball_exit", {this, [this] {
                                            _ball->GetObject().MoveLast();
@@ -47,7 +47,7 @@ void ClawPlayer::ListenToDrop() {
                                          }});
   events->SetEventCallback("ball_open", {this, [this] {
                                            _summary->GetObject().SetActive(true);
-                                           AlbumHelp::Play(_ballOpenClip);
+                                           PlayEffect(_ballOpenClip);
                                          }});
 }
 

@@ -20,6 +20,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/analytics/GameEvent.h"
 #include "selling/purchase/PurchasePopup.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -93,7 +94,7 @@ void AlbumController::ClosePopup(bool openStore) {
   if (std::exchange(_isClosing, true)) return;
   if (_collectionEnvelopeOfferPrefab) _collectionEnvelopeOfferPrefab->ToggleOffer(false);
   ToggleButtonsInteraction(false);
-  AlbumHelp::Play(CollectionCloseSound);
+  PlayEffect(CollectionCloseSound);
   After(CLOSE_PAGE_ANIMATION_DELAY, this, [this] { frontStampCollection->ClosePage(false); });
   DestroyAfterOutro(popupAnimator, "StampAlbum_Open_Intro", {this, [this, openStore] {
                                                                DialogResponse(openStore);

@@ -20,6 +20,7 @@
 #include "player/prizes/StampRules.h"
 #include "records/player/BalanceRecords.h"
 #include "screens/ConnectionPopups.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(AlbumStampCollection);
@@ -210,8 +211,8 @@ void AlbumStampCollection::doCollectionCompletedAnimation(float delay) {
     CompletionAnimator->SetTrigger(COMPLETION);
     CompletionParticles->SetActive(true);
     CoinsParticles->SetActive(true);
-    AlbumHelp::Play(CollectionCompletedSound);
-    AlbumHelp::Play(CollectionCompletedCoinsSound, 0.5f);
+    PlayEffect(CollectionCompletedSound);
+    PlayEffect(CollectionCompletedCoinsSound, 0.5f);
   });
   _celebration = After(delay + 3, this, [this] {
     ToggleCompletionObjects(true);

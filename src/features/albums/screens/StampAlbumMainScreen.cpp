@@ -349,7 +349,7 @@ void StampAlbumMainScreen::PlayIntro() {
   _topUiAnimator->SetTrigger(TOP_UI_ALBUM);
   if (sideButtonsParent->IsActive()) HandlePageChange(CollectionType::Glossy, false);  // the row begins with them
   if (AlbumThemeMusic) VoraSoundManager::Instance->PlayMusicClip(AlbumThemeMusic, GetObject());
-  AlbumHelp::Play(AlbumOpenMusic);
+  PlayEffect(AlbumOpenMusic);
   AlbumHelp::Report("lounge", {}, EventNameTypes::impression);
   After(IntroSeconds(), this, [this] {
     if (!_isClosing) MainCanvas::instance->ShowHideLobby(false);
@@ -479,7 +479,7 @@ void StampAlbumMainScreen::stampCollectionButtonHandler(const StampsCollectionBa
 void StampAlbumMainScreen::openStampCollection(AlbumControllerData page, bool isSticky) {
   if (_isClosing) return;
   page.stampAlbumMainScreen = this;
-  AlbumHelp::Play(CollectionButtonClickedSound);
+  PlayEffect(CollectionButtonClickedSound);
   _page = Passing(AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP, std::move(page)))
               ->WithPrefab(isSticky ? NewGlossyAlbum_PREFAB : NewAlbum_PREFAB)
               ->WithDialogResponse({this, [this](bool openStore) { openStore ? CloseAlbum(true) : RefreshData(); }});

@@ -7,6 +7,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "kit/Collect.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(CollectItemPopup);
@@ -30,7 +31,7 @@ bool CollectItemPopup::Fill(const AnyData& data) {
   if (FromDescriptionText) FromDescriptionText->Set("- From " + GetItemFromText(_found.fromText) + " -");
   ShowNextItem();
   GoToCollectionButton->OnPress.Add(this, [this] { _currentIndex < CountItems() ? ShowNextItem() : GoToRoom(); });
-  After(1, this, [this] { LoungeHelp::PlayEffect(_itemWonSound); });
+  After(1, this, [this] { PlayEffect(_itemWonSound); });
   return true;
 }
 

@@ -14,6 +14,7 @@
 #include "records/prizes/AvailablePrizes.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -48,7 +49,7 @@ bool CollectionCompletedPopup::Fill(const AnyData& data) {
   Description->Set(
       Replaced(Description->Value(), "{collection_name}", useCollectionName ? room->CollectionName : ordinal));
   PrizeText->Set(ToText(room->TotalWinPrize, "N0") + " COINS WON!");
-  LoungeHelp::PlayEffect(collectionCompletedSound);
+  PlayEffect(collectionCompletedSound);
   return true;
 }
 
@@ -72,7 +73,7 @@ void CollectionCompletedPopup::OnRemoved() {
 bool AllCollectionsCompletedPopup::Fill(const AnyData&) {
   bool isOfThisRound = showInRoundTwo == Lounge().IsRoundTwoActiveForItemsCollections();
   LoungeHelp::ShowAll(UniqueRoundObjects, isOfThisRound && Lounge().isLoungeActive());
-  LoungeHelp::PlayEffect(allCollectionsCompletedSound);
+  PlayEffect(allCollectionsCompletedSound);
   Lounge().RequestUpdatedCollectionModelsDataFromServer();
   return true;
 }
@@ -102,7 +103,7 @@ bool CollectGiftsPopup::Fill(const AnyData& data) {
     CoinsAmountText->Set(amount);
     if (picture) MainImage->SetSprite(picture);
   }
-  LoungeHelp::PlayEffect(giftWonSound);
+  PlayEffect(giftWonSound);
   return true;
 }
 
@@ -133,7 +134,7 @@ bool AllChallengesCompletedPopup::Fill(const AnyData& data) {
         ->Show(AvailablePrizesUtils::TextAndSprite{amount, picture});
   }
   LoungeHelp::PlayMusic(_challengesCompletedSound, GetObject());
-  CloseButton->OnPress.Add(this, [this] { LoungeHelp::PlayEffect(_claimPrizesSound); });
+  CloseButton->OnPress.Add(this, [this] { PlayEffect(_claimPrizesSound); });
   return true;
 }
 
@@ -149,8 +150,8 @@ void AllChallengesCompletedPopup::StopSound() {
 // ---- Second rounds
 
 bool ChallengesRound2StartPopup::Fill(const AnyData&) {
-  LoungeHelp::PlayEffect(ChallengesRound2PopupSound);
-  LoungeHelp::PlayEffect(ExtraSoundEffectSound);
+  PlayEffect(ChallengesRound2PopupSound);
+  PlayEffect(ExtraSoundEffectSound);
   return true;
 }
 
@@ -159,7 +160,7 @@ void ChallengesRound2StartPopup::StopSound() {
 }
 
 bool CollectionsRound2StartPopup::Fill(const AnyData&) {
-  LoungeHelp::PlayEffect(CollectionsRound2PopupSound);
+  PlayEffect(CollectionsRound2PopupSound);
   Lounge().RequestUpdatedCollectionModelsDataFromServer();
   return true;
 }

@@ -9,6 +9,7 @@
 #include "features/lounge/LoungeHelp.h"
 #include "records/design/DesignSections.h"
 #include "slots/tiles/LobbyStage.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(CollectableItem);
@@ -144,7 +145,7 @@ void CollectionRoom::DoUnlockedItemsAnimation(const std::vector<int>& newIds) {
     if (found == Items.end()) continue;
     After(++seconds, this, [this, item = *found] {
       item->DoUnlockAnimation();
-      LoungeHelp::PlayEffect(MiniatureUnlockedSound);
+      PlayEffect(MiniatureUnlockedSound);
     });
     if (id == std::ssize(Items))
       After((*found)->GetUnlockAnimationDuration() + 1.5, this, [this] { ToggleCompletionEffect(true); });

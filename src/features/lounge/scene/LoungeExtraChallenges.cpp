@@ -8,6 +8,7 @@
 #include "features/lounge/scene/LoungeFooter.h"
 #include "features/lounge/scene/LoungeManager.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(ChallengeTask);
@@ -153,7 +154,7 @@ void LoungeExtraChallenges::Celebrate(const Rows& rows) {
     ShowCoins(row->GetTaskData()->Reward.value_or(0), row->GetObject());
   }
   ShowCoins(_unshownCoins, nullptr);  // of tasks that have no row
-  LoungeHelp::PlayEffect(challengeCompletedSound);
+  PlayEffect(challengeCompletedSound);
 }
 
 void LoungeExtraChallenges::ShowCoins(std::int64_t coins, const Ref<Object>& from) {

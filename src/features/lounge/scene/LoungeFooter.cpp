@@ -10,6 +10,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(LoungeFooter);
 
@@ -68,7 +69,7 @@ void LoungeFooter::UpdateData(const objectLogic::ExtraChallengesData& data) {
 // ---- The panel
 
 void LoungeFooter::OnPanelButton() {
-  LoungeHelp::PlayEffect(ExtraChallengesSound);
+  PlayEffect(ExtraChallengesSound);
   ExtraChallengesButton->SetInteractable(false);
   After(2, this, [this] { ExtraChallengesButton->SetInteractable(true); });
   ShowPanel(!extraChallenges->IsOpen());
@@ -95,7 +96,7 @@ void LoungeFooter::ToggleBlackBG(bool state, float duration) {
 
 void LoungeFooter::AnimateBigPrizeTooltip() {
   if (bigPrizeTooltipSequence.IsActive()) return;
-  LoungeHelp::PlayEffect(BigPrizeToolTipSound, 0.6f);
+  PlayEffect(BigPrizeToolTipSound, 0.6f);
   BigPrizeTooltip->SetActive(true);
   BigPrizeButton->SetInteractable(false);
   bigPrizeTooltipSequence = Sequence(this)

@@ -83,7 +83,7 @@ void NewsFeedBonus::SetTimerAndAnimation(const DateTime& next) {
 void NewsFeedBonus::OnCollect() {
   _isCollecting = true;
   ToggleRaycastBlocker(true);
-  if (bonusCollectSound) VoraSoundManager::Instance->PlayEffect(bonusCollectSound);
+  PlayEffect(bonusCollectSound);
   Get<Animator>()->SetTrigger(_isCollectingAvailablePrize ? COLLECT_AVAILABLE_PRIZE_TRIGGER : COLLECT_TRIGGER);
   auto clip = _isCollectingAvailablePrize ? "VoraSpecials_Prize_CollectWithJuice" : "VoraSpecials_Prize_Collect";
   After(Utils::GetAnimationDuration(Get<Animator>(), clip), this, {this, &NewsFeedBonus::SendCollect});
@@ -113,7 +113,7 @@ void NewsFeedBonus::OnCollected(std::shared_ptr<SalesFeedCollectBonusResponse> a
   _isHttpAvailable = false;
   SetTimerAndAnimation(answer->dateToCollectNextTime);
   AskAnew();
-  if (hoverAudioClip) VoraSoundManager::Instance->PlayEffect(hoverAudioClip, 0.6f);
+  PlayEffect(hoverAudioClip, 0.6f);
 }
 
 // The next one may bring other prizes; one that is refused may have been collected on another phone.

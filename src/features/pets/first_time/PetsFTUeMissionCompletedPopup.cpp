@@ -7,6 +7,7 @@
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "screens/ConnectionPopups.h"
+#include "sound/VoraSoundManager.h"
 
 namespace Vora::Pets {
 

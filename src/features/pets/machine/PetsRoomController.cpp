@@ -9,6 +9,7 @@
 #include "kit/DownloadSign.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
+#include "sound/VoraSoundManager.h"
 
 namespace Vora::Pets {
 

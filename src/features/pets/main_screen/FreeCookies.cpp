@@ -10,6 +10,7 @@
 #include "features/pets/PetsService.h"
 #include "network/httpAPICommand.h"
 #include "screens/ConnectionPopups.h"
+#include "sound/VoraSoundManager.h"
 
 namespace Vora::Pets {
 

@@ -5,6 +5,7 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "features/pets/PetsService.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 namespace Vora::Pets {

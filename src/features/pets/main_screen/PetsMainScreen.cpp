@@ -11,6 +11,7 @@
 #include "features/pets/store/OpenPetStoreCommand.h"
 #include "kit/DownloadSign.h"
 #include "records/AssetBundleControllerType.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 

@@ -5,6 +5,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "sound/VoraSoundManager.h"
 #include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Pets {

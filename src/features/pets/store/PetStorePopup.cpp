@@ -7,6 +7,7 @@
 #include "network/NobodyWaits.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
+#include "sound/VoraSoundManager.h"
 
 namespace Vora::Pets {
 

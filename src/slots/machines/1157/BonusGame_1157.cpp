@@ -29,10 +29,6 @@ constexpr int StickyOrder = 5;
 constexpr const char* JACKPOT_FEATURE_TEXT = "JACKPOT FEATURE\nActivated!";
 constexpr const char* StickySymbolAppearSound = "StickySymbolAppear";
 
-void PlayEffect(const SoundClipPtr& clip, float volume) {
-  if (clip && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(clip, volume);
-}
-
 }  // namespace
 
 void BonusGame_1157::InitBonusGame(Ref<SlotGame_1157> machine) {

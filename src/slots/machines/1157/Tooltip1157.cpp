@@ -45,5 +45,5 @@ void Tooltip1157::Play(const char* trigger) {
   _closing.Kill();
   Get<Animator>()->ResetAllTriggers();
   Get<Animator>()->SetTrigger(trigger);
-  if (TooltipSound && VoraSoundManager::Instance) VoraSoundManager::Instance->PlayEffect(TooltipSound, 0.6f);
+  PlayEffect(TooltipSound, 0.6f);
 }
