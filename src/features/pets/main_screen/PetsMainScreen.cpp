@@ -61,8 +61,8 @@ void PetsMainScreen::Subscribe() {
   Events().PetsEnergyStateUpdatedEvent.AddListener({this, &PetsMainScreen::OnEnergyStateUpdated});
   Events().PetLevelUpEvent.AddListener({this, &PetsMainScreen::OnLevelUp});
   Events().PetsExperienceUpdatedEvent.AddListener({this, &PetsMainScreen::OnExperienceUpdated});
-  Events().PetReachedMaxLevelEvent +=
-      {this, [this] { After(2, this, [this] { _petMaxLevelTextExperience->SetActive(true); }); }};
+  Events().PetReachedMaxLevelEvent.AddListener(
+      {this, [this] { After(2, this, [this] { _petMaxLevelTextExperience->SetActive(true); }); }});
   Events().PetEvolutionEvent.AddListener({this, &PetsMainScreen::Evolve});
 }
 
