@@ -49,8 +49,8 @@ void PlugNewsFeed() {
                            [](const Json&) { feed->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
 }
 
-// The lobby opens it, should its seller have gone.
-// A login may have told it before a late answer does.
+// The lobby opens a bought box when the screen that sold it has closed. A login may have told of the box before a late
+// answer does.
 void TakeBoughtBox(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
   if (kind != PURCHASE_STATE::MYST_BOX) return;
   auto& boxes = GameState::user->mystBox;

@@ -54,7 +54,7 @@ void TeamsModel::UpdateTeamData(const Shared<Teams::TeamData>& team) {
   if (before.second != after.second) Events().OnUpdatedUserPointsAmount.Invoke();
 }
 
-// What is said comes by another way than the team, and later or sooner.
+// Chat comes over the socket, the team over HTTP: either may be first.
 void TeamsModel::JoinChats(std::vector<TeamChatMessageData> heard) {
   std::swap(TeamData->chat, heard);
   for (auto& message : heard)

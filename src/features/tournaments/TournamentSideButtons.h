@@ -35,7 +35,7 @@ class TournamentSideButton : public TournamentTicker {
   BOOST_DESCRIBE_CLASS(TournamentSideButton, (TournamentTicker), (), (), (Text))
 };
 
-// It also tells how many coins make how many points.
+// In a wild tournament coins make points: its button also tells how many.
 class WildTournamentSideButton : public TournamentTicker {
  public:
   enum class TextState { NONE, WIN_TO_RANK, RANK, FACTOR_DESCRIPTION, ENDED };

@@ -38,7 +38,7 @@ void OpenPetsOnboardingCommand::InternalExecute() {
   packages->OnComplete({PresentLogin::Get(), [] { LoadPetHatch(); }});
 }
 
-// It waits for somebody to name the pet. Who lets a machine spin by itself finds it in the lobby.
+// The egg waits for somebody to name the pet. Who lets a machine spin by itself finds it in the lobby.
 void OpenPetsOnboardingCommand::LoadPetHatch() {
   if (neighbours::isAutoSpinning()) return;
   OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING,
