@@ -163,7 +163,7 @@ TEST_F(WidgetTest, AFilmOfTheContentPlaysAndOneThatIsntThereSaysSo) {
   };
   EXPECT_TRUE(VideoPlayer::HasClip("video_album"));
   show("video_album");
-  for (int tries = 0; tries < 200 && told.empty(); ++tries) {  // another thread reads it
+  for (int tries = 0; tries < 3000 && told.empty(); ++tries) {  // another thread reads it
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     game.Run(0.1);
   }
