@@ -23,6 +23,16 @@ class BusyMachines : public MachineJourney {
     }
   }
 
+  // Something may come up while its package is fetched.
+  void Enter() {
+    try {
+      EnterMachine(machine);
+    } catch (const std::runtime_error&) {
+      ClearScreen();
+      EnterMachine(machine);
+    }
+  }
+
   void ExpectFreeControls() {
     for (const char* name : {"infoButton", "FastButton", "BetDecrease", "BetIncrease", "MaxBet", "SpinBtn"}) {
       auto control = World::Find(name);
@@ -53,7 +63,7 @@ TEST_F(BusyMachines, KeepTheirControlsFree) {
   for (const auto& rules : desk::slots::Machine::All()) {
     machine = rules->about.id;
     ClearScreen();
-    EnterMachine(machine);
+    Enter();
     if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
     Run(5);  // for the widgets that open by themselves
     ClearScreen();
