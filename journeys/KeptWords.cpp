@@ -79,6 +79,11 @@ bool HaveScreensNamed(double coins, double since) {
 void WatchForBrokenWords(desk::Casino& casino) {
   unnamed.clear();
   Every({.every = LooksEvery}, nullptr, [&casino] { Look(casino); });
+  static double welcome;  // of a club that a purchase leads to: it has a screen of its own
+  welcome = 0;
+  casino.OnNews("club bought", [](const Json& notice, desk::Player&) {
+    welcome = static_cast<double>(notice["totalWinAfterUpgradeClub"].Int());
+  });
   casino.OnNews("paid", [](const Json& news, desk::Player& player) {
     std::string question = news["question"].Text();
     for (auto* other : {"slot/", "test/"})  // with records, or without a screen
@@ -86,6 +91,7 @@ void WatchForBrokenWords(desk::Casino& casino) {
     // Each friend's gift is named for itself.
     bool isGift = question == "coupon/collect_gift";
     double coins = isGift ? static_cast<double>(player["giftAmount"].Int()) : std::stod(news["coins"].Text());
+    coins -= std::exchange(welcome, 0);
     ReadScreens();
     if (!HaveScreensNamed(coins, Clock::Steady() - ReadBefore)) unnamed.push_back({question, coins, player["logins"]});
   });

@@ -203,7 +203,10 @@ void AnswerClubs(Casino& casino) {
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
   casino.OnSpin(MoveAfterSpin);
-  OnPurchase(casino, "*", [](Purchase& purchase, Player& player) { At(purchase.answer, "club") = Move(player); });
+  OnPurchase(casino, "*", [](Casino& casino, Purchase& purchase, Player& player) {
+    Json notice = At(purchase.answer, "club") = Move(player);
+    casino.TellNews("club bought", notice);
+  });
   casino.OnDocument("repeated purchase", [](Json& answer, Player& player) {
     if (answer["club"]["id"].Int() != player["club"].Int()) answer.MakeObject().erase("club");
   });
