@@ -47,8 +47,7 @@ void SendLetter(desk::Casino& casino, desk::Player&) {
 class AutoSpin : public MachineJourney, public testing::WithParamInterface<Page> {};
 
 TEST_P(AutoSpin, GoesOnAfter) {
-  for (auto* lesson : {"CLUBS_TUTORIAL", ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME})
-    Preferences::SetInt(lesson, 1);
+  Preferences::SetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME, 1);
   Prepare(Veteran(GetParam().switches));
   GetParam().prepare(*casino, Player());
   Start();

@@ -17,6 +17,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "sound/GameSounds.h"
+#include "ui/AutoSpin.h"
 
 namespace Features::Clubs {
 
@@ -147,7 +148,7 @@ void UserClubsController::MoveScreen(int step) {
 // ---- What lies over it
 
 void UserClubsController::CheckForTutorial() {
-  if (Preferences::Has(ConstPlayerPrefs::CLUBS_TUTORIAL)) return;
+  if (Preferences::Has(ConstPlayerPrefs::CLUBS_TUTORIAL) || GoesByItself(PopupData)) return;
   auto place = [this](Ref<Object> prefab) {
     DisableEnableRaycasters(false, false);
     Object::Copy(prefab, GetObject())->Get<UserClubsTutorialController>()->OnEnded.Add(this, [this] {
