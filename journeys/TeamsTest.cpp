@@ -397,6 +397,9 @@ TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {
   desk::teams::Say(*casino, 9001, "<size=900%>" + std::string(150, 'w') + " and so on");
   WaitForText("TeamsButton/badge/count", "1");
   OpenHome();
+  CloseHome();
+  EXPECT_EQ(game.Read("TeamsButton/badge/count"), "1") << "the chat was not opened";
+  OpenHome();
   Tap("_maximizeChatButton");
   Write("_chatTextInputField", " <b>Hello ");
   Provoke("chat_message");

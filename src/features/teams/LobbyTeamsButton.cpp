@@ -12,7 +12,7 @@ REGISTER_COMPONENT(LobbyTeamsButton);
 
 void LobbyTeamsButton::OnStart() {
   LobbyPackageButton::OnStart();
-  Events().OnTeamClearNotifications.AddListener({this, [this] { toggleNotification(false); }});
+  Events().OnTeamClearNotifications.AddListener({this, &LobbyTeamsButton::CheckBadge});  // the chat may not be read yet
   // The service may hear of a message after this button, and has counted it only then.
   ChatService::Instance().AddTeamMessagesListener({this, [this](auto&) {
                                                      After(0.01, this, {this, &LobbyTeamsButton::CheckBadge});
