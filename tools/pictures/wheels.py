@@ -37,11 +37,11 @@ CANDY = ('#e8234a', '#1d7fe8', '#8b2fe0', '#17a345')
 for name, outer, count, hues in (
     ('outer', 450, 12, CANDY),
     ('middle', 290, 8, ('#e9800f', '#b3157f')),
-    ('inner', 198, 4, ('#0f9ea8', '#3b2bb8')),
+    ('inner', 210, 4, ('#0f9ea8', '#3b2bb8')),
     ('plain', 450, 8, CANDY),
 ):
     picture(f'Wheels/{name}', 2 * outer + 20, 2 * outer + 20, None, outer, count, hues)(ring)
-for name, inner, outer, half in (('outer', 300, 446, 15), ('middle', 208, 286, 22.5), ('inner', 117, 194, 45)):
+for name, inner, outer, half in (('outer', 300, 446, 15), ('middle', 220, 286, 22.5), ('inner', 136, 206, 45)):
     picture(f'Wheels/{name}_lit', 940, 940, None, inner, outer, half)(lit_sector)
 
 
@@ -55,7 +55,7 @@ def jackpots_wedge(pic, inner, outer, half):
 
 
 for name, width, height, inner, outer, half in (
-    ('outer', 250, 170, 299, 441, 15), ('middle', 236, 126, 207, 282, 22.5), ('inner', 286, 126, 117, 190, 45)
+    ('outer', 250, 170, 299, 441, 15), ('middle', 236, 126, 219, 282, 22.5), ('inner', 300, 126, 136, 202, 45)
 ):
     picture(f'Wheels/{name}_jackpot', width, height, None, inner, outer, half)(jackpots_wedge)
 

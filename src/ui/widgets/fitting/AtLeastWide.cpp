@@ -27,12 +27,13 @@ class AtLeastWide : public Component {
 class TabletPlace : public Component {
   void OnCreated() override {
     if (!IsTablet()) return;
+    if (tabletAnchor != Vec2{}) GetPlace().SetAnchors(tabletAnchor, tabletAnchor);
     GetPlace().SetAnchoredPosition(tabletAt);
     if (tabletSize != Vec2{}) GetPlace().SetSize(tabletSize);
   }
 
-  Vec2 tabletAt, tabletSize;
-  BOOST_DESCRIBE_CLASS(TabletPlace, (Component), (), (), (tabletAt, tabletSize))
+  Vec2 tabletAt, tabletSize, tabletAnchor;  // of the last two, none keeps the usual one
+  BOOST_DESCRIBE_CLASS(TabletPlace, (Component), (), (), (tabletAt, tabletSize, tabletAnchor))
 };
 
 // For a shelf that was laid out for a parent of such a height: in a taller one it is drawn larger, and less of it shows
