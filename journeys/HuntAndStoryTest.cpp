@@ -331,6 +331,16 @@ TEST_F(Story, AChallengeWaitsForWhoThinksLongAboutHighRollers) {
   LeaveMachine();
 }
 
+TEST_F(Story, AChallengeWaitsForAMachineThatIsLongOnItsWay) {
+  Provoke("Failed downloading slot bundle");
+  server.Misbehave("packages/machines/1119", desk::Fault::Refusal(500).Times(1));  // so the book offers it all the same
+  server.Misbehave("packages/machines/1119", desk::Fault::Delay(14));
+  OpenBookAt(5);
+  Tap("startBtn");
+  Tap("playButton", 60);
+  LeaveMachine();
+}
+
 TEST_F(Story, ItsTasksKeepTheirPlaceFromASideButtonThatComesLater) {
   OpenBookAt(2);
   Tap("startBtn");

@@ -13,10 +13,13 @@
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
+#include "records/design/MachineCatalogue.h"
+#include "shell/packages/CacheManager.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/controls/slotController.h"
+#include "slots/tiles/LobbyStage.h"
 #include "sound/SoundComponents.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -103,6 +106,16 @@ void VoraStorySlotChallengerController::UpdateChallenegeUi() {
 
 // ---- The visit
 
+namespace {
+
+bool IsBeingFetched(const std::string& gameId) {
+  auto machine = LobbyStage::GetSlotDataById(gameId);
+  auto cache = World::FindFirst<CacheManager>();
+  return machine && machine->sceneBundle && cache && cache->GetDownloadProgress(machine->sceneBundle->slotHash) >= 0;
+}
+
+}  // namespace
+
 Ref<VoraStoryInSlotController> VoraStoryInSlotController::Create() {
   if (Instance) Instance->GetObject().DestroyNow();
   return Instance = Object::Copy(Resources::LoadTemplate("Story/InSlot"), World::Scenes().front()->Root())
@@ -126,8 +139,9 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
     OnSpinDone();
     SlotPendingPopups::Instance().ShowLastPopups();
   });
-  Every({.every = 18, .first = 18}, this, [this] {
-    if (loadedOnce || ShownScene::IsSlot() || PopupManager::AnyPopupsLeft()) return;  // a question may stand before it
+  Every({.every = 18, .first = 18}, this, [this, gameId] {
+    if (loadedOnce || ShownScene::IsSlot() || IsBeingFetched(gameId)) return;
+    if (PopupManager::AnyPopupsLeft()) return;  // a question may stand before it
     log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
     GetObject().Destroy();
   });
