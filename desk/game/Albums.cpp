@@ -315,15 +315,19 @@ void AnswerEnvelopes(Casino& casino) {
 }  // namespace
 
 Json albums::CollectionSale(Casino& casino) {
-  for (int id = 1; id <= RegularCollections && casino.MayInterrupt("collection offer"); ++id) {
-    auto missing = std::ranges::count_if(AllStamps(), [&](auto& each) {
-      return each.Collection() == id && CountOfStamp(casino.GetPlayer(), each.id) == 0;
-    });
-    if (missing == 1 || missing == 2)
-      return Json::Object{
-          {"collectionId", id}, {"storeItemId", SaleItem}, {"storeItem", StoreObject(casino, SaleItem)}};
-  }
-  return {};
+  if (!casino.MayInterrupt("collection offer")) return {};
+  Player& player = casino.GetPlayer();
+  auto isNearlyComplete = [&](std::int64_t id) {
+    auto missing = std::ranges::count_if(
+        AllStamps(), [&](auto& each) { return each.Collection() == id && CountOfStamp(player, each.id) == 0; });
+    return missing == 1 || missing == 2;
+  };
+  std::int64_t onSale = Album(player)["onSale"].Int();  // it stays the same while somebody pays for it
+  for (int id = 1; id <= RegularCollections && !isNearlyComplete(onSale); ++id) onSale = id;
+  if (!isNearlyComplete(onSale)) return {};
+  At(Album(player), "onSale") = onSale;
+  return Json::Object{
+      {"collectionId", onSale}, {"storeItemId", SaleItem}, {"storeItem", StoreObject(casino, SaleItem)}};
 }
 
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source) {

@@ -41,7 +41,8 @@ class Selling : public testing::Test {
 
   engine::TestGame game;
   Server server;
-  Casino casino{server, {.player = PlayerKind::Veteran, .switches = {"punch card"}, .isQuiet = true}};
+  Casino casino{server,
+                {.player = PlayerKind::Veteran, .switches = {"punch card", "collection offer"}, .isQuiet = true}};
   Player& player = casino.GetPlayer();
 };
 
@@ -64,6 +65,20 @@ TEST_F(Selling, TheClawsGenieHasAWishToGrant) {
   for (auto& stamp : albums::AllStamps())
     if (stamp.Genie() == 1) SetCountOfStamp(player, stamp.id, 1);
   EXPECT_EQ(offered(), 2);
+}
+
+TEST_F(Selling, ACollectionStaysOnOfferUntilItIsComplete) {
+  auto offered = [this] { return Ask("album/get_active_album")["guaranteedCollectionSaleData"]["collectionId"].Int(); };
+  auto own = [this](int collection, int stamps) {
+    for (int stamp = 1; stamp <= 9; ++stamp) SetCountOfStamp(player, collection * 100 + stamp, stamp <= stamps);
+  };
+  own(1, 5);
+  own(2, 8);
+  EXPECT_EQ(offered(), 2);
+  own(1, 8);
+  EXPECT_EQ(offered(), 2);
+  own(2, 9);
+  EXPECT_EQ(offered(), 1);
 }
 
 TEST_F(Selling, AnAnswerThatIsToldAgainSaysWhatThePlayerHasNow) {
