@@ -99,6 +99,7 @@ TEST_P(JackpotOf1143, IsCollectedAfterItsThirdFlower) {
   WaitFor("startButton");
   desk::slots::Seat seat;
   seat.Read(Seat());
+  WaitUntil("its meter", [&] { return !game.Read(meter + "Amount").empty(); });
   EXPECT_EQ(game.Read(meter + "Amount"),
             ToText(desk::slots::Machine::Find(1143)->JackpotAmount(seat, GetParam()), "N0"))
       << "its meter has begun anew";
