@@ -44,6 +44,12 @@ void SendLetter(desk::Casino& casino, desk::Player&) {
   });
 }
 
+std::function<void(desk::Casino&, desk::Player&)> Give(Json prize) {
+  return [=](desk::Casino& casino, desk::Player&) {
+    casino.server.Later(30, [&casino, prize] { desk::SendPrizes(casino, {prize}, "gift"); });
+  };
+}
+
 class AutoSpin : public MachineJourney, public testing::WithParamInterface<Page> {};
 
 TEST_P(AutoSpin, GoesOnAfter) {
@@ -60,7 +66,7 @@ TEST_P(AutoSpin, GoesOnAfter) {
   WaitForPopup(GetParam().popup, 60);
   auto spins = server.Asked("slot/spin").size();
   WaitUntil(
-      "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 15);
+      "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 30);
   Slot::instance->SpinMode = SlotSpinMode::none;
   WaitForReels();
 }
@@ -71,7 +77,9 @@ INSTANTIATE_TEST_SUITE_P(
                     Page{"SQUADS_RESULTS_POPUP", {"squads"}, EndSquads},
                     Page{"WELCOME_CLUB", {"clubs"}, [](auto&, auto& player) { player["club"] = 1; }},
                     Page{"PLATINUM_TIMEUP", {"clubs", "platinum"}, EndMembership},
-                    Page{"NEW_INBOX", {"inbox"}, SendLetter}),
+                    Page{"NEW_INBOX", {"inbox"}, SendLetter}, Page{"WILD_GENIE_POPUP", {}, Give(desk::GeniePrize(1))},
+                    Page{"LUCKY_CLAW_POPUP", {}, Give(desk::ClawPrize(1))},
+                    Page{"SPIN_OF_FORTUNE_WHEEL_POPUP", {}, Give(desk::WheelPrize(2))}),
     [](auto& test) { return test.param.popup; });
 
 }  // namespace

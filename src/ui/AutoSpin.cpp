@@ -18,7 +18,7 @@ struct Unseen {
   double since = 0;
   Ref<Object> pressed;
   Ref<Button> tried;  // in vain, or the page had gone
-  bool wasAskedToClose = false;
+  bool wasAskedToClose = false, isUsed = false;
 } unseen;
 std::weak_ptr<Popup> ownRule;  // the page that has named its own way
 Job ownWay;
@@ -53,10 +53,14 @@ void Press(Button& button) {
   button.OnPress();
 }
 
+Ref<Button> PrizeOf(const std::vector<Ref<Button>>& lit) {
+  return Only(lit, {"collect", "claim"});
+}
+
 // Says whether the page has the usual time for it.
 bool Leave(PopupBase& page) {
   auto lit = LitButtons(page);
-  auto prize = Only(lit, {"collect", "claim"});
+  auto prize = PrizeOf(lit);
   if (prize && prize != unseen.tried) {
     unseen.tried = prize;
     Press(*prize);
@@ -105,9 +109,15 @@ void LetUnseenPageGo(const std::vector<PopupPtr>& pages) {
   if (page != unseen.page.lock()) unseen = {.page = page, .since = now, .pressed = LastPressed()};
   if (!page || !page->script || page->script->IsDestroyed()) return;
   bool hasOwnWay = IsGame(*page) || PlayState::isInSurvivorSlot || (ownWay && ownRule.lock() == page);
-  bool isUsed = LastPressed() && LastPressed() != unseen.pressed;
-  if (hasOwnWay || isUsed || StaysInTheWay(page) || !GoesByItself(page) || neighbours::doesPlayerWait() ||
-      neighbours::isOnTheWay() || LitButtons(*page->script).empty())
+  if (LastPressed() && LastPressed() != unseen.pressed) {
+    unseen.pressed = LastPressed();
+    unseen.since = now;
+    unseen.isUsed = true;
+  }
+  auto lit = LitButtons(*page->script);
+  bool isKept = lit.empty() || (unseen.isUsed && !PrizeOf(lit));  // who has begun to use a page keeps it
+  if (hasOwnWay || isKept || StaysInTheWay(page) || !GoesByItself(page) || neighbours::doesPlayerWait() ||
+      neighbours::isOnTheWay())
     unseen.since = now;
   int seconds = SecondsFor(*page->script);
   if (now - unseen.since >= seconds) unseen.since = Leave(*page->script) ? now : now + SecondsToClose - seconds;

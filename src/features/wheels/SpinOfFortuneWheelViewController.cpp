@@ -19,6 +19,7 @@
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "shell/startup/GameManager.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -153,7 +154,8 @@ void SpinOfFortuneWheelViewController::InviteToSpin() {
   PointAtSpinButton(true);
   autoClickJob.Kill();
   if (MustBeBought()) return CheckForAutoClose();
-  autoClickJob = After(AUTO_CLICK_DELAY, this, {this, &Self::OnSpinClick});
+  autoClickJob = LeaveByItself(*this, {this, &Self::OnSpinClick});
+  if (!autoClickJob) autoClickJob = After(AUTO_CLICK_DELAY, this, {this, &Self::OnSpinClick});
 }
 
 void SpinOfFortuneWheelViewController::ClosePopup() {
