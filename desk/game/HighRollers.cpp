@@ -114,23 +114,12 @@ Json DailyState(Player& player) {
 
 // ---- Days and weeks pass
 
-std::int64_t Bet(Player& player) {
-  return BetOf(Daily.State(player), player);
-}
-
-Json NewMissions(Player& player) {
-  std::int64_t bet = Bet(player);
-  using enum MissionKind;
-  Json missions;
-  for (auto [kind, target, points] : std::initializer_list<std::tuple<MissionKind, std::int64_t, int>>{
-           {Spin, 15, 50}, {Win, 30 * bet, 80}, {MissionKind::Bet, 50 * bet, 100}, {BigWin, 1, 150}})
-    Append(missions, NewTaskInWords(player, kind, target, {{"pointsReward", points}}));
-  return missions;
-}
-
 void Begin(const League& league, Player& player) {
   league.State(player) = Json::Object{{"number", league.Number()}, {"ends", Now() + league.Left()}, {"points", 0}};
-  if (league.days == 1) At(player["celebs"], "missions") = NewMissions(player);
+  using enum MissionKind;
+  if (league.days == 1)
+    At(player["celebs"], "missions") = NewTasks(player, BetOf(league.State(player), player),
+                                                {{Spin, 15, 50}, {Win, 30, 80}, {Bet, 50, 100}, {BigWin, 1, 150}});
 }
 
 // Whoever wins a week or breaks a record hangs in the hall of fame.
@@ -178,7 +167,7 @@ Json Privilege(Player& player) {
   if (player["celebs"]["privilege"].IsNull()) {
     Json task = NewTask(player, MissionKind::Spin, PrivilegeSpins);
     At(task, "text") = fmt::format("Spin {} times in the lounge, at high bets", PrivilegeSpins);
-    At(task, "reward") = PrivilegeBets * Bet(player);
+    At(task, "reward") = PrivilegeBets * BetOf(Daily.State(player), player);
     At(player["celebs"], "privilege") = task;
   }
   return Json::Object{{"tasksList", Json::List(1, player["celebs"]["privilege"])}};
@@ -198,23 +187,14 @@ Json CollectPrivilege(const Json& question, Player& player) {
 
 // ---- Spins
 
-// A mission that is done begins again.
-std::int64_t AdvanceMissions(const Spin& spin, Player& player) {
-  std::int64_t points = 0;
-  for (Json& mission : At(player["celebs"], "missions").MakeList()) {
-    if (AdvanceAnew(mission, spin).IsNull()) continue;
-    points += mission["pointsReward"].Int();
-    Add(At(mission, "completedTimes"), 1);
-  }
-  return points;
-}
-
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
-  if (spin.totalBet < player["celebs"]["qualifiedBet"].Int()) return;
+  bool isInLounge = spin.question["slotsFeatureKey"].Text() == "highRollerRoom";
+  if (!isInLounge || spin.totalBet < player["celebs"]["qualifiedBet"].Int()) return;
   if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
 
   int rankBefore = Daily.Rank(player);
-  std::int64_t ofMissions = AdvanceMissions(spin, player);
+  std::int64_t ofMissions = 0;
+  for (const Json& done : AdvanceAnew(At(player["celebs"], "missions"), spin)) ofMissions += done["pointsReward"].Int();
   for (auto& league : {Daily, Weekly})
     Add(At(league.State(player), "points"), ofMissions + (spin.isFree ? 0 : PointsOfASpin));
   if (ofMissions == 0 && Daily.Rank(player) == rankBefore) return;
@@ -250,11 +230,10 @@ void OfferHighRollerPlay(Casino& casino) {
       Json::Object{{"globalMaxClickCounter", 5}, {"unlockPopupId", UnlockSale}, {"supportedSlots", Machines}});
   AddSale(casino, {.key = UnlockSale,
                    .poster = {"ROLL HIGHER", "Coins, and a week in the Trillionaire Club", "green", "crown"},
-                   .cents = {1999}});
-  OnPurchase(casino, "popup", [](Purchase& purchase, Player& player) {
-    if (purchase.item["pupupID"].Text() == UnlockSale)
-      player["trillionairePassEnds"] = std::max(Now(), player["trillionairePassEnds"].Int()) + 7 * Day;
-  });
+                   .cents = {1999},
+                   .deliverExtra = [](Purchase&, Player& player) {
+                     player["trillionairePassEnds"] = std::max(Now(), player["trillionairePassEnds"].Int()) + 7 * Day;
+                   }});
 }
 
 }  // namespace
@@ -263,7 +242,7 @@ void AnswerHighRollers(Casino& casino) {
   if (casino.MayInterrupt("high rollers")) OpenTheDoors(casino);
   if (casino.MayInterrupt("high roller play")) OfferHighRollerPlay(casino);
 
-  casino.OnLogin([](Json&, Player& player) { Join(player); });
+  casino.OnLogin(Join);
   casino.On("send_celeb_league_state_daily", DailyState);
   casino.On("celebleague/send_celeb_league_state_daily", DailyState);
   casino.On("celebleague/send_celeb_league_state_weekly", WeeklyState);
@@ -273,9 +252,7 @@ void AnswerHighRollers(Casino& casino) {
             [](Casino& casino, Player& player) { return MachinesOf(casino, player, Machines); });
   PayOwed(casino, "celebleague/collect_celeb_league_score", "celebLeague");
   casino.On("celebleague/collect_celeb_extra_challenges_task_reward", CollectPrivilege);
-  casino.OnWin([&casino](Spin& spin, Player& player) {
-    if (spin.question["slotsFeatureKey"].Text() == "highRollerRoom") CountSpin(casino, spin, player);
-  });
+  casino.OnWin(CountSpin);
 }
 
 }  // namespace desk

@@ -99,11 +99,9 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!player["playsInfinite"].Bool()) return;
   Json& day = Today(player);
   std::int64_t main = 0, secondary = 0;
-  for (Json& task : At(day, "tasksList").MakeList()) {
-    if (AdvanceAnew(task, spin).IsNull()) continue;
-    Add(At(task, "completedTimes"), 1);
-    main += task["pointsRewardMainBar"].Int();
-    secondary += task["pointsRewardSecondaryBar"].Int();
+  for (const Json& done : AdvanceAnew(At(day, "tasksList"), spin)) {
+    main += done["pointsRewardMainBar"].Int();
+    secondary += done["pointsRewardSecondaryBar"].Int();
   }
   if (main > 0) FillMainBar(day, main);
   if (main > 0) FillSecondaryBar(day, secondary);

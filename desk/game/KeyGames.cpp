@@ -258,13 +258,10 @@ const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
 
 void SetChallenges(KeyGame& game, Player& player) {
   if (game["challenges/day"].Int() == Now() / Day) return;
-  std::int64_t bet = UsualBet(LevelOf(player));
-  Json::List tasks;
-  for (auto [kind, target] :
-       {std::pair{MissionKind::Spin, std::int64_t(10)}, {MissionKind::Win, 30 * bet}, {MissionKind::Bet, 60 * bet}})
-    tasks.push_back(NewTaskInWords(
-        player, kind, target,
-        {{"useShowProgressLogic", true}, {"availablePrizesData", Json::List{KeysPrize(2 + int(tasks.size()))}}}));
+  using enum MissionKind;
+  Json::List tasks = NewTasks(player, UsualBet(LevelOf(player)), {{Spin, 10}, {Win, 30}, {Bet, 60}});
+  for (int keys = 2; Json & task : tasks)
+    task = With(task, {{"useShowProgressLogic", true}, {"availablePrizesData", Json::List{KeysPrize(keys++)}}});
   game["challenges"] = Json::Object{{"day", Now() / Day}, {"tasksList", tasks}};
 }
 

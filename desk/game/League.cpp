@@ -60,10 +60,8 @@ Json::List Ranking(Player& player, bool withCoins) {
 void Begin(Player& player) {
   std::int64_t bet = UsualBet(LevelOf(player)), counter = At(player["league"], "counter").Int() + 1;
   using enum MissionKind;
-  Json::List tasks;
-  for (auto [kind, target, points] : std::initializer_list<std::tuple<MissionKind, std::int64_t, int>>{
-           {Spin, 25, 10}, {Win, 40 * bet, 15}, {FreeSpins, 10, 20}, {LevelUp, 1, 25}, {BigWin, 1, 40}})
-    tasks.push_back(NewTaskInWords(player, kind, target, {{"pointsReward", points}}));
+  const Json::List tasks =
+      NewTasks(player, bet, {{Spin, 25, 10}, {Win, 40, 15}, {FreeSpins, 10, 20}, {LevelUp, 1, 25}, {BigWin, 1, 40}});
   player["league"] =
       Json::Object{{"counter", counter}, {"ends", Now() + LeagueTime}, {"bet", bet}, {"points", 0}, {"tasks", tasks}};
 }
@@ -102,9 +100,7 @@ void LogIn(Casino& casino, Json& answer, Player& player) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!player.Has("league") || TimeTo(player["league"]["ends"]) == 0) return;
   Json& league = player["league"];
-  for (Json& task : At(league, "tasks").MakeList()) {
-    const Json done = AdvanceAnew(task, spin);
-    if (done.IsNull()) continue;
+  for (const Json& done : AdvanceAnew(At(league, "tasks"), spin)) {
     Add(At(league, "points"), done["pointsReward"].Int());
     if (casino.IsOn("old league"))
       casino.Push("send_league_points", Json::Object{{"text", done["text"]}, {"points", done["pointsReward"]}});

@@ -15,10 +15,6 @@ constexpr int UsualSpinsForItem = 30;
 constexpr std::int64_t Length = 6 * Day, BonusEvery = 3 * Hour, AllPoints = 50'000;
 const Json::List Machines{"1121", "1124", "1129", "1132", "1136"};
 
-struct Plan {
-  MissionKind kind;
-  int target, points;  // coins are counted in usual bets
-};
 constexpr Plan Challenges[] = {
     {MissionKind::Spin, 15, 600},       {MissionKind::Win, 30, 900},   {MissionKind::Bet, 50, 1500},
     {MissionKind::BigWin, 1, 2000},     {MissionKind::Spin, 60, 2500}, {MissionKind::Win, 120, 3000},
@@ -101,10 +97,9 @@ void FindItem(Casino& casino, Spin& spin, Player& player) {
 Json NextTask(Player& player) {
   std::int64_t number = player["lounge"]["tasksGiven"].Int();
   Add(At(player["lounge"], "tasksGiven"), 1);
-  auto [kind, target, points] = Challenges[number];
-  bool countsCoins = kind == MissionKind::Win || kind == MissionKind::Bet;
-  return NewTaskInWords(player, kind, countsCoins ? Bets(player, target) : target,
-                        {{"UniqueTaskId", number + 1}, {"RewardPoints", points}, {"Reward", Bets(player, 2 + number)}});
+  const Plan& plan = Challenges[number];
+  return With(NewTasks(player, Bets(player, 1), {plan}).front(),
+              {{"UniqueTaskId", number + 1}, {"RewardPoints", plan.points}, {"Reward", Bets(player, 2 + number)}});
 }
 
 void BeginChallenges(Player& player) {

@@ -28,17 +28,16 @@ Json BagPrize(Player& player, int bets) {
 // ---- The path
 
 Json MachineStage(Player& player, int round, int number) {
-  std::int64_t bet = BetOf(player["quest"], player), effort = 1 + round + number;
-  Json::List missions;
-  for (auto [kind, target] : {std::pair{MissionKind::Spin, 5 + 5 * effort},
-                              {MissionKind::Win, 8 * effort * bet},
-                              {MissionKind::Bet, 15 * effort * bet}})
-    missions.push_back(NewTaskInWords(player, kind, target, {{"pointsReward", 10 + 10 * effort}}));
+  using enum MissionKind;
+  std::int64_t effort = 1 + round + number, points = 10 + 10 * effort;
+  const Json::List missions =
+      NewTasks(player, BetOf(player["quest"], player),
+               {{Spin, 5 + 5 * effort, points}, {Win, 8 * effort, points}, {Bet, 15 * effort, points}});
   return Json::Object{{"stageType", "slotGame"},
                       {"gameId", Machines[round][number]},
                       {"tasksList", missions},
                       {"userPoints", 0},
-                      {"maxRewardPoints", 3 * (10 + 10 * effort)}};
+                      {"maxRewardPoints", 3 * points}};
 }
 
 Json RewardStage(Player& player, int round, int number) {
@@ -252,7 +251,8 @@ void BookPoints(Json& message, Player& player) {
   At(message, "pointsReward") = player["quest"]["points"];
 }
 
-void OfferQuest(Json& answer, Player& player) {
+void OfferQuest(Casino& casino, Json& answer, Player& player) {
+  if (!casino.IsOpen("quests", FromLevel)) return;
   if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor) BeginEvent(player);
   std::int64_t ends = player["quest"]["ends"].Int();
   At(answer, "user/enableBySwitch/questChallenges") = true;
@@ -269,9 +269,7 @@ void AnswerQuests(Casino& casino) {
       "managerDesignUnity/QuestChallengesDesign",
       Json::Object{{"currencyName", "Compasses"}, {"confettiStartColor", "#FFD84A"}, {"confettiEndColor", "#3FE0D0"}});
   casino.AtTheEnd("quest", SendChest);
-  casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (casino.IsOpen("quests", FromLevel)) OfferQuest(answer, player);
-  });
+  casino.OnLogin(OfferQuest);
   NameLeastBet(casino, "questChallengesQualifiedBet", "quest");
   casino.OnWin(CountSpin);
   OnPrize(casino, QuestPointsGift, BookPoints);

@@ -50,8 +50,8 @@ Json PageWithTasks(Player& player) {
   if (!IsChallenge(CurrentPage(player))) return page;
   if (player["storyTasks"].IsNull()) {
     std::int64_t size = (player["storyDifficulty"].Int() + 1) * (CurrentPage(player) / PagesOfChapter + 2);
-    player["storyTasks"] = Json::List{NewTaskInWords(player, MissionKind::Spin, 5 * size),
-                                      NewTaskInWords(player, MissionKind::Win, 3 * size * UsualBet(LevelOf(player)))};
+    player["storyTasks"] =
+        NewTasks(player, UsualBet(LevelOf(player)), {{MissionKind::Spin, 5 * size}, {MissionKind::Win, 3 * size}});
   }
   At(page, "challenges/tasksList") = player["storyTasks"];
   player["readsOfChallenge"] = true;

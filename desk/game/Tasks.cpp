@@ -66,6 +66,13 @@ Json NewTaskInWords(Player& player, MissionKind kind, std::int64_t target, const
   return With(NewTask(player, kind, target, more), {{"text", title + text}});
 }
 
+Json::List NewTasks(Player& player, std::int64_t bet, const std::vector<Plan>& plans) {
+  return ListOf(plans, [&](const Plan& plan) {
+    bool countsCoins = plan.kind == MissionKind::Win || plan.kind == MissionKind::Bet;
+    return NewTaskInWords(player, plan.kind, plan.target * (countsCoins ? bet : 1), {{"pointsReward", plan.points}});
+  });
+}
+
 bool Advance(Json& task, const Spin& spin) {
   std::int64_t gain = Gain(static_cast<MissionKind>(task["id"].Int()), spin);
   if (gain <= 0 || task["isComplete"].Bool()) return false;
@@ -75,12 +82,12 @@ bool Advance(Json& task, const Spin& spin) {
   return true;
 }
 
-Json AdvanceAnew(Json& task, const Spin& spin) {
-  if (!Advance(task, spin) || !task["isComplete"].Bool()) return {};
-  Json done = task;
-  At(task, "isComplete") = false;
-  At(task, "numLeft") = task["num"].Int();
-  return done;
+Json::List AdvanceAnew(Json& tasks, const Spin& spin) {
+  return ListOf(tasks.MakeList(), [&](Json& task) {
+    if (!Advance(task, spin) || !task["isComplete"].Bool()) return Json();
+    Add(At(task, "completedTimes"), 1);
+    return std::exchange(task, With(task, {{"isComplete", false}, {"numLeft", task["num"]}}));
+  });
 }
 
 // Two steps below the usual one.

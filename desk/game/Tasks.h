@@ -32,10 +32,17 @@ enum class MissionKind {
 Json NewTask(Player& player, MissionKind kind, std::int64_t target, const Json::Object& more = {});
 // The same, for those who show the text alone ("Spin 20 times").
 Json NewTaskInWords(Player& player, MissionKind kind, std::int64_t target, const Json::Object& more = {});
+// One of these for each plan. What is won or bet counts in bets, so that all sums of an event go by its one bet.
+struct Plan {
+  MissionKind kind;
+  std::int64_t target;
+  std::int64_t points = 0;  // its "pointsReward"
+};
+Json::List NewTasks(Player& player, std::int64_t bet, const std::vector<Plan>& plans);
 
 bool Advance(Json& task, const Spin& spin);  // false: it is complete already, or the spin adds nothing
-// For a task that begins again whenever it is done. Gives the one that the spin has completed; null: none.
-Json AdvanceAnew(Json& task, const Spin& spin);
+// For tasks that begin again whenever they are done, and count their "completedTimes". Gives those that are done.
+Json::List AdvanceAnew(Json& tasks, const Spin& spin);
 // Whoever counts tasks tells the game from which bet, under this name, once player[event] has begun.
 void NameLeastBet(Casino& casino, const std::string& name, const std::string& event);
 std::int64_t LeastBetForTasks(const Spin& spin, Player& player);

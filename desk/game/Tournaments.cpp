@@ -12,13 +12,8 @@ namespace {
 
 // ---- Rivals
 
-struct Standing {
-  std::int64_t id, score;
-  std::string name;
-  bool isOwn = false;
-};
-
 struct Contest {
+  const char* score;  // its name in the rows
   int rivals;
   double bestScore;  // at its end
   double share;      // of its time, so far
@@ -27,21 +22,25 @@ struct Contest {
 
 // The best first. Some rivals begin fast and others finish strongly, so they pass each other. Without a score the
 // player is not among them.
-std::vector<Standing> Standings(const Contest& contest, Player& player, std::int64_t ownScore) {
-  std::vector<Standing> standings;
-  if (ownScore > 0) standings.push_back({player["guid"].Int(), ownScore, "You", true});
-  for (int i = 0; i < contest.rivals; ++i) {
-    std::int64_t id = 100 + (contest.seed + i * 37) % 800;
-    double pace = std::pow(std::clamp(contest.share, 0.02, 1.), 0.6 + id % 9 / 10.);
-    standings.push_back({id, 1 + std::llround(contest.bestScore * std::pow(0.93, i) * pace), NameOf(id)});
+Json::List RowsOf(const Contest& contest, Player& player, std::int64_t ownScore) {
+  std::int64_t first = 100 + contest.seed % 700;
+  auto scoreOf = [&](int rival) {
+    double pace = std::pow(std::clamp(contest.share, 0.02, 1.), 0.6 + (first + rival) % 9 / 10.);
+    return 1 + std::llround(contest.bestScore * std::pow(0.93, rival) * pace);
+  };
+  Json::List rows = Standings(player, ownScore, first, contest.rivals, scoreOf, contest.score);
+  if (ownScore == 0) rows.pop_back();
+  for (Json& row : rows) {
+    std::string face = FaceOf(row["guid"].Int());
+    row = With(row, {{"id", row["guid"].Text()}, {"image", face}, {"PlayerImage", face}});
   }
-  std::ranges::stable_sort(standings, std::greater(), &Standing::score);
-  return standings;
+  return rows;
 }
 
-int OwnRank(const std::vector<Standing>& standings) {
-  auto own = std::ranges::find(standings, true, &Standing::isOwn);
-  return own == standings.end() ? -1 : int(own - standings.begin()) + 1;
+int OwnRank(const Json::List& rows) {
+  for (const Json& row : rows)
+    if (row["isCurrentPlayer"].Bool()) return static_cast<int>(row["rank"].Int());
+  return -1;
 }
 
 // ---- Results
@@ -111,27 +110,21 @@ class Tournament {
   std::int64_t Left() { return State()["ends"].Int() - Now(); }
   std::int64_t OwnScore() { return State()["score"].Int(); }
 
-  std::vector<Standing> Ranked() {
-    Contest contest{47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["ends"].Int() / Second};
-    return Standings(contest, _player, OwnScore());
+  Json::List Ranked() {
+    Contest contest{"score", 47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["ends"].Int() / Second};
+    return RowsOf(contest, _player, OwnScore());
   }
 
   std::int64_t PrizeOf(int rank) { return PaidAt(PrizeTable, rank).bets * Bet(); }
 
   Json ForThePanel() {
-    auto standings = Ranked();
-    Json::List players, prizes;
-    for (auto& each : standings)
-      players.push_back(Json::Object{{"id", std::to_string(each.id)},
-                                     {"name", each.name},
-                                     {"image", FaceOf(each.id)},
-                                     {"rank", int(players.size()) + 1},
-                                     {"score", each.score}});
-    for (auto& row : PrizeTable)
-      prizes.push_back(Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from)}});
+    const Json::List players = Ranked(),
+                     prizes = ListOf(PrizeTable, [this](auto& row) {
+                       return Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from)}};
+                     });
     return Json::Object{{"elapsedTime", Duration - Left()},
                         {"duration", Duration},
-                        {"currPlayerIndex", std::max(OwnRank(standings) - 1, -1)},
+                        {"currPlayerIndex", std::max(OwnRank(players) - 1, -1)},
                         {"activePlayerLength", int(players.size())},
                         {"players", players},
                         {"topPlayers", Json::List(players.begin(), players.begin() + 3)},
@@ -197,10 +190,10 @@ std::int64_t ChampionsPrize(Json& day, Player& player) {
 }
 
 // So far, or at the day's end.
-std::vector<Standing> StandingsOf(Json& day, Player& player) {
+Json::List LeadersOf(Json& day, Player& player) {
   std::int64_t number = day["day"].Int();
-  return Standings({24, 600. * double(BetOf(day, player)), double(Now() - number * Day) / Day, number}, player,
-                   day["win"].Int());
+  return RowsOf({"totalWin", 24, 600. * double(BetOf(day, player)), double(Now() - number * Day) / Day, number}, player,
+                day["win"].Int());
 }
 
 void EndDay(Casino& casino, Player& player) {
@@ -208,18 +201,10 @@ void EndDay(Casino& casino, Player& player) {
   Json day = std::exchange(player["championsDay"], Json::Object{{"day", today}, {"ends", (today + 1) * Day}});
   day.MakeObject().erase("yesterday");
   if (day["day"].Int() == today - 1) At(player["championsDay"], "yesterday") = day;
-  if (OwnRank(StandingsOf(day, player)) != 1) return;
+  if (OwnRank(LeadersOf(day, player)) != 1) return;
   std::int64_t prize = ChampionsPrize(day, player);
   Json result = Json::Object{{"totalWin", prize}, {"groupName", Groups[GroupOf(player) - 1]}};
   casino.Push("send_cotd_score", Owe(player, CotdPrize, result, {CoinsPrize(prize)}));
-}
-
-Json RankUser(const Standing& standing, int rank) {
-  return Json::Object{{"guid", standing.id},
-                      {"name", standing.name},
-                      {"PlayerImage", FaceOf(standing.id)},
-                      {"totalWin", standing.score},
-                      {"rank", rank}};
 }
 
 Json Champions(Player& player) {
@@ -227,29 +212,28 @@ Json Champions(Player& player) {
   Json& today = player["championsDay"];
   Json& yesterday = At(today, "yesterday");
   At(yesterday, "day") = today["day"].Int() - 1;
-  Standing ours = StandingsOf(yesterday, player).front();
-  Json::List champions, leaders;
-  for (int group = 1; group <= std::ssize(Groups); ++group) {
-    std::int64_t id = 100 + (Now() / Day + group * 131) % 800;
-    Standing theirs{id, ours.score / ownGroup * group + id * 977, NameOf(id)};
-    champions.push_back(Json::Object{
-        {"id", group}, {"groupName", Groups[group - 1]}, {"user", RankUser(group == ownGroup ? ours : theirs, 1)}});
-  }
-  for (auto& each : StandingsOf(today, player)) leaders.push_back(RankUser(each, int(leaders.size()) + 1));
+  const Json ours = LeadersOf(yesterday, player).front();
+  Json::List champions = ListOf(1, std::ssize(Groups) + 1, [&](std::int64_t group) {
+    std::int64_t id = 100 + (Now() / Day + group * 131) % 800, win = ours["totalWin"].Int() / ownGroup * group;
+    Json theirs =
+        With(ours, {{"guid", id}, {"name", NameOf(id)}, {"PlayerImage", FaceOf(id)}, {"totalWin", win + id * 977}});
+    return Json::Object{{"id", group}, {"groupName", Groups[group - 1]}, {"user", group == ownGroup ? ours : theirs}};
+  });
   return Json::Object{
       {"champions", Json::Object{{"championsList", champions}}},
-      {"groupRanks", Json::Object{{"id", ownGroup}, {"name", Groups[ownGroup - 1]}, {"players", leaders}}},
+      {"groupRanks",
+       Json::Object{{"id", ownGroup}, {"name", Groups[ownGroup - 1]}, {"players", LeadersOf(today, player)}}},
       {"timeLeftInterval", Day - Now() % Day},
       {"cotdTotalWin", ChampionsPrize(today, player)}};
 }
 
 void CountWinOfTheDay(Casino& casino, const Spin& spin, Player& player) {
   Json& today = player["championsDay"];
-  int before = OwnRank(StandingsOf(today, player));
+  int before = OwnRank(LeadersOf(today, player));
   Add(At(today, "win"), spin.win);
-  auto standings = StandingsOf(today, player);
-  if (int rank = OwnRank(standings); rank != before && casino.MayInterrupt("champion"))
-    casino.Push("send_rank_to_client", Json::Object{{"groupRank", RankUser(standings[rank - 1], rank)}});
+  const Json::List leaders = LeadersOf(today, player);
+  if (int rank = OwnRank(leaders); rank != before && casino.MayInterrupt("champion"))
+    casino.Push("send_rank_to_client", Json::Object{{"groupRank", leaders[rank - 1]}});
 }
 
 void AnswerChampionOfTheDay(Casino& casino) {
