@@ -324,4 +324,32 @@ TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {
   Run(2);
 }
 
+TEST_F(ScratchCards, AClassicOneWhoseAnswerALoginHasOvertakenIsToldAfterIt) {
+  mayLosePushes = true;
+  Prepare(Veteran({"classic scratch"}));
+  Player()["scratchMultipliers"] = 1;
+  Start();
+  auto sign = World::Find("ScratchCardsButton")->GetInChildren<DownloadSign>();
+  Tap("ScratchCardsButton/btn");
+  WaitUntil("the package is there", [&] { return sign->IsStored(); });
+  auto before = Coins();
+  server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
+  if (server.Asked("check_for_scratch_card").empty()) Tap("ScratchCardsButton/btn");
+  WaitUntil("it is dealt", [&] { return Coins() > before; });
+  auto after = Coins();
+  TakeBreak(601);
+  server.line = {};
+  WaitForLobby();
+  WaitForPopup("SCRATCH_CARD");
+  Run(1);
+  EXPECT_EQ(game.Read("MultiplierText"), "ALL WINS x2");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  EXPECT_EQ(game.Read("WinAmountText"), ToText(after - before, "N0"));
+  EXPECT_EQ(game.Read("cardsLeft/count"), "1 LEFT");
+  EXPECT_EQ(Player()["scratchCards"].Int(), 1);
+  Tap("leave");
+  WaitForNoPopup();
+}
+
 }  // namespace

@@ -27,15 +27,6 @@ std::int64_t PrizeOfAlbum(Player& player) {
   return Bets(player, AlbumPrize) * (Album(player)["round"].Int() > 0 ? 2 : 1);
 }
 
-void ForgetCollections(Player& player, int first, int last) {
-  for (auto& stamp : AllStamps()) {
-    if (stamp.Collection() < first || stamp.Collection() > last) continue;
-    SetCountOfStamp(player, stamp.id, 0);
-    At(Album(player), "seen/" + std::to_string(stamp.id)) = false;
-    At(Album(player), "scored/" + std::to_string(stamp.Collection())) = false;
-  }
-}
-
 // What was completed in time is the player's, though its page was never opened.
 void SendUnclaimed(Casino& casino, int first, int last) {
   Player& player = casino.GetPlayer();
@@ -65,13 +56,15 @@ void SendForDuplicates(Casino& casino, int first, int last) {
 void BeginCollectionsAnew(Casino& casino, int first, int last) {
   Player& player = casino.GetPlayer();
   SendForDuplicates(casino, first, last);
-  ForgetCollections(player, first, last);
-  const Json closed = Album(player)["pending"];
-  for (const Json& envelope : closed.Elements())
-    for (const Json& dealt : envelope["stamps"].Elements())
-      if (auto* stamp = FindStamp(dealt["stampId"].Int());
-          stamp && stamp->Collection() >= first && stamp->Collection() <= last)
-        SetCountOfStamp(player, stamp->id, CountOfStamp(player, stamp->id) + 1);
+  std::map<std::int64_t, int> closed;
+  for (const Json& envelope : Album(player)["pending"].Elements())
+    for (const Json& stamp : envelope["stamps"].Elements()) ++closed[stamp["stampId"].Int()];
+  for (auto& stamp : AllStamps()) {
+    if (stamp.Collection() < first || stamp.Collection() > last) continue;
+    SetCountOfStamp(player, stamp.id, closed[stamp.id]);
+    At(Album(player), "seen/" + std::to_string(stamp.id)) = false;
+    At(Album(player), "scored/" + std::to_string(stamp.Collection())) = false;
+  }
 }
 
 void MoveOn(Casino& casino) {

@@ -60,10 +60,11 @@ void Casino::Answer(const std::string& name, Server::Handler handler) {
 void Casino::OnGivenOnce(const std::string& event, std::function<Json(Player&)> give) {
   On(event, [event, give = std::move(give)](const Json& question, Player& player) {
     const Json last = player["given"][event], &id = question["RequestID"];
-    if (!last.IsNull() && last["id"] == id) return last["answer"];
-    Json answer = give(player);
-    if (answer.IsNull() && !last.IsNull() && last["login"] != player["logins"])
-      answer = With(last["answer"], {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}});
+    bool isAskedAgain = !last.IsNull() && last["id"] == id;
+    Json answer = isAskedAgain ? Json() : give(player);
+    if (isAskedAgain || (answer.IsNull() && !last.IsNull() && last["login"] != player["logins"]))
+      answer = With(last["answer"],
+                    {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}, {"newAmount", Coins(player)}});
     if (answer.IsNull()) return Refusal("there is nothing to give");
     player["given"].MakeObject()[event] = Json::Object{{"id", id}, {"login", player["logins"]}, {"answer", answer}};
     return answer;

@@ -85,10 +85,7 @@ void AnswerChase(Casino& casino) {
   });
   auto addNews = [&casino, poster = ServePicture(casino, "Desk/chase")](const char* key, const char* title,
                                                                         const char* text, Json action) {
-    auto describe = [=](Player&) {
-      Json design = DesignNews(poster(), title, text, "PLAY", action);
-      return Json::Object{{"popupDesign", design}};
-    };
+    auto describe = [=](Player&) { return DesignNews(poster(), title, text, "PLAY", action); };
     AddPopup(casino, {.key = key, .type = "general", .describe = describe});
   };
   addNews("chase_news", "THE CHASE IS ON", "Three tasks,\none day,\na prize for each!",

@@ -21,7 +21,7 @@ Json Describe(const Json& chest) {
 
 void FindChest(Casino& casino, Spin& spin, Player& player) {
   bool isInStory = player["playsChallenge"].Bool();  // there the game shows none
-  if (player.Has("chest") || spin.isFree || isInStory || LevelOf(player) < FromLevel) return;
+  if (!casino.IsOpen("chests", FromLevel) || player.Has("chest") || spin.isFree || isInStory) return;
   Add(player["spinsWithoutChest"], 1);
   if (player["spinsWithoutChest"].Int() < SpinsForAChest || !HasTurn(casino)) return;
   TakeTurn(casino);  // it comes again once it opens
@@ -39,9 +39,7 @@ void AnswerChests(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     if (player.Has("chest")) At(answer, "user/retentionBoxChest") = Describe(player["chest"]);
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) {
-    if (casino.MayInterrupt("chests") && !player.Has("welcomeMissions")) FindChest(casino, spin, player);
-  });
+  casino.OnSpin(FindChest);
   casino.On("vorastore/collect_retention_box", [](Player& player) -> Json {
     const Json chest = player.Has("chest") ? player["chest"] : Json();
     if (chest.IsNull() || chest["opens"].Int() > Now() + 2 * Second) return Refusal("no chest is open");

@@ -32,27 +32,23 @@ int ClubOfBalance(Player& player) {
 
 Json Row(int id) {
   const Club& club = Clubs[id - 1];
-  Json::List benefits, bands;
-  for (auto [title, step] : {std::pair{"DAILY BONUS", 100},
-                             {"COIN PACKAGES", 0},
-                             {"LOBBY BONUS", 50},
-                             {"MAX BET", 0},
-                             {"FRIEND GIFTS", 50},
-                             {"LEVEL UP BONUS", 25}})
-    benefits.push_back(Json::Object{{"title", title}, {"value", std::to_string(100 + step * (id - 1)) + "%"}});
-  auto addBand = [&](std::string type, std::int64_t start, std::int64_t end) {
-    bands.push_back(Json::Object{
-        {"type", type}, {"voraCoinsStart", start}, {"voraCoinsEnd", end}, {"popupKeyUnity", "club_" + type}});
+  auto benefit = [id](const char* title, int step) {
+    return Json::Object{{"title", title}, {"value", std::to_string(100 + step * (id - 1)) + "%"}};
   };
-  addBand("rise", club.to / 10 * 9, club.to);
-  addBand("drop", club.from, club.from / 10 * 11);
-  return Json::Object{{"id", id},
-                      {"type", club.type},
-                      {"minVoraCoins", club.from},
-                      {"maxVoraCoins", club.to},
-                      {"notifications", bands},
-                      {"dropNotification", Json::Object{{"popupKeyUnity", "club_left"}}},
-                      {"clientData", benefits}};
+  auto band = [](std::string type, std::int64_t start, std::int64_t end) {
+    return Json::Object{
+        {"type", type}, {"voraCoinsStart", start}, {"voraCoinsEnd", end}, {"popupKeyUnity", "club_" + type}};
+  };
+  return Json::Object{
+      {"id", id},
+      {"type", club.type},
+      {"minVoraCoins", club.from},
+      {"maxVoraCoins", club.to},
+      {"notifications",
+       Json::List{band("rise", club.to / 10 * 9, club.to), band("drop", club.from, club.from / 10 * 11)}},
+      {"dropNotification", Json::Object{{"popupKeyUnity", "club_left"}}},
+      {"clientData", Json::List{benefit("DAILY BONUS", 100), benefit("COIN PACKAGES", 0), benefit("LOBBY BONUS", 50),
+                                benefit("MAX BET", 0), benefit("FRIEND GIFTS", 50), benefit("LEVEL UP BONUS", 25)}}};
 }
 
 // Each club pays its full welcome once, and the first has none.

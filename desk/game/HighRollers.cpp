@@ -4,7 +4,6 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Purchases.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/Catalogue.h"
@@ -54,17 +53,14 @@ struct League {
 constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
 
 Json Info(const League& league, Player& player) {
-  Json::List prizes;
-  for (auto& paid : Paid) {
+  Json::List prizes = ListOf(Paid, [&](const PaidRanks& paid) {
     std::int64_t coins = league.Prize(paid.from, player);
-    if (league.days == 1)
-      prizes.push_back(Json::Object{{"from", paid.from}, {"to", paid.to}, {"voraCoins", coins}});
-    else
-      prizes.push_back(Json::Object{{"rankStart", paid.from},
-                                    {"rankEnd", paid.to},
-                                    {"voracoins", coins},
-                                    {"availablePrize", paid.envelope ? EnvelopePrize(paid.envelope) : Json()}});
-  }
+    if (league.days == 1) return Json::Object{{"from", paid.from}, {"to", paid.to}, {"voraCoins", coins}};
+    return Json::Object{{"rankStart", paid.from},
+                        {"rankEnd", paid.to},
+                        {"voracoins", coins},
+                        {"availablePrize", paid.envelope ? EnvelopePrize(paid.envelope) : Json()}};
+  });
   return Json::Object{{"endDate", DateText((league.Number() + 1) * league.days * Day)},
                       {"endTime", league.Left()},
                       {"prizes", prizes},

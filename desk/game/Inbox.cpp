@@ -260,9 +260,6 @@ int CountFriends(Player& player) {
 void AnswerInbox(Casino& casino) {
   OfferLobbyButton(casino, "GIFTINBOX");
   SendLetters(casino);
-  casino.OnNews("prize for the inbox", [](const Json& prize, Player& player) {
-    Post(player, prize, "rewardPopup", "Your reward", "You left this behind, so we kept it for you.");
-  });
   casino.OnNews("letter", [&casino](const Json& letter, Player& player) {
     constexpr double SecondsOfCoins = 5;  // that the player sees first
     Post(player, letter, "letter", letter["title"].Text(), letter["description"].Text());

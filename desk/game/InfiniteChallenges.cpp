@@ -18,16 +18,12 @@ std::int64_t Bets(Player& player, int count) {
 
 void BeginDay(Player& player) {
   using enum MissionKind;
-  Json::List tasks;
-  for (auto [kind, target, main, secondary] :
-       std::initializer_list<std::tuple<MissionKind, std::int64_t, int, int>>{{Spin, 100, 60, 40},
-                                                                              {Win, Bets(player, 150), 100, 30},
-                                                                              {Bet, Bets(player, 200), 80, 50},
-                                                                              {BigWin, 3, 150, 0},
-                                                                              {FreeSpins, 30, 120, 60}})
-    tasks.push_back(
-        NewTask(player, kind, target,
-                {{"pointsRewardMainBar", main}, {"pointsRewardSecondaryBar", secondary}, {"showLeft", true}}));
+  auto task = [&](MissionKind kind, std::int64_t target, int main, int secondary) {
+    return NewTask(player, kind, target,
+                   {{"pointsRewardMainBar", main}, {"pointsRewardSecondaryBar", secondary}, {"showLeft", true}});
+  };
+  Json::List tasks{task(Spin, 100, 60, 40), task(Win, Bets(player, 150), 100, 30), task(Bet, Bets(player, 200), 80, 50),
+                   task(BigWin, 3, 150, 0), task(FreeSpins, 30, 120, 60)};
   Json::List bar;
   for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
                                 {450, {MultiXPPrize(2, 1)}},

@@ -53,12 +53,11 @@ Json Gift(int index, Player& player) {
 
 Json Progress(Player& player) {
   player.Forget("inviteGifts");  // each look at them tells it anew
-  Json::List states, prizes;
   std::int64_t collected = player["inviteGiftsCollected"].Int();
-  for (int i = 0; i < Gifts; ++i) {
-    states.push_back(Json::Object{{"isCompleted", i < GiftsEarned(player)}, {"isCollected", i < collected}});
-    prizes.push_back(Json::List(1, Gift(i, player)));
-  }
+  Json::List prizes = ListOf(0, Gifts, [&](int i) { return Json::List(1, Gift(i, player)); });
+  Json::List states = ListOf(0, Gifts, [&](int i) {
+    return Json::Object{{"isCompleted", i < GiftsEarned(player)}, {"isCollected", i < collected}};
+  });
   return Json::Object{{"isSuccess", true},
                       {"numberOfFriends", std::min(FriendsWhoJoined(player), FriendsForGift[Gifts - 1])},
                       {"rewardsStates", states},

@@ -138,15 +138,6 @@ Reply DescribeOldLeague(const Json& question, Player& player) {
   return state;
 }
 
-// The coins are in the answer; the other prizes go down the game's prize chain.
-Reply CollectResult(Casino& casino, const Json& question, Player& player) {
-  const Json::List prizes = TakeOwed(player, question["uniqID"].Text());
-  if (prizes.empty()) return Refusal("there is no such prize");
-  Json coins = GrantPrize(casino, prizes.front(), "league");
-  SendPrizes(casino, {prizes.begin() + 1, prizes.end()}, "league");
-  return Json::Object{{"rewards", Json::List{coins}}};
-}
-
 }  // namespace
 
 // Each league invites the player unasked, so a quiet casino has it only with one of its switches.
@@ -160,7 +151,12 @@ void AnswerLeague(Casino& casino) {
   });
   casino.OnWin(CountSpin);
   casino.On("lounge/get_league_challenges_data", DescribeLeague);
-  casino.On("lounge/collect_league_challenges_score", CollectResult);
+  // The coins are in the answer; the other prizes go down the game's prize chain.
+  PayOwed(casino, "lounge/collect_league_challenges_score", "league", [](Casino& casino, const Json::List& prizes) {
+    Json coins = GrantPrize(casino, prizes.front(), "league");
+    SendPrizes(casino, {prizes.begin() + 1, prizes.end()}, "league");
+    return Json::Object{{"rewards", Json::List{coins}}};
+  });
   casino.On("send_league_state", DescribeOldLeague);
 }
 

@@ -7,37 +7,33 @@
 namespace desk {
 namespace {
 
-enum Where { InLobby = 1, InMachine = 2, Everywhere = InLobby | InMachine };
+// The lobby's bar begins with what has no other way in, and ends with what the column and the podium show as well.
+enum Where { InLobby = 1, InMachine = 2, Everywhere = InLobby | InMachine, FirstInLobby = 4, LastInLobby = 8 };
 
 // From the top of the bar downwards.
-constexpr std::pair<const char*, Where> SideButtons[] = {{"WelcomeMissions", Everywhere},
-                                                         {"Tournament", InMachine},
-                                                         {"QuestChallengesGameplay", InMachine},
-                                                         {"HighRollersTournament", InMachine},
-                                                         {"PetsFTUeMissions", Everywhere},
-                                                         {"QuestChallengesLobby", InLobby},
-                                                         {"MiniGame", Everywhere},
-                                                         {"Maze", Everywhere},
-                                                         {"Pets", Everywhere},
-                                                         {"VoraChase", Everywhere},
-                                                         {"SlotHunt", Everywhere},
-                                                         {"Lounge", Everywhere},
-                                                         {"Squads", Everywhere},
-                                                         {"LeagueOfStars", Everywhere},
-                                                         {"RetentionBox", Everywhere},
-                                                         {"EndlessSale", Everywhere},
-                                                         {"MissionsRoyale", InMachine},
-                                                         {"Teams", InMachine},
-                                                         {"StampAlbum", InMachine},
-                                                         {"StampAlbum_Glossy", InMachine},
-                                                         {"ChampionOfTheDay", Everywhere},
-                                                         {"PlatinumClub", InLobby},
-                                                         {"WatchAd", Everywhere}};
-
-// The lobby's bar begins with what has no other way in, and ends with what the column and the podium show as well.
-const std::vector<std::string> FirstInLobby{"QuestChallengesLobby", "MiniGame", "Maze", "RetentionBox",
-                                            "ChampionOfTheDay"};
-const std::set<std::string> LastInLobby{"Pets", "Lounge", "LeagueOfStars"};
+constexpr std::pair<const char*, int> SideButtons[] = {{"WelcomeMissions", Everywhere},
+                                                       {"Tournament", InMachine},
+                                                       {"QuestChallengesGameplay", InMachine},
+                                                       {"HighRollersTournament", InMachine},
+                                                       {"PetsFTUeMissions", Everywhere},
+                                                       {"QuestChallengesLobby", InLobby | FirstInLobby},
+                                                       {"MiniGame", Everywhere | FirstInLobby},
+                                                       {"Maze", Everywhere | FirstInLobby},
+                                                       {"Pets", Everywhere | LastInLobby},
+                                                       {"VoraChase", Everywhere},
+                                                       {"SlotHunt", Everywhere},
+                                                       {"Lounge", Everywhere | LastInLobby},
+                                                       {"Squads", Everywhere},
+                                                       {"LeagueOfStars", Everywhere | LastInLobby},
+                                                       {"RetentionBox", Everywhere | FirstInLobby},
+                                                       {"EndlessSale", Everywhere},
+                                                       {"MissionsRoyale", InMachine},
+                                                       {"Teams", InMachine},
+                                                       {"StampAlbum", InMachine},
+                                                       {"StampAlbum_Glossy", InMachine},
+                                                       {"ChampionOfTheDay", Everywhere | FirstInLobby},
+                                                       {"PlatinumClub", InLobby},
+                                                       {"WatchAd", Everywhere}};
 
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
 constexpr int ColumnLevel = 20;  // where all of them are open
@@ -97,24 +93,15 @@ Json Button(const std::string& feature, bool isEnabled = true) {
       {"featureID", feature}, {"enabled", isEnabled}, {"enableTimer", true}, {"enableNotification", true}};
 }
 
-int OrderInLobby(const std::string& feature, int usual) {
-  if (auto first = std::ranges::find(FirstInLobby, feature); first != FirstInLobby.end())
-    return static_cast<int>(first - FirstInLobby.begin());
-  return usual + (LastInLobby.contains(feature) ? 200 : 100);
-}
-
 Json SideBar() {
-  Json::List buttons;
-  int order = 0;
-  for (auto [feature, where] : SideButtons) {
-    Json button = Button(feature);
-    At(button, "showInLobby") = (where & InLobby) != 0;
-    At(button, "showInGamePlay") = (where & InMachine) != 0;
-    At(button, "lobbyOrder") = OrderInLobby(feature, ++order);
-    At(button, "inGameOrder") = order;
-    buttons.push_back(button);
-  }
-  return Json::Object{{"sideButtons", buttons}};
+  auto describe = [order = 0](auto& button) mutable {
+    int where = button.second, turn = where & FirstInLobby ? 0 : where & LastInLobby ? 200 : 100;
+    return With(Button(button.first), {{"showInLobby", (where & InLobby) != 0},
+                                       {"showInGamePlay", (where & InMachine) != 0},
+                                       {"inGameOrder", ++order},
+                                       {"lobbyOrder", order + turn}});
+  };
+  return Json::Object{{"sideButtons", ListOf(SideButtons, describe)}};
 }
 
 // What the server hangs between the machines and on the store's button, once a player has settled in.

@@ -65,12 +65,9 @@ std::string TokenOf(Player& player) {
   return fmt::format("token-{}", player["logins"].Int());
 }
 
-// Each login gets a token of its own.
 Json::Object ShortPlayer(Player& player) {
-  std::int64_t logins = player["logins"].Int() + 1;
-  player["logins"] = logins;
   return {{"guid", player["guid"]},
-          {"socket_guid", fmt::format("socket-{}", logins)},
+          {"socket_guid", fmt::format("socket-{}", player["logins"].Int())},
           {"loginToken", TokenOf(player)},
           {"create_date", player["create_date"]},
           {"timezone", 0},
@@ -78,23 +75,20 @@ Json::Object ShortPlayer(Player& player) {
           {"level", Level(player)}};
 }
 
-Json::Object WholePlayer(Player& player, const Json& question) {
-  return {{"guid", player["guid"]},
-          {"socket_guid", fmt::format("socket-{}", player["logins"].Int())},
-          {"loginToken", question["loginToken"]},
-          {"create_date", player["create_date"]},
-          {"last_action_time", DateText(Now())},  // to log in is one
-          {"facebookID", player["facebookID"].Text()},
-          {"fname", "Lucky"},
-          {"isNewUser", false},
-          {"isDev", player["isDev"].Bool()},
-          {"level", Level(player)},
-          {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
-          {"winnings", Winnings(player)},
-          {"club", Json::Object{{"id", 0}}},
-          {"segment", Json::Object{{"ENP", player["isVeteran"].Bool() ? 15 : 0}}},  // dollars that one is likely to pay
-          {"enableBySwitch", Json::Object{{"voraCoinsQuintillion", true}}},
-          {"uiRestrictions", Json::List{}}};
+Json WholePlayer(Player& player, const Json& question) {
+  return With(
+      ShortPlayer(player),
+      {{"loginToken", question["loginToken"]},
+       {"last_action_time", DateText(Now())},  // to log in is one
+       {"facebookID", player["facebookID"].Text()},
+       {"fname", "Lucky"},
+       {"isNewUser", false},
+       {"isDev", player["isDev"].Bool()},
+       {"levelInfo", Json::Object{{"levelNum", player["level"]}, {"defaultBet", 100}}},
+       {"club", Json::Object{{"id", 0}}},
+       {"segment", Json::Object{{"ENP", player["isVeteran"].Bool() ? 15 : 0}}},  // dollars that one is likely to pay
+       {"enableBySwitch", Json::Object{{"voraCoinsQuintillion", true}}},
+       {"uiRestrictions", Json::List{}}});
 }
 
 // Who comes with the token of a former login, or with none, plays elsewhere by now. Before that, a developer's game may
@@ -201,6 +195,7 @@ void AnswerLogins(Casino& casino) {
       if (!isKnown) casino.GetPlayer()["hasChosenLogin"] = true;
       LinkAccount(way, request.Record(), casino.GetPlayer());
       Json::Object answer = NoError();
+      Add(casino.GetPlayer()["logins"], 1);  // each has a token of its own
       answer["user"] = ShortPlayer(casino.GetPlayer());
       answer["managerAPI"] = Servers(casino.server);
       return Reply(answer);

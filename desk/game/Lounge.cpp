@@ -41,19 +41,18 @@ std::int64_t RoomPrize(Player& player, int room) {
 // The news are the items after so many.
 Json Models(Player& player, const char* listName, std::int64_t before) {
   std::int64_t found = player["lounge"]["items"].Int();
-  Json::List rooms;
-  for (int room = 0; room < Rooms; ++room) {
-    int first = room * ItemsInRoom, end = first + ItemsInRoom;
-    Json::List items;
-    for (int item = first; item < end && item < found; ++item)
-      items.push_back(Json::Object{{"ItemId", item - first + 1}, {"IsNew", item >= before}});
-    rooms.push_back(Json::Object{{"Items", items},
-                                 {"maxItems", ItemsInRoom},
-                                 {"totalWin", RoomPrize(player, room)},
-                                 {"IsCurrent", first <= found && before < end},
-                                 {"isCompleted", found >= end},
-                                 {"isCompletedNow", found >= end && before < end}});
-  }
+  Json::List rooms = ListOf(0, Rooms, [&](int room) {
+    std::int64_t first = room * ItemsInRoom, end = first + ItemsInRoom;
+    Json::List items = ListOf(first, std::min(end, found), [&](std::int64_t item) {
+      return Json::Object{{"ItemId", item - first + 1}, {"IsNew", item >= before}};
+    });
+    return Json::Object{{"Items", items},
+                        {"maxItems", ItemsInRoom},
+                        {"totalWin", RoomPrize(player, room)},
+                        {"IsCurrent", first <= found && before < end},
+                        {"isCompleted", found >= end},
+                        {"isCompletedNow", found >= end && before < end}};
+  });
   const char* id = player["lounge"]["isRoundTwo"].Bool() ? "default_b" : "default_a";
   return Json::Object{{"defaultModelId", id},
                       {"collectionModelWinType", "spin"},
@@ -104,8 +103,7 @@ Json NextTask(Player& player) {
 
 void BeginChallenges(Player& player) {
   for (const char* count : {"tasksDone", "points", "tasksGiven"}) At(player["lounge"], count) = 0;
-  Json::List tasks;
-  while (tasks.size() < OpenTasks) tasks.push_back(NextTask(player));
+  const Json::List tasks = ListOf(0, OpenTasks, [&](int) { return NextTask(player); });
   At(player["lounge"], "tasks") = tasks;
 }
 

@@ -106,7 +106,8 @@ void AnswerReward(Casino& casino) {
                 if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
                 player["nextReward"] = Now() + 7 * Day;
                 if (isForInbox)
-                  for (const Json& prize : RewardPrizes(player)) casino.TellNews("prize for the inbox", prize);
+                  SendLetters(casino, RewardPrizes(player), "Your reward",
+                              "You left this behind, so we kept it for you.");
                 else
                   GivePrizes(casino, RewardPrizes(player), "rewardPopup");  // the pop-up adds the coins by itself
                 return Json::Object{{"isSuccess", true}};
@@ -164,11 +165,10 @@ void AnswerRapidSale(Casino& casino) {
                    .cents = {199},
                    .percentMore = PercentMore,
                    .isOffered = Offered(casino, "rapid sale"),
-                   .adjust = schedule});
-  OnPurchase(casino, "popup", [](Purchase& purchase, Player&) {
-    std::string key = purchase.item["pupupID"].Text();
-    if (KeyWithoutTurn(key) == Key) At(purchase.answer, "af_CONTENT_ID") = "sale_" + key;
-  });
+                   .adjust = schedule,
+                   .deliverExtra = [](Purchase& purchase, Player&) {
+                     At(purchase.answer, "af_CONTENT_ID") = "sale_" + purchase.item["pupupID"].Text();
+                   }});
 }
 
 // ---- What only leads elsewhere

@@ -44,10 +44,8 @@ void BookBoost(Json& message, Player& player) {
 // ---- How they look
 
 Json Envelopes() {
-  Json::List envelopes;
-  for (int type = 1; type <= 24; ++type)
-    if (type != 9) envelopes.push_back(Json::Object{{"envelopeId", type}, {"typeId", type}});
-  return Json::Object{{"envelopes", envelopes}};
+  auto envelope = [](int type) { return type == 9 ? Json() : Json::Object{{"envelopeId", type}, {"typeId", type}}; };
+  return Json::Object{{"envelopes", ListOf(1, 25, envelope)}};
 }
 
 // In the order of MissionKind, and then those of the pets' owners.
@@ -134,11 +132,12 @@ std::int64_t XPMultiplier(Player& player) {
 }
 
 Json MultiXPPrize(int multiplier, int hours) {
-  return Json::Object{{"giftType", MultiXPGift},
-                      {"hours", hours},
-                      {"multiXPHours", hours},
-                      {"clientInfo", std::to_string(hours) + "h"},
-                      {"multiXP", Json::Object{{"multiplier", multiplier}}}};
+  return Json::Object{
+      {"giftType", MultiXPGift},
+      {"hours", hours},
+      {"multiXPHours", hours},
+      {"clientInfo", fmt::format(fmt::runtime(multiplier > 2 ? "x{1} {0}h" : "{0}h"), hours, multiplier)},
+      {"multiXP", Json::Object{{"multiplier", multiplier}}}};
 }
 
 Json FreeSpinsPrize(int machine, int spins) {

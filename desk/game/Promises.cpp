@@ -36,16 +36,18 @@ Json::List Owed(Player& player, const std::string& kind) {
 }
 
 Json::List TakeOwed(Player& player, const std::string& id) {
-  const Json owed = player["promisedPrizes"][id];
-  player["promisedPrizes"].MakeObject().erase(id);
-  if (!owed.IsObject()) return owed.Int() > 0 ? Json::List{CoinsPrize(owed.Int())} : Json::List{};  // of an older file
-  return owed["prizes"].Elements();
+  auto& owed = player["promisedPrizes"].MakeObject();
+  const Json prizes = owed[id]["prizes"];
+  owed.erase(id);
+  return prizes.Elements();
 }
 
-void PayOwed(Casino& casino, const std::string& endpoint, const std::string& couponSource) {
+void PayOwed(Casino& casino, const std::string& endpoint, const std::string& couponSource,
+             std::function<Json(Casino&, const Json::List& prizes)> give) {
   casino.On(endpoint, [=](Casino& casino, const Json& question, Player& player) -> Json {
     const Json::List prizes = TakeOwed(player, question["uniqID"].Text());
-    return prizes.empty() ? Refusal("there is no such prize") : GivePrizes(casino, prizes, couponSource);
+    if (prizes.empty()) return Refusal("there is no such prize");
+    return give ? give(casino, prizes) : GivePrizes(casino, prizes, couponSource);
   });
 }
 

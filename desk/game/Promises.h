@@ -32,8 +32,9 @@ std::int64_t TakePromised(Player& player, const std::string& name, int bets);
 Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes);
 Json::List Owed(Player& player, const std::string& kind);    // the results, oldest first
 Json::List TakeOwed(Player& player, const std::string& id);  // the prizes; none: they are not owed, or no longer
-// The endpoint gives what the question's "uniqID" names, and answers as most collects do.
-void PayOwed(Casino& casino, const std::string& endpoint, const std::string& couponSource);
+// The endpoint gives what the question's "uniqID" names, and answers as most collects do, or as `give` does.
+void PayOwed(Casino& casino, const std::string& endpoint, const std::string& couponSource,
+             std::function<Json(Casino&, const Json::List& prizes)> give = {});
 // Each login brings it up as the game's pop-up of this type.
 void BringOwed(Casino& casino, const std::string& kind, int popupType);
 

@@ -8,9 +8,7 @@ namespace {
 constexpr size_t PurchasesRemembered = 300;
 
 Json ManagerIAP() {
-  Json manager;
-  for (int cents : PricePoints) Append(At(manager, "IAPlist"), Product(cents));
-  return manager;
+  return Json::Object{{"IAPlist", ListOf(PricePoints, &Product)}};
 }
 
 Json PreCheck(const Json& item, Player& player) {

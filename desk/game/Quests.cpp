@@ -51,12 +51,10 @@ Json RewardStage(Player& player, int round, int number) {
 // The sums of the path and of the market go by one bet, until the next round.
 void BeginRound(Player& player, int round) {
   At(player["quest"], "bet") = UsualBet(LevelOf(player));
-  Json::List stages;
-  for (int i = 0; i < StagesPerRound; ++i) {
-    stages.push_back(i % 2 ? RewardStage(player, round, i / 2) : MachineStage(player, round, i / 2));
-    At(stages.back(), "stageIndex") = i;
-    At(stages.back(), "isLocked") = i > 0;
-  }
+  const Json::List stages = ListOf(0, StagesPerRound, [&](int i) {
+    return With(i % 2 ? RewardStage(player, round, i / 2) : MachineStage(player, round, i / 2),
+                {{"stageIndex", i}, {"isLocked", i > 0}});
+  });
   At(player["quest"], "round") = round;
   At(player["quest"], "stages") = stages;
 }

@@ -34,14 +34,11 @@ void AnswerPrizePopups(Casino& casino) {
   for (auto [endpoint, source] : {std::pair{"tournaments/collect_tournament_score", "tournament"},
                                   {"lounge/collect_league_score", "league"},
                                   {"lounge/collect_cotd_score", "championsOfTheDay"},
-                                  {"popup/collect_promo_win", "promo"}}) {
-    casino.On(endpoint, [&casino, source](const Json& question, Player& player) {
-      const Json::List prizes = TakeOwed(player, question["uniqID"].Text());
-      if (prizes.empty()) return Reply(Refusal("there is no such prize"));
+                                  {"popup/collect_promo_win", "promo"}})
+    PayOwed(casino, endpoint, source, [source](Casino& casino, const Json::List& prizes) {
       if (casino.MayInterrupt("envelopes") && HasTurn(casino)) SendEnvelopes(casino, {12}, source);
-      return Reply(GivePrizes(casino, prizes, source));
+      return GivePrizes(casino, prizes, source);
     });
-  }
   auto trophy = ServePicture(casino, "Desk/collect_trophy"), crown = ServePicture(casino, "Desk/collect_crown"),
        gift = ServePicture(casino, "Desk/collect_gift");
   casino.OnLogin([=](Json& answer, Player&) {

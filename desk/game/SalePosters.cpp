@@ -9,9 +9,8 @@ constexpr Area Poster{0, 0, 1400, 900}, Heading{0, 370, 760, 110}, Promise{0, 25
 constexpr Area CloseButton{650, 350, 100, 100}, Countdown{0, -385, 340, 80};
 
 Json Placed(Area area, Json::Object more = {}) {
-  Json element = Json::Object{{"left", area.left}, {"top", area.top}, {"width", area.width}, {"height", area.height}};
-  for (auto& [key, value] : more) At(element, key) = value;
-  return element;
+  return With(Json::Object{{"left", area.left}, {"top", area.top}, {"width", area.width}, {"height", area.height}},
+              more);
 }
 
 Json Words(const std::string& text, Area area, int size, const char* gradient = "NONE") {
@@ -91,8 +90,7 @@ Json OlderHeading(const std::string& title) {
 }
 
 void LayOutOlder(Json& record, const Sale& sale, const std::string& poster, const Json& voucher) {
-  const Json structure = Structure(poster, OlderHeading(sale.poster.title));
-  for (const auto& [key, value] : structure.Members()) At(record, key) = value;
+  record = With(record, Structure(poster, OlderHeading(sale.poster.title)).Members());
   for (const Json& text : {OlderText(sale.poster.promise, Promise, 44, "#FFFFFF"),
                            OlderText("{coins}", {295, 50, 560, 150}, 110, "#FFDF57"),
                            OlderText("+{VIPPOINTS} VIP points", {295, -90, 520, 56}, 40, "#FFFFFF")})
@@ -154,7 +152,7 @@ Json DesignNews(const std::string& poster, const std::string& title, const std::
   Append(At(design, "texts"), Words(words, {295, 5, 550, 320}, 54));
   At(design, "buttonAction") =
       Json::Object{{"clickActionData", action}, {"btnUIData", Button(caption, {295, -236, 440, 130})}};
-  return design;
+  return Json::Object{{"popupDesign", design}};
 }
 
 Json DesignOlderNews(const std::string& poster, const std::string& title, const std::string& words,

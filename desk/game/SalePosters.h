@@ -19,6 +19,6 @@ void DesignSale(Json& record, const Sale& sale, const std::string& poster, const
 Json DesignNews(const std::string& poster, const std::string& title, const std::string& words,
                 const std::string& caption, Json action);
 Json DesignOlderNews(const std::string& poster, const std::string& title, const std::string& words,
-                     const std::string& caption, Json action);  // the whole record: these have no design
+                     const std::string& caption, Json action);  // the same without a design
 
 }  // namespace desk

@@ -51,9 +51,9 @@ void AddOwnSale(Casino& casino, Sale sale) {
 }
 
 struct EnvelopeBand {
-  int upToCents, envelope;
+  int fromCents, upToCents, envelope;
 };
-constexpr EnvelopeBand EnvelopeBands[] = {{499, 2}, {1499, 4}, {9999, 6}};
+constexpr EnvelopeBand EnvelopeBands[] = {{0, 499, 2}, {500, 1499, 4}, {1500, 9999, 6}};
 
 ExtraDelivery AddEnvelopes(Casino& casino, int count) {
   return [&casino, count](Purchase& purchase, Player&) {
@@ -154,19 +154,11 @@ void AddStairs(Casino& casino) {
 // ---- The sale whose packs bring envelopes
 
 void NameEnvelopes(Casino& casino) {
-  std::vector<Address> pictures;
-  for (auto& band : EnvelopeBands)
-    pictures.push_back(ServePicture(casino, fmt::format("Prizes/envelope_{}", band.envelope)));
-  casino.OnLogin([pictures](Json& answer, Player&) {
-    int from = 0;
-    for (size_t i = 0; i < std::size(EnvelopeBands); ++i) {
-      auto [cents, envelope] = EnvelopeBands[i];
+  for (auto [from, to, envelope] : EnvelopeBands)
+    casino.OnLogin([=, picture = ServePicture(casino, fmt::format("Prizes/envelope_{}", envelope))](Json& answer) {
       Append(At(answer, "user/albumPaymentSettings"),
-             Json::Object{
-                 {"from", from / 100.0}, {"to", cents / 100.0}, {"envelopeId", envelope}, {"img", pictures[i]()}});
-      from = cents + 1;
-    }
-  });
+             Json::Object{{"from", from / 100.0}, {"to", to / 100.0}, {"envelopeId", envelope}, {"img", picture()}});
+    });
 }
 
 void AddSaleWithEnvelopes(Casino& casino) {
@@ -261,11 +253,10 @@ void AddNews(Casino& casino) {
   for (bool isInFeed : {false, true}) {
     std::string key = isInFeed ? "machine_news" : "machine_of_the_week";
     auto describe = [=](Player&) {
-      Json record;
-      if (!isInFeed) record = Json::Object{{"localStorageKey", key}, {"localStorageKeyTTL", 7 * Day / Minute}};
-      At(record, "popupDesign") = DesignNews(lamp(), "TOP MACHINE", "Make a wish in\nSapphire Lamp!", "PLAY",
-                                             Json::Object{{"type", GoToGame}, {"gameId", 1101}});
-      return record;
+      Json record = DesignNews(lamp(), "TOP MACHINE", "Make a wish in\nSapphire Lamp!", "PLAY",
+                               Json::Object{{"type", GoToGame}, {"gameId", 1101}});
+      if (isInFeed) return record;
+      return With(record, {{"localStorageKey", key}, {"localStorageKeyTTL", 7 * Day / Minute}});
     };
     std::function<bool(Player&)> isOffered = ForWhoKnowsTheGame(casino, key);
     if (!isInFeed) isOffered = InItsTurn(casino, key);
@@ -280,11 +271,11 @@ void AddNews(Casino& casino) {
                     .lists = {"backToLobby"},
                     .isOffered = ForWhoKnowsTheGame(casino, "free_coins"),
                     .describe = [treasure](Player&) {
-                      Json design = DesignNews(treasure(), "FREE COINS", "Watch a short\nvideo and get\n\n", "WATCH",
+                      Json record = DesignNews(treasure(), "FREE COINS", "Watch a short\nvideo and get\n\n", "WATCH",
                                                Json::Object{{"type", OpenAdvert}});
-                      At(design, "watchAd") = Json::Object{};
-                      At(design, "prizesContainer/localPosition") = Json::Object{{"X", 295}, {"Y", -80}};
-                      return Json::Object{{"popupDesign", design}};
+                      At(record, "popupDesign/watchAd") = Json::Object{};
+                      At(record, "popupDesign/prizesContainer/localPosition") = Json::Object{{"X", 295}, {"Y", -80}};
+                      return record;
                     }});
   AddPopup(casino, {.key = "vip_news",
                     .type = "general",

@@ -79,11 +79,12 @@ Json OpenCard(Player& player) {
 Json DescribeLobby(Player& player) {
   Json card = OpenCard(player);
   if (card["state"].Int() < Collected) TellWorth(player);  // what was paid is still to be shown
+  auto reward = [&](int row) {
+    return Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(player, row, card)}};
+  };
   Json lobby = Json::Object{{"activeScratchCardAmount", player["scratchCards"].Int()},
-                            {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}}};
-  for (int row = 0; row < Rows; ++row)
-    Append(At(lobby, "rewardsTable"),
-           Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(player, row, card)}});
+                            {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}},
+                            {"rewardsTable", ListOf(0, Rows, reward)}};
   if (card.IsNull()) return lobby;
   Json prizes = PrizesOf(player, card["oddIndex"].Int(), card);
   At(card, "availablePrizes") = prizes;
@@ -144,14 +145,11 @@ Json DealClassicCard(Player& player) {
   if (isMultiplied) Add(player["scratchMultipliers"], -1);
   int winner = DrawRow();
   const Json board = DrawBoard(winner);
-  Json::List symbols;
-  for (const Json& line : board.Elements()) {
-    symbols.emplace_back();
-    for (const Json& row : line.Elements())
-      Append(symbols.back(), Json::Object{{"symbol", Rows - row.Int()},
-                                          {"isWinner", row.Int() == winner},
-                                          {"amount", PrizeOf(player, row.Int())}});
-  }
+  auto describe = [&](const Json& row) {
+    return Json::Object{
+        {"symbol", Rows - row.Int()}, {"isWinner", row.Int() == winner}, {"amount", PrizeOf(player, row.Int())}};
+  };
+  Json::List symbols = ListOf(board.Elements(), [&](const Json& line) { return ListOf(line.Elements(), describe); });
   std::int64_t win = PrizeOf(player, winner);
   return Json::Object{
       {"symbols", symbols}, {"winAmount", win}, {"newAmount", Pay(player, win * (isMultiplied ? UpgradeFactor : 1))}};

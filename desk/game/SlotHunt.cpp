@@ -27,6 +27,7 @@ Json::List PrizesFor(Player& player, int items) {
 
 // One at most on each reel; higher bets find more.
 void HideItems(Casino& casino, Spin& spin, Player& player) {
+  if (spin.isFree || !IsHunted(player, spin.machine)) return;
   std::int64_t usual = UsualBetOnArrival(player);
   std::int64_t wished = std::exchange(player["huntItemsNext"], {}).Int();
   std::int64_t percent = spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(10 + 3 * spin.totalBet / usual, 22);
@@ -59,9 +60,7 @@ void AnswerSlotHunt(Casino& casino) {
     At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
     At(data, "slotHuntBetsByRange") = BetRanges(usual / 2, 4 * usual);
   });
-  casino.OnSpin([&casino](Spin& spin, Player& player) {
-    if (!spin.isFree && IsHunted(player, spin.machine)) HideItems(casino, spin, player);
-  });
+  casino.OnSpin(HideItems);
   casino.On("lounge/get_slots_hunt_reward_list", [](const Json& question, Player& player) {
     Json::List tiers = ListOf(FewestToWin, Reels + 1, [&](int items) {
       return Json::Object{{"amountOfHuntItems", items}, {"availablePrizes", PrizesFor(player, items)}};

@@ -77,15 +77,13 @@ class Event {
     return ranks;
   }
   Json Describe() const {
-    Json event = Ranks();
-    At(event, "endDate") = DateText(Ends());
-    At(event, "endTime") = ToEnd();
-    At(event, "endTimeViewRanks") = ToRanksEnd();
-    At(event, "isUserEligibleForRewards") = IsRewardDue();
-    At(event, "minimalPointsRewardForBasicPrize") = PointsToQualify;
-    At(event, "clientData") = Looks();
-    Append(At(event, "tasksList"), Mission());
-    return event;
+    return With(Ranks(), {{"endDate", DateText(Ends())},
+                          {"endTime", ToEnd()},
+                          {"endTimeViewRanks", ToRanksEnd()},
+                          {"isUserEligibleForRewards", IsRewardDue()},
+                          {"minimalPointsRewardForBasicPrize", PointsToQualify},
+                          {"clientData", Looks()},
+                          {"tasksList", Json::List{Mission()}}});
   }
   static Json Looks() {
     return Json::Object{{"eventName", "Clash of Squads"},
@@ -140,12 +138,11 @@ void OweReward(Player& player) {
   Event event(player);
   int rank = event.PlayerRank();
   if (rank < 1) return;
-  Json results = event.Ranks();
   Json::List prizes = Event::FurtherPrizes(event.SquadRank(event.OwnSquad()), rank);
-  At(results, "availablePrizesData") = prizes;
-  At(results, "totalWin") = event.Prize(rank);
-  At(results, "playerPoints") = event.Points();
-  At(results, "squadPoints") = event.SquadPoints(event.OwnSquad());
+  const Json results = With(event.Ranks(), {{"availablePrizesData", prizes},
+                                            {"totalWin", event.Prize(rank)},
+                                            {"playerPoints", event.Points()},
+                                            {"squadPoints", event.SquadPoints(event.OwnSquad())}});
   prizes.push_back(CoinsPrize(event.Prize(rank)));
   Owe(player, "squads", results, prizes);
 }
@@ -184,6 +181,7 @@ Json TellState(Casino& casino, Player& player) {
 }
 
 void AddLogin(Casino& casino, Json& answer, Player& player) {
+  if (!casino.IsOpen("squads", UnlockLevel)) return;
   AnnounceNextIfDue(casino, player);
   Event event(player);
   At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},
@@ -193,8 +191,8 @@ void AddLogin(Casino& casino, Json& answer, Player& player) {
                                                {"timeToStart", event.ToStart()}};
 }
 
-void CountSpin(Casino& casino, Player& player) {
-  if (!player.Has("squads")) return;
+void CountSpin(Casino& casino, const Spin& spin, Player& player) {
+  if (spin.isFree || !player.Has("squads")) return;
   if (Event last(player); last.IsOver() && last.SinceEnd() > RanksTime + AnnouncedTime) Begin(player, 0);
   if (!Event(player).IsRunning()) return;
   if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(casino, player));
@@ -214,12 +212,8 @@ void AnswerSquads(Casino& casino) {
   // The game waits for this package, but doesn't ask for it.
   SendUnasked(casino, "SQUADS");
   casino.AtTheEnd("squads", OweReward);
-  casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (casino.IsOpen("squads", UnlockLevel)) AddLogin(casino, answer, player);
-  });
-  casino.OnSpin([&casino](Spin& spin, Player& player) {
-    if (!spin.isFree) CountSpin(casino, player);
-  });
+  casino.OnLogin(AddLogin);
+  casino.OnSpin(CountSpin);
   casino.On("squads/get_squad_challenges_data", TellState);
   casino.On("squads/get_squad_rankings", Rankings);
   casino.On("squads/collect_squad_rewards", PayReward);

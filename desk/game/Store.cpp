@@ -45,15 +45,13 @@ Json CoinPackage(Casino& casino, Player& player, int index, int percentMore) {
 Json::List CoinPackages(Casino& casino, Player& player) {
   const Json voucher = BestVoucher(player, VoucherKind::Store);
   int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
-  Json::List packages;
-  for (int index = 0; index < std::ssize(Prices); ++index) {
+  return ListOf(0, std::ssize(Prices), [&](int index) {
     Json package = CoinPackage(casino, player, index, coupon + int(voucher["percentMoreUI"].Int()));
     At(package, "activeStoreVoucher") = voucher;
     if (coupon)
       At(package, "activeStoreCoupon") = Json::Object{{"percentMoreUI", coupon}, {"multipleRate", 1 + coupon / 100.0}};
-    packages.push_back(package);
-  }
-  return packages;
+    return package;
+  });
 }
 
 // What was paid decides, not what the game says.
@@ -218,7 +216,7 @@ void AnswerPunchCard(Casino& casino) {
             [](Player& player) { return player["punches"].Int() > 0 ? player["punches"] : Json(); });
   casino.On("vorastore/collect_loyalty_card_amount", [](Player& player) -> Json {
     if (player["punches"].Int() < PunchesNeeded) return Refusal("the card is not full");
-    std::int64_t prize = player.Has("punchPrize") ? player["punchPrize"].Int() : TellPunchPrize(player);
+    std::int64_t prize = player["punchPrize"].Int();
     BeginCard(player);
     return Collected(player, prize);
   });

@@ -52,7 +52,8 @@ Json Describe(Player& player) {
   return answer;
 }
 
-Json Scratch(Casino& casino, Player& player, std::int64_t tile) {
+Json Scratch(Casino& casino, const Json& question, Player& player) {
+  std::int64_t tile = question["scratchIndex"].Int();
   Json& card = Card(player);
   const Json prize = NextPrize(card);
   if (prize.IsNull() || tile < 0 || tile >= Tiles || !card["won"][tile].IsNull())
@@ -81,9 +82,7 @@ void SellScratch(Purchase& purchase, Player& player) {
 void AnswerStoreBonusCard(Casino& casino) {
   casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/storeScratchBonus") = true; });
   casino.On("vorastore/get_store_scratch_bonus", Describe);
-  casino.On("vorastore/use_store_scratch_bonus", [&casino](const Json& question, Player& player) {
-    return Scratch(casino, player, question["scratchIndex"].Int());
-  });
+  casino.On("vorastore/use_store_scratch_bonus", Scratch);
   OnPurchase(casino, "storeScratchBonus", SellScratch);
 }
 

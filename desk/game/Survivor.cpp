@@ -200,11 +200,10 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
                                {"nextActiveDate", DateText(end + _pace.rest * Second)},
                                {"isPlayerActive", HasJoined()},
                                {"playersCount", Json::Object{{"max", GroupSize}}}};
-    for (int order = 0; order < Circles; ++order) Append(At(status, "circles"), Circle(order));
-    for (const auto& range : Paid) {
-      Json::List gifts = GiftsOf(range, Round()["bet"].Int());
-      Append(At(status, "prizes"), Json::Object{{"from", range.from}, {"to", range.to}, {"availablePrizes", gifts}});
-    }
+    At(status, "circles") = ListOf(0, Circles, [&](int order) { return Circle(order); });
+    At(status, "prizes") = ListOf(Paid, [bet = Round()["bet"].Int()](auto& range) {
+      return Json::Object{{"from", range.from}, {"to", range.to}, {"availablePrizes", GiftsOf(range, bet)}};
+    });
     if (HasJoined() && Now() >= Start()) At(status, "TR_group") = Group();
     return status;
   }

@@ -164,12 +164,11 @@ void AnswerSlotTournaments(Casino& casino) {
     if (player["tournamentMachine"].Int() == spin.machine) Tournament(casino, TournamentOf(spin.machine)).Score(spin);
   });
   casino.On("tournaments/get_active_tournaments", [&casino, isOpen](Player& player) {
-    Json::List running;
-    for (int index = 0; index < Count && isOpen(player); ++index) {
+    const Json::List running = ListOf(0, isOpen(player) ? Count : 0, [&](int index) {
       Tournament tournament(casino, index);
       tournament.BeginIfDue();
-      if (tournament.IsRunning()) running.push_back(tournament.ForTheHall());
-    }
+      return tournament.IsRunning() ? tournament.ForTheHall() : Json();
+    });
     return Json::Object{{"TournamentsHallList", running}};
   });
 }

@@ -7,33 +7,22 @@
 namespace desk {
 namespace {
 
+// With the ids of what the host says to them.
 Json NewChain(Player& player) {
   using enum MissionKind;
   std::int64_t bet = UsualBet(1);
-  Json chain;
-  struct Mission {
-    int id;  // of what the host says to it
-    MissionKind kind;
-    std::int64_t target;
-    int rewardInBets;
-  };
-  for (auto [id, kind, target, rewardInBets] :
-       {Mission{1, Spin, 3, 10}, {4, Bet, 12 * bet, 20}, {6, Win, 20 * bet, 30}}) {
-    Append(chain, NewTask(player, kind, target, {{"uniqueId", id}, {"reward", rewardInBets * bet}}));
-  }
-  return chain;
+  return Json::List{NewTask(player, Spin, 3, {{"uniqueId", 1}, {"reward", 10 * bet}}),
+                    NewTask(player, Bet, 12 * bet, {{"uniqueId", 4}, {"reward", 20 * bet}}),
+                    NewTask(player, Win, 20 * bet, {{"uniqueId", 6}, {"reward", 30 * bet}})};
 }
 
 Json Words() {
-  Json words;
-  auto add = [&](MissionKind kind, const char* before, const char* after) {
-    At(words, std::to_string(static_cast<int>(kind))) = Json::List{before, after};
-  };
-  add(MissionKind::Spin, "Spin", "time");
-  add(MissionKind::Win, "Win", "coins");
-  add(MissionKind::Bet, "Bet", "coins");
-  add(MissionKind::LevelUp, "Level up", "time");
-  return words;
+  using enum MissionKind;
+  auto id = [](MissionKind kind) { return std::to_string(static_cast<int>(kind)); };
+  return Json::Object{{id(Spin), Json::List{"Spin", "time"}},
+                      {id(Win), Json::List{"Win", "coins"}},
+                      {id(Bet), Json::List{"Bet", "coins"}},
+                      {id(LevelUp), Json::List{"Level up", "time"}}};
 }
 
 Json Describe(Player& player) {
@@ -79,8 +68,7 @@ void AnswerWelcome(Casino& casino) {
     player["welcomeMissions"] = NewChain(player);
     for (const char* outcome : {"win", "nothing?", "win", "big win?", "win"}) AskFor(player, outcome);
   });
-  casino.OnDesign(
-      [](Json& design) { At(design, "managerDesignUnity/tutorialDesign/welcomeMissionsDescription") = Words(); });
+  casino.OnDesign("managerDesignUnity/tutorialDesign/welcomeMissionsDescription", Words());
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/isNewUser") = player.Has("awaitsGreeting");
     At(answer, "user/bubblesTutorialCompleted") = player.Has("awaitsTutorial") ? "" : "yes";

@@ -52,12 +52,10 @@ Json::List Rings(bool isPremium, std::int64_t bet) {
 
 // A jackpot has to be drawn twice running.
 Json::List Draw(const Json::List& rings) {
-  Json::List won;
-  for (const Json& ring : rings) {
+  return ListOf(rings, [](const Json& ring) {
     const Json& first = engine::Random::Pick(ring.Elements());
-    won.push_back(first["wheelData"]["isJackpot"].Bool() ? engine::Random::Pick(ring.Elements()) : first);
-  }
-  return won;
+    return first["wheelData"]["isJackpot"].Bool() ? engine::Random::Pick(ring.Elements()) : first;
+  });
 }
 
 // ---- The daily wheel

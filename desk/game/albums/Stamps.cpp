@@ -144,9 +144,8 @@ std::int64_t PrizeOfCollection(int id, Player& player) {
 
 Json DescribeCollection(int id, Player& player) {
   const Collection& collection = Collections[id - 1];
-  Json::List stamps;
-  for (auto& stamp : AllStamps())
-    if (stamp.Collection() == id) stamps.push_back(DescribeStamp(stamp, player));
+  Json::List stamps = ListOf(
+      AllStamps(), [&](auto& stamp) { return stamp.Collection() == id ? DescribeStamp(stamp, player) : Json(); });
   return Json::Object{{"collectionId", id},
                       {"name", collection.name},
                       {"logoFileName", std::string("logo_") + collection.name},

@@ -161,11 +161,10 @@ Json Remove(Casino& casino, const Json& question, Player& player) {
 // ---- The chat
 
 Json::List MatesOnline(Player& player) {
-  Json::List online;
-  if (!IsInTeam(player)) return online;
-  for (auto& member : player["team"]["members"].Elements())
-    if (member["guid"] != player["guid"] && member["guid"].Int() % 3 != 2) online.push_back(member["guid"]);
-  return online;
+  if (!IsInTeam(player)) return {};
+  return ListOf(player["team"]["members"].Elements(), [&](const Json& member) {
+    return member["guid"] != player["guid"] && member["guid"].Int() % 3 != 2 ? member["guid"] : Json();
+  });
 }
 
 Json Chat(Casino& casino, const Json& question, Player& player) {

@@ -1,8 +1,10 @@
 #include "features/scratch/ScratchCardCommands.h"
 
+#include "core/OfLogin.h"
 #include "core/log.h"
 #include "features/scratch/ScratchCardPictures.h"
 #include "features/scratch/ScratchCardService.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -23,6 +25,28 @@ PopupOpener::Plan PlanOf(AssetBundleControllerType package, const char* template
                          ->WithBundleType(package),
           .wait = PopupOpener::Wait::Shown,
           .failureTexts = std::move(failures)};
+}
+
+// Asked for, and perhaps dealt, but the answer was lost: with the line, or with a login that a new one has ended. Asked
+// again by the id of that question, the server tells of the same card.
+struct UntoldCard {
+  Guid question;
+  int cards, multiple;  // that the player had then
+  bool isTold = false;
+};
+OfLogin<std::shared_ptr<UntoldCard>> untoldCard;
+
+void TellAfterLogin(const Guid& question) {
+  if (untoldCard || !question) return;
+  auto& user = *GameState::user;
+  std::shared_ptr<UntoldCard> card(
+      new UntoldCard{question, user.scratchCard, user.getUserScratchCardCrossSaleMultiple()});
+  untoldCard = card;
+  ShowAfterLogin(NameOf(AssetBundleControllerType::SCRATCH_CARD), [card] {
+    if (card->isTold) return;
+    untoldCard = card;
+    New<OpenScratchCardPopupCommand>()->Execute();
+  });
 }
 
 }  // namespace
@@ -73,11 +97,18 @@ void GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived(
 
 // Last of all: a card that is dealt is gone.
 void GetClassicScratchCardCommand::AskForCard() {
-  if (GameState::user->scratchCard < 1) return _onReady(_card);
+  if (GameState::user->scratchCard < 1 && !untoldCard) return _onReady(_card);
   constexpr auto Slot = socketDelegateEnum::CHECK_FOR_SCRATCH_CARD;
+  const std::string event = socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD;
   socketProvidor::socketDelegate(Slot) = {this, &GetClassicScratchCardCommand::OnScratchCardDataReceived};
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD,
-                             std::make_shared<objectLogic::EmptyRequest>(), Slot);
+  socketAPI::SocketRequestPtr again;
+  if (untoldCard)
+    again.reset(new socketAPI::SocketRequest{.Event = event,
+                                             .RequestID = untoldCard->question,
+                                             .obj = _question,
+                                             .socketDelegateEnum = Slot,
+                                             .date = Clock::Steady()});
+  socketProvidor::emitSocket(event, _question, Slot, again);
 }
 
 void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,
@@ -85,7 +116,13 @@ void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<con
   auto kept = KeepAlive();
   auto& user = *GameState::user;
   socketProvidor::socketDelegate(socketDelegateEnum::CHECK_FOR_SCRATCH_CARD).RemoveAll();
-  if (error) return Fail("OnScratchCardDataReceived : Error With Response");
+  if (error) {
+    TellAfterLogin(_question->RequestID);
+    return Fail("OnScratchCardDataReceived : Error With Response");
+  }
+  std::shared_ptr<UntoldCard> before = untoldCard;
+  untoldCard = nullptr;
+  if (before) before->isTold = true;
   if (answer && !answer->error.value_or("").empty()) {  // the answer to an earlier question has got lost, and its card
     log::Warning("OpenScratchCardPopupCommand -> no card: " + *answer->error);
     user.SetScratchCard(0);
@@ -95,8 +132,9 @@ void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<con
   if (!dealt) return Fail("OnScratchCardDataReceived : Problem With ScratchCardData");
   static_cast<objectLogic::ScratchCardImages&>(*dealt) = *_card;
   dealt->scratchCardPriceAndPrizesData = _card->scratchCardPriceAndPrizesData;
-  dealt->multiple = user.getUserScratchCardCrossSaleMultiple();
-  user.UpdateScratchCardAmountAfterComplete();
+  dealt->multiple = before ? before->multiple : user.getUserScratchCardCrossSaleMultiple();
+  bool hasLoginCounted = before && user.scratchCard < before->cards;
+  if (!hasLoginCounted) user.UpdateScratchCardAmountAfterComplete();
   IAPManager::NoteUse();
   _onReady(dealt);
 }

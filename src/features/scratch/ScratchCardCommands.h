@@ -53,6 +53,7 @@ class GetClassicScratchCardCommand : public BasicCommand<> {
   void Fail(const std::string& why);
 
   Data _card = std::make_shared<objectLogic::ScratchCardData>();
+  std::shared_ptr<objectLogic::EmptyRequest> _question = std::make_shared<objectLogic::EmptyRequest>();
   Action<Data> _onReady;
 };
 
