@@ -131,10 +131,8 @@ Json FriendsAndGifts(Player& player) {
   Json::List rows, gifts, sent;
   for (auto& each : FriendsOf(player)) {
     bool isCollected = Holds(player["giftsCollected"], each.id), isSent = Holds(player["giftsSent"], each.id);
-    Json person = Json::Object{{"id", each.id},
-                               {"fname", each.first},
-                               {"lname", each.last},
-                               {"image", fmt::format("avatars/{}.png", std::abs(each.id) % 8)}};
+    Json person = Json::Object{
+        {"id", each.id}, {"fname", each.first}, {"lname", each.last}, {"image", FaceOf(std::abs(each.id))}};
     gifts.push_back(Json::Object{{"id", GiftId(each, player)},
                                  {"sender", person},
                                  {"giftAmount", player["giftAmount"]},
@@ -260,6 +258,9 @@ int CountFriends(Player& player) {
 void AnswerInbox(Casino& casino) {
   OfferLobbyButton(casino, "GIFTINBOX");
   SendLetters(casino);
+  casino.OnNews("prize for the inbox", [](const Json& prize, Player& player) {
+    Post(player, prize, "rewardPopup", "Your reward", "You left this behind, so we kept it for you.");
+  });
   casino.OnNews("letter", [&casino](const Json& letter, Player& player) {
     constexpr double SecondsOfCoins = 5;  // that the player sees first
     Post(player, letter, "letter", letter["title"].Text(), letter["description"].Text());

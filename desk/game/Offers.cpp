@@ -106,8 +106,7 @@ void AnswerReward(Casino& casino) {
                 if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
                 player["nextReward"] = Now() + 7 * Day;
                 if (isForInbox)
-                  SendLetters(casino, RewardPrizes(player), "Your reward",
-                              "You left this behind, so we kept it for you.");
+                  for (const Json& prize : RewardPrizes(player)) casino.TellNews("prize for the inbox", prize);
                 else
                   GivePrizes(casino, RewardPrizes(player), "rewardPopup");  // the pop-up adds the coins by itself
                 return Json::Object{{"isSuccess", true}};

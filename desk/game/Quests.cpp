@@ -127,7 +127,7 @@ Json::List TradeOffers(Player& player) {
 
 Json Lobby(Player& player) {
   if (!player.Has("quest")) return Refusal("there is no quest");
-  Json::List stages = Stages(player), machines, storeItems;
+  Json::List stages = Stages(player), machines;
   for (Json& stage : stages) {
     if (stage["gameId"].IsNull()) continue;
     At(stage, "isPossibleToUnlock") = stage["isLocked"].Bool() && stage["stageIndex"].Int() == StagesDone(player);
@@ -137,7 +137,6 @@ Json Lobby(Player& player) {
                                     {"enable", true},
                                     {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}}}});
   }
-  for (auto& offer : ForSale) storeItems.push_back(offer.id);
   return Json::Object{{"questCounter", player["questsBegun"].Int()},
                       {"pointsReward", player["quest"]["points"]},
                       {"roundIndex", player["quest"]["round"]},
@@ -146,7 +145,7 @@ Json Lobby(Player& player) {
                       {"isPossibleToAdvanceNextRound", MayAdvance(player)},
                       {"stagesData", stages},
                       {"slotsData", Json::Object{{"slots", machines}}},
-                      {"storeItems", storeItems},
+                      {"storeItems", ListOf(ForSale, [](auto& offer) { return offer.id; })},
                       {"store", TradeOffers(player)}};
 }
 

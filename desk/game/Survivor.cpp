@@ -89,11 +89,8 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
   void SeatGroup() {
     for (int seat = 0; seat < GroupSize; ++seat) {
       std::string guid = seat == 0 ? Player()["guid"].Text() : std::to_string(seat);
-      Players().push_back(Json::Object{{"guid", guid},
-                                       {"image", fmt::format("avatars/{}.png", seat % 8)},
-                                       {"isBurn", false},
-                                       {"rank", seat + 1},
-                                       {"score", 0}});
+      Players().push_back(
+          Json::Object{{"guid", guid}, {"image", FaceOf(seat)}, {"isBurn", false}, {"rank", seat + 1}, {"score", 0}});
     }
   }
 

@@ -45,9 +45,8 @@ Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet
 }
 
 Json::List Rings(bool isPremium, std::int64_t bet) {
-  Json::List rings = ListOf(isPremium ? PremiumRings : std::vector(1, FreeRing),
-                            [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
-  return rings;
+  return ListOf(isPremium ? PremiumRings : std::vector(1, FreeRing),
+                [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
 }
 
 // A jackpot has to be drawn twice running.
