@@ -86,6 +86,7 @@ void MoveOn(Casino& casino) {
 
 // Two thirds of the album, with duplicates enough for every claw.
 void FillForVeteran(Player& player) {
+  if (!player["isVeteran"].Bool()) return;
   for (auto& stamp : AllStamps()) {
     int place = stamp.id % 100;
     if ((place + stamp.Collection()) % 3 == 0 && (stamp.Collection() > 1 || place < 7)) continue;
@@ -330,9 +331,7 @@ void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::str
 }
 
 void AnswerAlbums(Casino& casino) {
-  casino.OnNewPlayer([](Player& player) {
-    if (player["isVeteran"].Bool()) FillForVeteran(player);
-  });
+  casino.OnNewPlayer(FillForVeteran);
   casino.OnDesign([&casino, film = ServeFilm(casino, "video_album")](Json& design) {
     Json& album = At(design, "managerDesignUnity/stampsAlbum");
     At(album, "isNewAlbum") = true;

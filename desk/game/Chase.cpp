@@ -50,10 +50,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 
   Json prizes = (*task)["availablePrizesData"];
   Add(At(*task, "repetitions"), 1);
-  if (CurrentTask(chase) == task) {
-    At(*task, "isComplete") = false;
-    At(*task, "numLeft") = (*task)["num"].Int();
-  }
+  if (CurrentTask(chase) == task) *task = With(*task, {{"isComplete", false}, {"numLeft", (*task)["num"]}});
   At(chase, "completedAll") = CurrentTask(chase) == nullptr;
   casino.Push("update_chase_challenges_data", chase);
   SendPrizes(casino, prizes.Elements(), "chaseChallenge");

@@ -14,12 +14,11 @@ constexpr const char* Announcement = "announcement";
 
 void Post(Player& player, Json message, const char* source, const std::string& title, const std::string& text) {
   Add(player["messagesPosted"], 1);
-  At(message, "id") = "message-" + player["messagesPosted"].Text();
-  At(message, "couponSource") = source;
-  At(message, "title") = title;
-  At(message, "description") = text;
-  At(message, "date") = DateText(Now());
-  Append(player["messages"], message);
+  Append(player["messages"], With(message, {{"id", "message-" + player["messagesPosted"].Text()},
+                                            {"couponSource", source},
+                                            {"title", title},
+                                            {"description", text},
+                                            {"date", DateText(Now())}}));
 }
 
 // Messages whose time isn't over.

@@ -99,8 +99,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
     main += done["pointsRewardMainBar"].Int();
     secondary += done["pointsRewardSecondaryBar"].Int();
   }
-  if (main > 0) FillMainBar(day, main);
-  if (main > 0) FillSecondaryBar(day, secondary);
+  if (main > 0) FillMainBar(day, main), FillSecondaryBar(day, secondary);
   auto isNews = [](const Json& task) { return task["completedTimes"].Int() > 0; };
   if (std::ranges::none_of(day["tasksList"].Elements(), isNews) || !HasTurn(casino)) return;
   casino.Push("get_infi_challenges", day);

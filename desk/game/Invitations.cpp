@@ -23,11 +23,9 @@ Json CollectCoupon(const std::string& coupon, Player& player) {
                                                         {"endTime", pays ? 0 : wait}}}};
   if (!pays) return answer;
   player["coupons"].MakeObject()[coupon] = Now();
-  Json gift = CoinsPrize(25 * UsualBet(LevelOf(player)));
-  At(gift, "id") = "coupon-" + std::to_string(player["messages"].Size()) + "-" + std::to_string(Now());
-  At(gift, "title") = "A gift for you";
-  At(gift, "date") = DateText(Now());
-  Append(player["messages"], gift);
+  std::string id = fmt::format("coupon-{}-{}", player["messages"].Size(), Now());
+  Append(player["messages"], With(CoinsPrize(25 * UsualBet(LevelOf(player))),
+                                  {{"id", id}, {"title", "A gift for you"}, {"date", DateText(Now())}}));
   At(answer, "messages") = player["messages"];
   return answer;
 }

@@ -42,11 +42,6 @@ Json KeysPrize(int keys) {
   return Json::Object{{"giftType", KeysGift}, {"amountOfGameKeys", keys}, {"clientInfo", engine::Format("x{0}", keys)}};
 }
 
-// For an hour spins find twice as many.
-Json BoosterPrize() {
-  return Json::Object{{"giftType", KeyBoosterGift}, {"clientInfo", "1h"}};
-}
-
 // One player's way through one event.
 class KeyGame {
  public:
@@ -194,7 +189,8 @@ class KeyGame {
     Json::List prizes;
     if (items && !IsMap()) prizes.push_back(CoinsPrize(StageWin(stage)));
     if (items && IsMap() && stage % 3 == 0) prizes.push_back(KeysPrize(1));
-    if (items && IsMap() && stage == BoosterStage) prizes.push_back(BoosterPrize());
+    if (items && IsMap() && stage == BoosterStage)  // for an hour spins find twice as many
+      prizes.push_back(Json::Object{{"giftType", KeyBoosterGift}, {"clientInfo", "1h"}});
     return Json::Object{{"roundIndex", Round()},
                         {"stageIndex", stage},
                         {"items", items},
@@ -360,8 +356,7 @@ void AnswerKeyGames(Casino& casino) {
   if (casino.IsOn("maze ftue")) LockUntil(casino, "ftueMiniGames", FromLevel);
   OnPrize(casino, KeyBoosterGift, BookBooster);
   OnPrize(casino, KeysGift, [](Casino& casino, Json& message) {
-    Json added = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
-    At(message, "addKeysResponse") = added;
+    At(message, "addKeysResponse") = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
   });
   casino.OnDocument("game data", [](Json& data, Player& player) {
     std::int64_t usual = UsualBet(LevelOf(player));

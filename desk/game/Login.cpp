@@ -51,10 +51,6 @@ Json::Object Servers(const Server& server) {
 
 // ---- Who plays ----
 
-Json::Object Level(Player& player) {
-  return {{"levelNumber", player["level"]}, {"experiencePoints", 100}, {"vipPoints", 0}};
-}
-
 Json::Object Winnings(Player& player) {
   std::string text = CoinsText(player);
   return {
@@ -72,7 +68,7 @@ Json::Object ShortPlayer(Player& player) {
           {"create_date", player["create_date"]},
           {"timezone", 0},
           {"winnings", Winnings(player)},
-          {"level", Level(player)}};
+          {"level", Json::Object{{"levelNumber", player["level"]}, {"experiencePoints", 100}, {"vipPoints", 0}}}};
 }
 
 Json WholePlayer(Player& player, const Json& question) {

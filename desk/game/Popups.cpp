@@ -13,19 +13,13 @@ int NumberOfType(const std::string& type) {
   return static_cast<int>(found - types.begin());
 }
 
-int MonitorId(const std::string& key) {
-  int id = 0;
-  for (unsigned char letter : key) id = (id * 31 + letter) % 999'983;
-  return id + 1;
-}
-
 Json Describe(const ServerPopup& popup, Player& player) {
   if (popup.isOffered && !popup.isOffered(player)) return {};
   Json record = popup.describe(player);
   At(record, "type") = popup.type;
   if (record["popupKey"].IsNull()) At(record, "popupKey") = popup.key;
   if (record["monitor"].IsNull())
-    At(record, "monitor") = Json::Object{{"id", MonitorId(popup.key)},
+    At(record, "monitor") = Json::Object{{"id", std::hash<std::string>()(popup.key) % 1'000'000 + 1},
                                          {"name", popup.key},
                                          {"popupKey", popup.key},
                                          {"location", popup.lists.empty() ? "feature" : popup.lists.front()}};

@@ -69,16 +69,15 @@ Json::List Gathered(const Json::List& prizes) {
   if (auto coins = CoinsIn(prizes); coins > 0) all.push_back(CoinsPrize(coins));
   for (const Json& prize : prizes) {
     if (!prize["voraCoins"].IsNull()) continue;
-    auto type = prize["giftType"].Int();
+    auto type = prize["giftType"].Int(), count = prize["amountOfItems"].Int();
     auto same = std::ranges::find_if(all, [&](const Json& each) {
-      return each["giftType"].Int() == type && each["envelopeId"].Int() == prize["envelopeId"].Int();
+      bool addsUp = type == EnvelopeGift || type == SwapTokenGift;
+      return addsUp && each["giftType"].Int() == type && each["envelopeId"] == prize["envelopeId"];
     });
-    if (same == all.end() || (type != EnvelopeGift && type != SwapTokenGift)) {
+    if (same == all.end())
       all.push_back(prize);
-      continue;
-    }
-    auto count = (*same)["amountOfItems"].Int() + prize["amountOfItems"].Int();
-    *same = With(*same, {{"amountOfItems", count}, {"clientInfo", "x" + std::to_string(count)}});
+    else
+      *same = With(*same, ItemsPrize(type, (*same)["amountOfItems"].Int() + count).Members());
   }
   return all;
 }
@@ -175,17 +174,9 @@ void SendLetters(Casino& casino, const Json::List& prizes, const std::string& ti
 }
 
 Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds) {
-  std::int64_t coins = 0;
-  Json::List others;
-  for (const Json& prize : prizes) {
-    auto type = prize["giftType"].Int();
-    if (type == CoinsGift || type == BagGift)
-      coins += prize["voraCoins"].Int();
-    else
-      others.push_back(prize);
-  }
-  SendPrizes(casino, others, couponSource, seconds);
-  return Collected(casino.GetPlayer(), coins);
+  auto ifNoCoins = [](const Json& prize) { return prize["voraCoins"].IsNull() ? prize : Json(); };
+  SendPrizes(casino, ListOf(prizes, ifNoCoins), couponSource, seconds);
+  return Collected(casino.GetPlayer(), CoinsIn(prizes));
 }
 
 void AnswerPrizes(Casino& casino) {

@@ -96,31 +96,23 @@ Json* CurrentStage(Player& player) {
 // ---- The market
 
 Json::List TradeOffers(Player& player) {
-  struct Offer {
-    int price, limit, fromRound;
-    Json::List prizes;
+  auto offer = [&, id = 0](int price, int limit, int fromRound, const Json::List& prizes) mutable {
+    std::int64_t times = player["quest"]["trades"][std::to_string(++id)].Int();
+    return Json::Object{{"id", id},
+                        {"pointsReward", price},
+                        {"limit", limit},
+                        {"purchasedTimes", times},
+                        {"isLocked", limit > 0 && times >= limit},
+                        {"unlockFromRoundIndex", fromRound},
+                        {"availablePrizes", prizes}};
   };
-  const Offer offers[] = {
-      {60, 0, 0, {BagPrize(player, 10)}},
-      {100, 3, 0, {MultiXPPrize(2, 1)}},
-      {150, 2, 0, {VoucherPrize(VoucherKind::Store, 25)}},
-      {300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), VoucherPrize(VoucherKind::Sale, 25)}},
-      {500, 0, 0, {BagPrize(player, 110)}},
-      {900, 2, 1, {BagPrize(player, 240)}},
-      {1800, 1, 2, {BagPrize(player, 500), MultiXPPrize(3, 4), VoucherPrize(VoucherKind::Store, 100)}}};
-  Json::List list;
-  for (auto& [price, limit, fromRound, prizes] : offers) {
-    int id = static_cast<int>(list.size()) + 1;
-    std::int64_t times = player["quest"]["trades"][std::to_string(id)].Int();
-    list.push_back(Json::Object{{"id", id},
-                                {"pointsReward", price},
-                                {"limit", limit},
-                                {"purchasedTimes", times},
-                                {"isLocked", limit > 0 && times >= limit},
-                                {"unlockFromRoundIndex", fromRound},
-                                {"availablePrizes", prizes}});
-  }
-  return list;
+  return {offer(60, 0, 0, {BagPrize(player, 10)}),
+          offer(100, 3, 0, {MultiXPPrize(2, 1)}),
+          offer(150, 2, 0, {VoucherPrize(VoucherKind::Store, 25)}),
+          offer(300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), VoucherPrize(VoucherKind::Sale, 25)}),
+          offer(500, 0, 0, {BagPrize(player, 110)}),
+          offer(900, 2, 1, {BagPrize(player, 240)}),
+          offer(1800, 1, 2, {BagPrize(player, 500), MultiXPPrize(3, 4), VoucherPrize(VoucherKind::Store, 100)})};
 }
 
 // ---- The answers

@@ -98,10 +98,8 @@ class Season {
     if (isComplete)
       std::ranges::copy_if(Completed(), std::back_inserter(told),
                            [&](auto& other) { return other["activityLogID"] != news["activityLogID"]; });
-    Json push;
-    At(push, isComplete ? "dailySeasonChallenges/completedTaskList" : "dailySeasonChallenges/inProgressTaskList") =
-        told;
-    _casino.Push("update_season_challenges_data", push);
+    const char* list = isComplete ? "completedTaskList" : "inProgressTaskList";
+    _casino.Push("update_season_challenges_data", Json::Object{{"dailySeasonChallenges", Json::Object{{list, told}}}});
   }
 
   Json CollectMission(const Json& question) {

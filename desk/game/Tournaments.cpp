@@ -43,15 +43,12 @@ int OwnRank(const Json::List& rows) {
   return -1;
 }
 
-// ---- Results
-
-constexpr const char *TournamentPrize = "tournament", *CotdPrize = "champion of the day";
-
 // ---- The slot tournaments. A regular one counts what is won, a wild one what is bet
 
 constexpr const char* Titles[] = {"Golden Cup", "Wild Rush", "Lucky Sprint", "Reel Rally", "Grand Prix", "Star Derby"};
 constexpr int Count = std::ssize(Titles), Wild = 1, UnlockLevel = 7, PointsPerUsualBet = 100;
 constexpr std::int64_t Duration = 10 * Minute, Pause = 20 * Second;
+constexpr const char *TournamentPrize = "tournament", *CotdPrize = "champion of the day";  // as they are owed
 
 constexpr PaidRanks PrizeTable[] = {{1, 1, 200}, {2, 2, 120}, {3, 3, 80}, {4, 5, 50}, {6, 10, 25}, {11, 20, 10}};
 
@@ -118,10 +115,10 @@ class Tournament {
   std::int64_t PrizeOf(int rank) { return PaidAt(PrizeTable, rank).bets * Bet(); }
 
   Json ForThePanel() {
-    const Json::List players = Ranked(),
-                     prizes = ListOf(PrizeTable, [this](auto& row) {
-                       return Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from)}};
-                     });
+    const Json::List players = Ranked();
+    const Json::List prizes = ListOf(PrizeTable, [this](auto& row) {
+      return Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from)}};
+    });
     return Json::Object{{"elapsedTime", Duration - Left()},
                         {"duration", Duration},
                         {"currPlayerIndex", std::max(OwnRank(players) - 1, -1)},
