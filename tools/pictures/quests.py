@@ -44,8 +44,8 @@ def sea(pic):
     waves = ''.join(f'M{dice.randint(0, 1860)} {dice.randint(40, 1060)}q15 -16 30 0q15 -16 30 0' for _ in range(70))
     pic.line(waves, '#d9fbff', 4, opacity=0.45)
     sea_life.reef(pic, 610, 880, 230, 1)
-    sea_life.whale(pic, 1640, 896, 216)
-    sea_life.galleon(pic, 1350, 896, 170)
+    sea_life.whale(pic, 1512, 896, 216)
+    sea_life.galleon(pic, 1222, 915, 130)
     sea_life.dolphin(pic, 1270, 176, 108, -12)
     sea_life.dolphin(pic, 1358, 204, 84, 4)
     for x, y, size in ((560, 176, 56), (630, 214, 40), (1840, 330, 50), (60, 420, 50)):
