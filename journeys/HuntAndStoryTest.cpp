@@ -331,8 +331,24 @@ TEST_F(Story, AChallengeWaitsForWhoThinksLongAboutHighRollers) {
   LeaveMachine();
 }
 
+TEST_F(Story, AChallengeThatWasOnlyReadGreetsInItsMachineAllTheSame) {
+  OpenBookAt(2);
+  WaitFor("startBtn");
+  Tap("leaveBook");
+  WaitForNoPopup();
+  EnterMachine(machine = 1101);
+  Tap("playButton");
+  Look("tasks");
+  for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "numLeft") = 1;
+  Spin("win");
+  Tap("chapterCollect", 30);
+  WaitForPopup("VORA_STORY");
+  Tap("leaveBook");
+}
+
 TEST_F(Story, AChallengeWaitsForAMachineThatIsLongOnItsWay) {
   Provoke("Failed downloading slot bundle");
+  Provoke("Failed to load scene in 18 seconds!");
   server.Misbehave("packages/machines/1119", desk::Fault::Refusal(500).Times(1));  // so the book offers it all the same
   server.Misbehave("packages/machines/1119", desk::Fault::Delay(14));
   OpenBookAt(5);

@@ -155,6 +155,7 @@ void AnswerStory(Casino& casino) {
   casino.OnNews("machine left", [](const Json&, Player& player) { player.Forget("playsChallenge"); });
   casino.OnLogin([](Json& answer, Player& player) {
     player.Forget("playsChallenge");
+    player.Forget("readsOfChallenge");
     At(answer, "user/badges") = player["badges"].MakeList();
   });
   casino.OnWin(CountSpin);

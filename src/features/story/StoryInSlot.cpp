@@ -13,13 +13,10 @@
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
-#include "records/design/MachineCatalogue.h"
-#include "shell/packages/CacheManager.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/controls/slotController.h"
-#include "slots/tiles/LobbyStage.h"
 #include "sound/SoundComponents.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -107,14 +104,24 @@ void VoraStorySlotChallengerController::UpdateChallenegeUi() {
 // ---- The visit
 
 namespace {
-
-bool IsBeingFetched(const std::string& gameId) {
-  auto machine = LobbyStage::GetSlotDataById(gameId);
-  auto cache = World::FindFirst<CacheManager>();
-  return machine && machine->sceneBundle && cache && cache->GetDownloadProgress(machine->sceneBundle->slotHash) >= 0;
+OfLogin<std::function<void()>> beginInNextMachine;
 }
 
-}  // namespace
+// The server counts the tasks of a page that was read in the next machine, however the player gets there.
+void VoraStoryInSlotController::BeginInNextMachine(Shared<VoraStoryChallenges> challenges, int gameId,
+                                                   std::string storyId, std::int64_t prize, int chapter) {
+  *beginInNextMachine = [=] {
+    if (Instance || Slot::instance->gameId != gameId) return;
+    auto visit = Create();
+    visit->Setup(challenges, std::to_string(gameId), storyId, prize, chapter);
+    visit->ShowDetective();
+    if (SideButtonsManager::Instance) SideButtonsManager::Instance->ToggleSideButtonPanel(true);  // it gives way
+  };
+}
+
+void VoraStoryInSlotController::OnMachine() {
+  if (auto begin = std::exchange(*beginInNextMachine, {})) begin();
+}
 
 Ref<VoraStoryInSlotController> VoraStoryInSlotController::Create() {
   if (Instance) Instance->GetObject().DestroyNow();
@@ -139,9 +146,8 @@ void VoraStoryInSlotController::Setup(Shared<VoraStoryChallenges> challenges, st
     OnSpinDone();
     SlotPendingPopups::Instance().ShowLastPopups();
   });
-  Every({.every = 18, .first = 18}, this, [this, gameId] {
-    if (loadedOnce || ShownScene::IsSlot() || IsBeingFetched(gameId)) return;
-    if (PopupManager::AnyPopupsLeft()) return;  // a question may stand before it
+  Every({.every = 18, .first = 18}, this, [this] {
+    if (loadedOnce || ShownScene::IsSlot() || PopupManager::AnyPopupsLeft()) return;  // a question may stand before it
     log::Error("Failed to load scene in 18 seconds!, moving back to lobby");
     GetObject().Destroy();
   });

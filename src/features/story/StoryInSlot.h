@@ -58,6 +58,9 @@ class VoraStoryInSlotController : public Designed {
  public:
   static inline Ref<VoraStoryInSlotController> Instance;
   static Ref<VoraStoryInSlotController> Create();
+  static void BeginInNextMachine(Shared<VoraStoryChallenges> challenges, int gameId, std::string storyId,
+                                 std::int64_t prize, int chapter);
+  static void OnMachine();
   Event<> FinishedChapter;
 
   void Setup(Shared<VoraStoryChallenges> challenges, std::string gameId, std::string storyId, std::int64_t prize,

@@ -177,6 +177,8 @@ void VoraBookController::OnReached(const VoraStoryCurrentPage& page) {
   voraCompleteBook->currentPage = *std::exchange(_awaitedPage, {});
   if (type == FINISH) return ShowFinishPage(page.totalWin);
   _challenge = page;
+  int chapter = voraCompleteBook->pages.at(voraCompleteBook->currentPage).chapter;
+  VoraStoryInSlotController::BeginInNextMachine(page.challenges, page.gameId, currentStoryId, page.totalWin, chapter);
   Flip(voraCompleteBook->currentPage);
 }
 
