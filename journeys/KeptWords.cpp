@@ -4,6 +4,7 @@
 
 #include "engine/motion/Job.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Input.h"
 #include "journeys/Proofreader.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
@@ -79,6 +80,9 @@ bool HaveScreensNamed(double coins, double since) {
 void WatchForBrokenWords(desk::Casino& casino) {
   unnamed.clear();
   Every({.every = LooksEvery}, nullptr, [&casino] { Look(casino); });
+  Input::OnAnyTouchDown.Add([](const Touch&) {  // who collects at once reads the sum as its screen goes
+    for (double wait : {0.1, 0.25}) After(wait, nullptr, &ReadScreens);
+  });
   static double welcome;  // of a club that a purchase leads to: it has a screen of its own
   welcome = 0;
   casino.OnNews("club bought", [](const Json& notice, desk::Player&) {

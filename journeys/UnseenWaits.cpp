@@ -46,7 +46,8 @@ void WatchForUnseenWaits() {
   });
   objectLogic::OnMoney.Add([](auto&, auto&, auto) { ++changes; });  // a prize may be there before its answer
   OnPlayerWaits.Add([](const std::string& question, const std::function<bool()>& isOver) {
-    if (Clock::Steady() > lastTap + SecondsToAsk) return;
+    bool isShownByMachine = question == "spin_bonus_selector_reel";  // a crystal flickers until its answer
+    if (isShownByMachine || Clock::Steady() > lastTap + SecondsToAsk) return;
     After(SecondsToSign, nullptr, [=, change = changes] {
       bool hasGoneOn = change != changes || here->IsOver();
       if (hasGoneOn || isOver() || ShowsWait()) return;

@@ -17,6 +17,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "sound/SoundComponents.h"
+#include "ui/PopupTurns.h"
 #include "ui/widgets/effects/AnimationEventCapture.h"
 
 namespace Vora::Pets {
@@ -63,6 +64,7 @@ void PetActivationPopup::Announce(const VoraEvent& activated, Show show) {
 
 void PetActivationPopup::Play(const Show& show) {
   if (std::exchange(_isPlaying, true)) return;
+  if (Moment::Now().isOnTheWay) return DestroyPopup();  // the player has left meanwhile
   if (show.sound) Fanfare::Play(show.sound->audioclip, GetObject());
   Get<Animator>()->SetTrigger(show.trigger);
   After(Get<Animator>()->ClipLength(show.clip), this, [this] { DestroyPopup(); });
