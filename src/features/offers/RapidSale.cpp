@@ -29,9 +29,9 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000;
-constexpr Vec2 OverTheTitle{0, -215}, SmallOnTablet{30, -240};  // its middle
+constexpr Vec2 OverTheTitle{0, -215}, SmallOnTablet{-5, -240};  // its middle
 constexpr Vec2 BesideTheReels{182, -437};                       // the same, from the screen's right edge
-constexpr float NarrowestPhone = 1.5f;  // a tablet has room for both the sale and the machine's title
+constexpr float NarrowestPhone = 1.5f;  // a tablet has room for both the sale and a title without jackpots
 
 Json::List PurchasedIds() {
   return Json::Parse(Preferences::GetText(ConstPlayerPrefs::RAPID_SALE_KEY)).value_or(Json())[IdsKey].Elements();
@@ -100,8 +100,13 @@ void RapidSale::ToggleRapidSale(bool enable) {
   Get<Animator>()->SetTrigger("Start");
 }
 
+bool RapidSale::HasJackpots() {
+  auto jackpots = Slot::instance ? Slot::instance->GetObject().FindDeep("Meters") : nullptr;
+  return jackpots && !jackpots->Children().empty();
+}
+
 bool RapidSale::HasTitlesPlace() const {
-  return !_isMinimized && Screen::Aspect() >= NarrowestPhone;
+  return !_isMinimized && (Screen::Aspect() >= NarrowestPhone || HasJackpots());
 }
 
 // The wheel and the signs of a bonus lie there, too.
@@ -126,8 +131,7 @@ void RapidSale::ShowSignsBelow(bool shown) {
 Vec2 RapidSale::OwnPlace() const {
   if (!_isMinimized) return OverTheTitle;
   if (Screen::Aspect() < NarrowestPhone) return SmallOnTablet;
-  auto jackpots = Slot::instance ? Slot::instance->GetObject().FindDeep("Meters") : nullptr;
-  if (!jackpots || jackpots->Children().empty()) return OverTheTitle;
+  if (!HasJackpots()) return OverTheTitle;
   return BesideTheReels + Vec2{GetObject().Parent()->place.Width() / 2, 0};
 }
 

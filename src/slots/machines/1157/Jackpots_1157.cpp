@@ -3,7 +3,9 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
+#include "engine/widgets/Layout.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
@@ -19,8 +21,18 @@ using State = JackpotButton_1157::JackpotState;
 
 constexpr Vec2 SizeOfHighest{430, 126};
 constexpr int RungsAtOnce = 3;
+constexpr float NarrowestPhone = 1.5f;
 
 constexpr const char *SWITCH_JACKPOTS = "SwitchJackpots", *SWITCH_JACKPOTS_MODE = "SwitchJPMode";
+
+// On a tablet it stands above the others.
+void PlaceHighest(Object& highest) {
+  highest.place.SetSize(SizeOfHighest);
+  if (Screen::Aspect() >= NarrowestPhone) return;
+  highest.Add<LayoutItem>()->ignored = true;
+  highest.place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  highest.place.SetAnchoredPosition({0, 123});
+}
 
 void Show(const Ref<Object>& marker, bool shown) {
   if (marker) marker->SetActive(shown);
@@ -98,7 +110,7 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
     button->GetObject().MoveFirst();
     button->onClicked.Add(this, &Jackpots_1157::OnJackpotButtonClicked);
     JackpotsButtons.push_back(button);
-    if (button->MyType() == JACKPOT_15) button->GetPlace().SetSize(SizeOfHighest);
+    if (button->MyType() == JACKPOT_15) PlaceHighest(button->GetObject());
     if (button->MyType() > JACKPOT_6) ticking.push_back(button->JackpotText);
   }
   return ticking;

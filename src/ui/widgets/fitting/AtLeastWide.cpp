@@ -1,6 +1,7 @@
 #include "core/Names.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/scene/Canvas.h"
 
 bool IsTablet() {
@@ -34,6 +35,45 @@ class TabletPlace : public Component {
 
   Vec2 tabletAt, tabletSize, tabletAnchor;  // of the last two, none keeps the usual one
   BOOST_DESCRIBE_CLASS(TabletPlace, (Component), (), (), (tabletAt, tabletSize, tabletAnchor))
+};
+
+// It leaves a machine's jackpots less width than a phone, and more height: there they stand in two rows, each where its
+// TabletPlace says, and are as large on every machine.
+class TabletCrown : public Component {
+  void OnStart() override {
+    auto camera = Camera::Of(GetObject());
+    if (!camera || !IsTablet()) return;
+    auto& place = GetPlace();
+    float now =
+        camera->WorldToScreen(place.LocalToWorld({0, 1})).y - camera->WorldToScreen(place.LocalToWorld({0, 0})).y;
+    float share = PixelSize * ScreenView().xAxis.x / now, grown = place.LocalScale().y * (share - 1);
+    place.SetLocalPosition(place.LocalPosition() + Vec2{0, HalfPlate * grown});  // they grow upwards from the reels
+    place.SetLocalScale(place.LocalScale() * share);
+    LiftTitle(place.WorldScale().y / PixelSize);
+  }
+
+  // Where it would lie behind them. There it stands between the seats and the signs of the top bar.
+  void LiftTitle(float worldUnits) {
+    auto look = title ? title->Get<SpriteRenderer>() : nullptr;
+    if (!look) return;
+    auto isAcross = [](const Box& one, const Box& other) { return one.min.x < other.max.x && one.max.x > other.min.x; };
+    const Box name = look->Bounds();
+    float top = name.min.y;
+    for (auto& image : GetObject().GetAllInChildren<Image>()) {
+      Box box = image->GetPlace().WorldBox();
+      if (!image->additive && isAcross(box, name) && box.min.y < name.max.y) top = std::max(top, box.max.y);
+    }
+    if (top == name.min.y) return;
+    float share = std::min(1.f, WidthOfTitle * worldUnits / name.Width());
+    title->place.SetLocalScale(title->place.LocalScale() * share);
+    title->place.SetWorldPosition(title->place.WorldPosition() + Vec2{0, top - look->Bounds().min.y});
+  }
+
+  static constexpr float PixelSize = 0.87f;  // in units of a canvas: sums have 44 of them then, captions 28
+  static constexpr float HalfPlate = 56, WidthOfTitle = 400;
+
+  Ref<Object> title;
+  BOOST_DESCRIBE_CLASS(TabletCrown, (Component), (), (), (title))
 };
 
 // For a shelf that was laid out for a parent of such a height: in a taller one it is drawn larger, and less of it shows
@@ -91,3 +131,4 @@ REGISTER_COMPONENT(StaysByLeftEdge);
 REGISTER_COMPONENT(CoversEveryScreen);
 REGISTER_COMPONENT(FillsRest);
 REGISTER_COMPONENT(TabletPlace);
+REGISTER_COMPONENT(TabletCrown);

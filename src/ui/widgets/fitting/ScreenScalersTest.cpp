@@ -1,4 +1,5 @@
 #include "engine/content/Resources.h"
+#include "engine/drawing/Sprite.h"
 #include "records/GameState.h"
 #include "ui/widgets/CanvasLayers.h"
 #include "ui/widgets/WidgetTest.h"
@@ -51,6 +52,33 @@ TEST_F(ScreenScalersTest, OnATabletAPartMayStandElsewhere) {
     game.Frame();
     EXPECT_EQ(screen->place.Width(), width);
     EXPECT_EQ(screen->Find("panel")->place.AnchoredPosition().y, y);
+  }
+}
+
+TEST_F(ScreenScalersTest, ATabletsJackpotsAreAsLargeOnEveryMachineAndStandBelowItsName) {
+  MakeCamera("machine");
+  for (float scale : {0.6f, 0.8f}) {
+    auto openOn = [&](Vec2 screen) {
+      Screen::SetSize(screen);
+      auto machine = Open(R"(
+        <object name="machine" active="false">
+          <sprite name="name" sprite="General/star" y="40"/>
+          <object name="row" component="TabletCrown" title="name"><image name="plate" width="400" height="112"/></object>
+        </object>)");
+      machine->SetParent(Object::Make("machine"));
+      machine->place.SetLocalScale(scale);
+      machine->SetActive(true);
+      game.Frame();
+      return machine;
+    };
+    auto onPhone = openOn({1280, 720}), onTablet = openOn({1024, 768});
+    const Box usual = onPhone->Find("row/plate")->place.WorldBox(),
+              plate = onTablet->Find("row/plate")->place.WorldBox();
+    EXPECT_NEAR(usual.Width(), 400 * scale, 0.1f);
+    EXPECT_NEAR(plate.Width(), 400 * 0.87f, 0.1f);
+    EXPECT_NEAR(plate.min.y, usual.min.y, 0.1f) << "above the same reels";
+    EXPECT_EQ(onPhone->Find("name")->place.LocalPosition().y, 40);
+    EXPECT_NEAR(onTablet->Find("name")->Get<SpriteRenderer>()->Bounds().min.y, plate.max.y, 0.1f);
   }
 }
 
