@@ -25,13 +25,14 @@ constexpr float NarrowestPhone = 1.5f;
 
 constexpr const char *SWITCH_JACKPOTS = "SwitchJackpots", *SWITCH_JACKPOTS_MODE = "SwitchJPMode";
 
-// On a tablet it stands above the others.
-void PlaceHighest(Object& highest) {
-  highest.place.SetSize(SizeOfHighest);
+// On a tablet the highest stands above the others, which are wider there.
+void Arrange(Object& rung, bool isHighest) {
+  if (isHighest) rung.place.SetSize(SizeOfHighest);
   if (Screen::Aspect() >= NarrowestPhone) return;
-  highest.Add<LayoutItem>()->ignored = true;
-  highest.place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-  highest.place.SetAnchoredPosition({0, 123});
+  if (!isHighest) return rung.place.SetWidth(338);
+  rung.Add<LayoutItem>()->ignored = true;
+  rung.place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  rung.place.SetAnchoredPosition({0, 123});
 }
 
 void Show(const Ref<Object>& marker, bool shown) {
@@ -110,7 +111,7 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
     button->GetObject().MoveFirst();
     button->onClicked.Add(this, &Jackpots_1157::OnJackpotButtonClicked);
     JackpotsButtons.push_back(button);
-    if (button->MyType() == JACKPOT_15) PlaceHighest(button->GetObject());
+    Arrange(button->GetObject(), button->MyType() == JACKPOT_15);
     if (button->MyType() > JACKPOT_6) ticking.push_back(button->JackpotText);
   }
   return ticking;
