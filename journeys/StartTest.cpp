@@ -632,7 +632,7 @@ TEST_F(StartTest, AHundredNewLoginsLeaveNothingBehind) {
                             Routines::Count(),
                             static_cast<int>(services.size()),
                             static_cast<int>(StartState::OnUserReLogin.Listeners().size()),
-                            static_cast<int>(StartState::OnUserLoginComplete.Actions().size()),
+                            static_cast<int>(StartState::OnUserLoginComplete.Actions().Listeners().size()),
                             static_cast<int>(ShownScene::MovedScene.Listeners().size()),
                             static_cast<int>(GameState::OnLoaderEndedEvent.Listeners().size())};
   };

@@ -7,84 +7,77 @@ namespace {
 
 const char* const ImplicitName = "Implicit Action Event";
 
+void RemoveSameMethod(Event<>& event, const Action<>& action) {
+  auto listeners = event.Listeners();
+  for (auto& each : listeners) {
+    if (each.HasSameMethod(action)) event.Remove(each);
+  }
+}
+
 // Runs the action, then takes every such wrapper away from the event that it was made for.
 struct RunOnce {
-  NamedEvent::Listener action;
-  std::weak_ptr<std::vector<NamedEvent::Listener>> event;
+  Action<> action;
+  std::weak_ptr<Event<>> event;
 
   void operator()() const {
     action();
-    if (auto actions = event.lock()) {
-      std::erase_if(*actions, [](auto& each) { return each.HasSameMethod(RunOnce()); });
-    }
+    if (auto actions = event.lock()) RemoveSameMethod(*actions, RunOnce());
   }
 };
 
 }  // namespace
 
-std::vector<NamedEvent::Listener>& NamedEvent::Actions() {
-  if (!_actions) _actions = std::make_shared<std::vector<Listener>>();
+Event<>& NamedEvent::Actions() {
+  if (!_actions) _actions = std::make_shared<Event<>>();
   return *_actions;
 }
 
-void NamedEvent::AddListener(const Listener& action) {
-  if (action) Actions().push_back(action);
-}
-
 void NamedEvent::RemoveAllListeners() {
-  if (_actions) _actions->clear();
+  if (_actions) _actions->RemoveAll();
 }
 
-bool NamedEvent::HasListeners() const {
-  return _actions && std::any_of(_actions->begin(), _actions->end(), [](auto& each) { return bool(each); });
-}
-
-void NamedEvent::RemoveEqual(const Listener& action) {
-  if (_actions) std::erase(*_actions, action);
-}
-
+// An Event would do the same, but not name the listener that fails.
 void NamedEvent::CallListeners() const {
   if (!_actions) return;
-  std::erase_if(*_actions, [](const Listener& each) { return each.IsOrphaned(); });
-  auto copy = *_actions;
+  auto listeners = _actions->Listeners();
   auto name = _name;  // a listener may destroy the event
-  for (const auto& action : copy) {
+  for (const auto& listener : listeners) {
     try {
-      action();
+      listener();
     } catch (const std::exception& error) {
-      log::Error("Failed to invoke {0} callback {1} in event {2}", name, ClassName(*action.Method().type),
+      log::Error("Failed to invoke {0} callback {1} in event {2}", name, ClassName(*listener.Method().type),
                  ExceptionText(error));
     }
   }
 }
 
-VoraEvent::VoraEvent(const Listener& action) : NamedEvent(ImplicitName) {
+VoraEvent::VoraEvent(const Action<>& action) : NamedEvent(ImplicitName) {
   AddListener(action);
 }
 
-void VoraEvent::RemoveListener(const Listener& action) {
-  if (_actions) std::erase_if(*_actions, [&](const Listener& each) { return each.HasSameMethod(action); });
+void VoraEvent::RemoveListener(const Action<>& action) {
+  if (_actions) RemoveSameMethod(*_actions, action);
 }
 
-void VoraEvent::AddSingle(const Listener& action) {
+void VoraEvent::AddSingle(const Action<>& action) {
   RemoveListener(action);
   AddListener(action);
 }
 
-void VoraEvent::AddOnce(const Listener& action) {
+void VoraEvent::AddOnce(const Action<>& action) {
   if (action) AddListener(RunOnce{action, _actions});
 }
 
-VoraEvent::operator Listener() const {
+VoraEvent::operator Action<>() const {
   return {_actions.get(), [event = *this] { event.Invoke(); }};
 }
 
-VoraOnceEvent::VoraOnceEvent(const Listener& action) : NamedEvent(ImplicitName) {
+VoraOnceEvent::VoraOnceEvent(const Action<>& action) : NamedEvent(ImplicitName) {
   AddListener(action);
 }
 
-void VoraOnceEvent::RemoveListener(const Listener& action) {
-  RemoveEqual(action);
+void VoraOnceEvent::RemoveListener(const Action<>& action) {
+  if (_actions) _actions->Remove(action);
 }
 
 void VoraOnceEvent::Invoke() {
@@ -93,7 +86,7 @@ void VoraOnceEvent::Invoke() {
   event.RemoveAllListeners();
 }
 
-VoraOnceEvent::operator Listener() const {
+VoraOnceEvent::operator Action<>() const {
   return {_actions.get(), [event = *this]() mutable { event.Invoke(); }};
 }
 

@@ -1,10 +1,12 @@
-// Named events that features raise for each other. An event is a value: its copies share one list of listeners.
+// VoraEvent: what a feature announces to all others, so that a screen can follow a service that it doesn't know.
+//
+// Whoever knows the raiser joins one of its Events (engine/basics/Action.h). What goes through the whole game is a
+// VoraEvent in VoraEventSystem, or one of the start: an Event<> with a name for the log, which its copies share.
 #pragma once
 
 #include <concepts>
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "core/Names.h"
 
@@ -13,68 +15,57 @@ namespace Vora::Core {
 // What both kinds share.
 class NamedEvent {
  public:
-  using Listener = Action<>;
-
   NamedEvent() = default;  // without a list until somebody joins
-  explicit NamedEvent(std::string name) : _name(std::move(name)), _actions(std::make_shared<std::vector<Listener>>()) {}
+  explicit NamedEvent(std::string name) : _name(std::move(name)), _actions(std::make_shared<Event<>>()) {}
 
-  std::vector<Listener>& Actions();
-  void AddListener(const Listener& action);
+  Event<>& Actions();
+  void AddListener(const Action<>& action) { Actions().Add(action); }
   void RemoveAllListeners();
-  bool HasListeners() const;
+  bool HasListeners() const { return _actions && _actions->HasListeners(); }
   const std::string& Name() const { return _name; }
 
   // An event that had no list yet keeps the new listener only when the result is stored.
   template <std::derived_from<NamedEvent> Kind>
-  friend Kind operator+(Kind event, const Listener& action) {
+  friend Kind operator+(Kind event, const Action<>& action) {
     event.AddListener(action);
     return event;
   }
   // Takes it away from the same owner only.
   template <std::derived_from<NamedEvent> Kind>
-  friend Kind operator-(Kind event, const Listener& action) {
-    event.RemoveEqual(action);
+  friend Kind operator-(Kind event, const Action<>& action) {
+    if (event._actions) event._actions->Remove(action);
     return event;
-  }
-  template <std::derived_from<NamedEvent> Kind>
-  friend Kind& operator+=(Kind& event, const Listener& action) {
-    return event = event + action;
-  }
-  template <std::derived_from<NamedEvent> Kind>
-  friend Kind& operator-=(Kind& event, const Listener& action) {
-    return event = event - action;
   }
 
  protected:
   void CallListeners() const;
-  void RemoveEqual(const Listener& action);
 
   std::string _name;
-  std::shared_ptr<std::vector<Listener>> _actions;
+  std::shared_ptr<Event<>> _actions;
 };
 
 // Stays as it is when raised.
 class VoraEvent : public NamedEvent {
  public:
   using NamedEvent::NamedEvent;
-  VoraEvent(const Listener& action);  // an event of its own that holds this one listener
+  VoraEvent(const Action<>& action);  // an event of its own that holds this one listener
 
-  void RemoveListener(const Listener& action);  // of every owner that joined with the same method
-  void AddSingle(const Listener& action);
-  void AddOnce(const Listener& action);
+  void RemoveListener(const Action<>& action);  // of every owner that joined with the same method
+  void AddSingle(const Action<>& action);
+  void AddOnce(const Action<>& action);
   void Invoke() const { CallListeners(); }
-  operator Listener() const;  // raises this event
+  operator Action<>() const;  // raises this event
 };
 
-// Forgets its listeners once it was raised.
+// Forgets its listeners once it was raised, as the end of a pop-up does.
 class VoraOnceEvent : public NamedEvent {
  public:
   using NamedEvent::NamedEvent;
-  VoraOnceEvent(const Listener& action);
+  VoraOnceEvent(const Action<>& action);
 
-  void RemoveListener(const Listener& action);  // only of the same owner
+  void RemoveListener(const Action<>& action);  // only of the same owner
   void Invoke();
-  operator Listener() const;
+  operator Action<>() const;
 };
 
 }  // namespace Vora::Core

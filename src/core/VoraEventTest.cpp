@@ -36,17 +36,17 @@ TEST_F(VoraEventTest, CopiesShareTheirListenersOnceThereIsAList) {
   VoraEvent fresh;
   fresh + a.OnRefresh();  // not stored back
   EXPECT_EQ(Raise(fresh), "");
-  fresh += a.OnRefresh();
+  fresh = fresh + a.OnRefresh();
   EXPECT_EQ(Raise(fresh), "a");
 }
 
 TEST_F(VoraEventTest, ListenersLeaveByOwnerOrByMethod) {
   VoraEvent event("it");
-  event += a.OnRefresh();
-  event += b.OnRefresh();
-  event -= a.OnRefresh();
+  event.AddListener(a.OnRefresh());
+  event.AddListener(b.OnRefresh());
+  event = event - a.OnRefresh();
   EXPECT_EQ(Raise(event), "b");
-  event += a.OnRefresh();
+  event.AddListener(a.OnRefresh());
   event.AddSingle(b.OnRefresh());
   EXPECT_EQ(Raise(event), "b");
   EXPECT_TRUE(event.HasListeners());
@@ -54,8 +54,8 @@ TEST_F(VoraEventTest, ListenersLeaveByOwnerOrByMethod) {
   EXPECT_FALSE(event.HasListeners());
 
   VoraOnceEvent once("it");
-  once += a.OnRefresh();
-  once += b.OnRefresh();
+  once.AddListener(a.OnRefresh());
+  once.AddListener(b.OnRefresh());
   once.RemoveListener(a.OnRefresh());
   EXPECT_EQ(Raise(once), "b");
   EXPECT_EQ(Raise(once), "");
@@ -64,7 +64,7 @@ TEST_F(VoraEventTest, ListenersLeaveByOwnerOrByMethod) {
 TEST_F(VoraEventTest, AddOnceLeavesAfterTheFirstTime) {
   VoraEvent event("it");
   event.AddOnce(a.OnRefresh());
-  event += b.OnRefresh();
+  event.AddListener(b.OnRefresh());
   event.AddOnce(b.OnRefresh());
   EXPECT_EQ(Raise(event), "abb");
   EXPECT_EQ(Raise(event), "b");
@@ -72,8 +72,8 @@ TEST_F(VoraEventTest, AddOnceLeavesAfterTheFirstTime) {
 
 TEST_F(VoraEventTest, AFailingListenerIsLoggedAndTheNextOneRuns) {
   auto& event = VoraEventSystem::Instance().AlbumRefresh;
-  event += Action<>([] { throw std::runtime_error("torn"); });
-  event += a.OnRefresh();
+  event.AddListener(Action<>([] { throw std::runtime_error("torn"); }));
+  event.AddListener(a.OnRefresh());
   EXPECT_EQ(Raise(event), "a");
   ASSERT_EQ(uploaded.size(), 1u);
   EXPECT_THAT(uploaded[0], testing::StartsWith("Error Message: Failed to invoke Album Refresh callback "));
@@ -82,13 +82,13 @@ TEST_F(VoraEventTest, AFailingListenerIsLoggedAndTheNextOneRuns) {
 
 TEST_F(VoraEventTest, ChangesWhileItRunsCountFromTheNextTime) {
   VoraEvent event("it");
-  event += Action<>([&] { event += a.OnRefresh(); });
+  event.AddListener(Action<>([&] { event.AddListener(a.OnRefresh()); }));
   EXPECT_EQ(Raise(event), "");
   EXPECT_EQ(Raise(event), "a");
 
   auto once = std::make_unique<VoraOnceEvent>("it");
-  *once += Action<>([&] { once.reset(); });
-  *once += b.OnRefresh();
+  once->AddListener(Action<>([&] { once.reset(); }));
+  once->AddListener(b.OnRefresh());
   once->Invoke();
   EXPECT_EQ(heard, "b");
 }
@@ -97,9 +97,9 @@ TEST_F(VoraEventTest, EventsAndListenersTurnIntoEachOther) {
   VoraEvent inner = a.OnRefresh();
   EXPECT_EQ(inner.Name(), "Implicit Action Event");
   VoraEvent outer("it");
-  outer += inner;
-  outer += VoraEvent(b.OnRefresh());
+  outer.AddListener(inner);
+  outer.AddListener(VoraEvent(b.OnRefresh()));
   EXPECT_EQ(Raise(outer), "ab");
-  outer -= inner;
+  outer = outer - inner;
   EXPECT_EQ(Raise(outer), "b");
 }

@@ -91,7 +91,7 @@ void CollectCouponCommand::InternalExecute() {
 }
 
 void CollectCouponCommand::CollectNotificationGift() {
-  GameManager::OnInitDataReady -= {this, &CollectCouponCommand::CollectNotificationGift};
+  GameManager::OnInitDataReady.Actions().Remove(this, &CollectCouponCommand::CollectNotificationGift);
   Ask();
   ClientEventManager::SendEvent(ClientEvents::START_APP_FROM_NOTFICATION,
                                 AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
@@ -104,14 +104,14 @@ void CollectCouponCommand::Ask(bool isAskedAnew) {
   Action<> askAnew(this, [this, login = Ref<PresentLogin>(PresentLogin::Get())] {
     if (!login) Ask(true);
   });
-  StartState::OnUserLoginComplete -= askAnew;  // of the former login
+  StartState::OnUserLoginComplete.Actions().Remove(askAnew);  // of the former login
   StartState::OnUserLoginComplete.AddListener(askAnew);
   AskUntilAnswered([=, request = MakeRequest()](Action<> onFailed) {
     HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
         ->onResult([=, lettersBefore = IdsOfLetters()](auto answer, auto error) {
           OnResponse(answer, error, lettersBefore, isAskedAnew);
           if (!answer) return onFailed();
-          StartState::OnUserLoginComplete -= askAnew;
+          StartState::OnUserLoginComplete.Actions().Remove(askAnew);
         })
         ->Send();
   });
