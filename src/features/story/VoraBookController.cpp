@@ -7,6 +7,7 @@
 #include "features/story/VoraBookSceneManager.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/ConnectionWarnings.h"
+#include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -222,7 +223,10 @@ void VoraBookController::OnClick_Next() {
     _awaitedPage = next;
     return Ask(move);
   }
-  if (isNew) move();
+  if (isNew) {
+    NobodyWaits itTurnsAtOnce;
+    move();
+  }
   Flip(next);
 }
 
