@@ -442,6 +442,7 @@ TEST_F(Survivor, AMachineThatWasLostOnTheWayThereIsLaterFetchedForItself) {
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR);
   Run(14);
   server.SetOnline(true);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   ScrollTo(*LobbySlotIcons::Instance->GetSlotIcon(machine));
   Tap("1130/SlotButton");
   Run(10);
