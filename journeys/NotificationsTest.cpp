@@ -137,6 +137,25 @@ TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
   EXPECT_THAT(game.Read("timerText"), testing::StartsWith("47h 59m 5"));
   EXPECT_THAT(game.Read("descText"), testing::HasSubstr("every 48 hours"));
   Tap("acceptBtn");
+  WaitForNoPopup();
+
+  Player()["coupons"].MakeObject()["daily"] = desk::Now() - 48 * desk::Hour + 5 * desk::Second;
+  OpenLink("?gift_coupon=daily");
+  WaitForText("acceptBtn/label", "Collect");
+  auto letters = GameState::user->messages.size();
+  Tap("acceptBtn");
+  WaitUntil("the gift", [&] { return GameState::user->messages.size() > letters; });
+}
+
+TEST_F(Notifications, AnInvitationWithoutItsLinkSaysSo) {
+  Start();
+  InviteFriendsService::Instance().OpenInviteFriendsPopup();
+  Tap("button_collectRewards");
+  Provoke("no more");
+  casino->On("coupon/create_friend_invite_coupon", [](auto&, auto&) { return desk::Refusal("no more"); });
+  Tap("button_inviteWhatsapp");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Tap("button_closeButton");
 }
 
 TEST_F(Notifications, InvitationsPayTheirGiftsAndMakeOneLinkAtATime) {

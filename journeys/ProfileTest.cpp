@@ -57,6 +57,7 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   TextField::EndFocusedEdit();
   auto formerOne = [this] { return game.Read("statusInputField/text") == "<b>All in"; };
   WaitUntil("the former one", formerOne);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Provoke("Internal Server Error");
   server.Misbehave("player/change_player_status", desk::Fault::Refusal(500).Times(1));
   Tap("statusInputField");
@@ -79,7 +80,8 @@ TEST_F(Profile, ThePlayerChangesTheirStatusAndTheirFace) {
   Run(1);
   Tap("Avatar_vip4");
   Tap("Avatar_vip6");  // locked
-  Run(0.3);
+  Tap("closeInfo");
+  Run(0.5);
   Look("second_page");
   Tap("confirmBtn");
   WaitUntil("the new face", [] { return Face("profileImg") + " " + Face("_profileImage") == "vip4 vip4"; });
@@ -98,6 +100,19 @@ TEST_F(Profile, WhoWaitsForACardInVainIsToldSo) {
   TapUntil("_profileImageContainer", [] { return PopupManager::IsPopupDisplaying("network_error_popup"); });
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
+}
+
+TEST_F(Journey, APageWhoseContentsAreRefusedSaysSo) {
+  Provoke("not now");
+  Start(Veteran({"endless sale"}));
+  for (auto [endpoint, button] : {std::pair{"player/get_vip_ranks", "VipButton"},
+                                  {"popup/get_endless_popup", "EndlessSaleSideButton/Button"},
+                                  {"get_user_profile_by_id", "_profileImageContainer"}}) {
+    casino->On(endpoint, [](auto&, auto&) { return desk::Refusal("not now"); });
+    TapUntil(button, [] { return PopupManager::IsPopupDisplaying("REFUSAL_POPUP"); });
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
+  }
 }
 
 TEST_F(Profile, TheAdvertisementBesideTheFacesLeadsAwayFromBothScreens) {
@@ -133,6 +148,7 @@ TEST_F(Profile, TheStoredPictureChangesOnlyOnceTheServerAgrees) {
     OpenAvatars();
     Tap("Avatar_1");
     Tap("confirmBtn");
+    if (!isAccepted) Tap("NetworkErrorPopup(Clone)/panel/answer");
     WaitUntil("the verdict", [&] { return isAccepted ? GameState::user->avatar.Text() == "1" : !errors.empty(); });
     Run(1);
     EXPECT_EQ(picture(), isAccepted ? "" : stored);

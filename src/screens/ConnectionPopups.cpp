@@ -5,6 +5,7 @@
 #include "network/Neighbours.h"
 #include "records/convertableObjects.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {
@@ -46,6 +47,11 @@ void TellOfRefusal() {
           ->WithParent(neighbours::mainCanvas())
           ->WithNotification(PopupShowNotification::All)
           ->WithData(objectLogic::ErrorPopupObj{"Oops", "An error has occurred. Please try again later.", "OK"}));
+}
+
+void CloseRefused(PopupBase& page) {
+  if (IsTappedFor(page.PopupData)) TellOfRefusal();
+  page.ClosePopup();
 }
 
 }  // namespace UIlogic

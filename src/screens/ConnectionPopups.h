@@ -40,4 +40,7 @@ class SlowConnectionPopup : public PopupBase {
 // lost, or is not logged in any more, is told nothing.
 void TellOfRefusal();
 
+// The server has refused what the page would show. Who has tapped for it reads why it closes.
+void CloseRefused(PopupBase& page);
+
 }  // namespace UIlogic

@@ -3,6 +3,7 @@
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "engine/content/Describe.h"
+#include "features/notifications/CollectCouponCommand.h"
 #include "records/notifications/CouponRecords.h"
 
 REGISTER_COMPONENT(GiftPopupBlockerPopup);
@@ -20,6 +21,7 @@ void GiftPopupBlockerPopup::initPopup(const AnyData& data) {
   if (!verdict) return DestroyPopup();
   popupAnimator->SetTrigger(START);
   acceptBtn->OnPress.Add(this, &GiftPopupBlockerPopup::ClosePopup);
+  _coupon = verdict;
   if (verdict->isOneTimeOnly && !verdict->isSuccess)
     ShowAlreadyCollected();
   else
@@ -48,6 +50,9 @@ void GiftPopupBlockerPopup::CountDown() {
   if (left.count() > 0) return;
   _timerJobInterval.Kill();
   collectBtnText->Set("Collect");
+  acceptBtn->OnPress.Add([coupon = _coupon] {
+    New<CollectCouponCommand>()->WithCouponID(coupon->couponId).WithCouponVersion(coupon->version).Execute();
+  });
 }
 
 void GiftPopupBlockerPopup::ClosePopup() {

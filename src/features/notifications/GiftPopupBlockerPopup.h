@@ -26,6 +26,7 @@ class GiftPopupBlockerPopup : public PopupBase {
   Ref<Text> titleText, titleFontText, timerText, descText, collectBtnText;
   Job _timerJobInterval;
   UtcTime _end;
+  std::shared_ptr<const objectLogic::CouponRes> _coupon;
   BOOST_DESCRIBE_CLASS(GiftPopupBlockerPopup, (PopupBase), (), (),
                        (popupAnimator, closeBtnAnimator, acceptBtn, timerParent, titleText, titleFontText, timerText,
                         descText, collectBtnText))

@@ -7,6 +7,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/sales/DynamicPopup.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/sales/ServerPopups.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
@@ -84,8 +85,9 @@ void InviteFriendsService::ShareCouponLink(ShareType type) {
   if (_link && !_link->HasEnded()) return;
   _link = HttpProvider::PostData<InviteUrlCoupon>(httpAPICommand::NEW_INBOX_CREATE_COUPON)
               ->disableNetworkPopup()
-              ->onSuccess([type](const std::shared_ptr<InviteUrlCoupon>& coupon) {
-                if (coupon && !coupon->url.empty()) SocialShareService::ShareCouponLink(type, coupon->url);
+              ->onResult([type](const std::shared_ptr<InviteUrlCoupon>& coupon, auto) {
+                if (!coupon || coupon->url.empty()) return UIlogic::TellOfRefusal();
+                SocialShareService::ShareCouponLink(type, coupon->url);
               });
   _link->Send();
 }

@@ -19,6 +19,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/design/AppDesign.h"
+#include "screens/ConnectionPopups.h"
 #include "services/GameUtils.h"
 #include "services/Neighbours.h"
 
@@ -96,7 +97,8 @@ void AvatarProfile::SetupSocialAvatar() {
 }
 
 void AvatarProfile::OnClick_ThisAvatar() {
-  if (!lockIcon->IsActive()) controller->SetCurrentAvatarID(avatarID, GetObject());
+  if (lockIcon->IsActive()) return controller->ShowInfo();  // which says how it opens
+  controller->SetCurrentAvatarID(avatarID, GetObject());
 }
 
 void AvatarScreenLayout::Check() {
@@ -119,7 +121,7 @@ void AvatarSelectionController::GetAvatarsDataResponse(const std::shared_ptr<Ava
                                                        const std::shared_ptr<HttpAPIError>& error) {
   auto fail = [this](const std::string& reason) {
     log::Error(reason);
-    DestroyPopup();
+    UIlogic::CloseRefused(*this);
   };
   if (error) return fail(error->msg);
   if (!catalogue || catalogue->avatars.empty() || catalogue->avatarsDesign.empty())
@@ -185,10 +187,17 @@ void AvatarSelectionController::Confirm() {
     if (popup) popup->Close();
     if (!error && problem.empty()) return TakeAvatar(id);
     log::Error("{0}: Failed to Get Response ChangeAvatar: {1}", "AvatarSelectionController", problem);
+    UIlogic::TellOfRefusal();
   };
   HttpProvider::PostData<AvatarID>(httpAPICommand::CHANGE_AVATAR, std::make_shared<AvatarID>(ChosenAvatarID))
       ->onResult(onAnswer)
       ->Send();
+}
+
+void AvatarSelectionController::ShowInfo() {
+  infoParent->SetActive(true);
+  infoParent->place.SetLocalScale(0);
+  Tween::Scale(infoParent, 1.0641f, 0.3);
 }
 
 void AvatarSelectionController::OnClick_Btn(int index) {
@@ -200,10 +209,7 @@ void AvatarSelectionController::OnClick_Btn(int index) {
       if (auto card = World::FindFirst<UserProfileController>()) card->ClosePopup();
       return Close([action = SideAdvert()->action] { GameUtils::OpenGameActionByType(action); });
     case SelectionButton::OpenInfo:
-      infoParent->SetActive(true);
-      infoParent->place.SetLocalScale(0);
-      Tween::Scale(infoParent, 1.0641f, 0.3);
-      return;
+      return ShowInfo();
     case SelectionButton::CloseInfo:
       Tween::Scale(infoParent, 0, 0.3).OnDone({this, [this] { infoParent->SetActive(false); }});
       return;

@@ -48,6 +48,7 @@ class AvatarSelectionController : public ZoomingPopup {
   void OnClick_Btn(int index);
   void SetCurrentAvatarID(const std::string& id, const Ref<Object>& item);
   void MoveGlowToCurrentIconPosition(const Ref<Object>& item);
+  void ShowInfo();
 
  private:
   static constexpr int maxPerPage = 8;

@@ -21,6 +21,7 @@
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "services/BigNumberService.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
@@ -105,12 +106,14 @@ void UserProfileController::AskForProfile() {
 void UserProfileController::GetProfileDataResponse(const Answer& answer, const Failure& error) {
   if (!IsLoading()) return;
   if (!_request->RequestID) return AskForProfile();
-  if (error) {
-    log::Error(error->msg);
-    return Close();
-  }
   auto profile = std::dynamic_pointer_cast<Profile>(answer);
-  if (!profile || (profile->RequestID && profile->RequestID != _request->RequestID)) return;
+  if (profile && profile->RequestID && profile->RequestID != _request->RequestID) return;
+  std::string problem = error ? error->msg : profile ? profile->error.value_or("") : "";
+  if (error || !problem.empty()) {
+    log::Error(problem);
+    return UIlogic::CloseRefused(*this);
+  }
+  if (!profile) return;
   if (!profile->levelObject) profile->levelObject = Shared<LevelObject>::New();  // a newcomer's
   if (!profile->VIPinfo) profile->VIPinfo = Shared<VIPinfo>::New();
   try {
@@ -242,14 +245,15 @@ void UserProfileController::OnStatusChanged(const Answer& answer, const Failure&
 
 void UserProfileController::TakeStatus(const Answer& answer, const Failure& error, const Ref<TextField>& field) {
   auto changed = std::dynamic_pointer_cast<ChangeProfileStatus>(answer);
-  if (error)
+  if (!error && !changed) return;
+  if (error) {
     log::Error(error->msg);
-  else if (!changed)
-    return;
-  else if (changed->error && !changed->error->empty())
+  } else if (changed->error && !changed->error->empty()) {
     log::Error("Failed to Get Response Profile Change Status: " + *changed->error);
-  else
+    UIlogic::TellOfRefusal();
+  } else {
     GameState::user->customStatus = changed->userStatus;
+  }
   if (field && !field->IsFocused()) field->SetValue(GameState::user->customStatus);  // the card shows what others see
 }
 

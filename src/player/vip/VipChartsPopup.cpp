@@ -9,6 +9,7 @@
 #include "network/httpAPICommand.h"
 #include "player/prizes/IconsManager.h"
 #include "records/vip/VipChartsData.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 namespace Features::VIP {
@@ -32,6 +33,7 @@ void VipChartsPopup::AskForRanks(Action<> onFailed) {
 
 void VipChartsPopup::OnRanks(const std::shared_ptr<VipChartsData>& charts) {
   if (!charts || !_closeButton->IsInteractable()) return;
+  if (!charts->currentVipRank) return UIlogic::CloseRefused(*this);
   _loader->SetActive(false);
   try {
     ShowCurrentRank(*charts);

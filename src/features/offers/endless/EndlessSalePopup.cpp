@@ -6,6 +6,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/inbox/Message.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "ui/Utils.h"
@@ -45,7 +46,7 @@ void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary,
   _closeButton->GetObject().SetActive(closeButton == CloseButton::Kept);
   _popupAnimator->SetTrigger(START);
   _intro = After(Utils::GetAnimationDuration(_popupAnimator, "Popup_ScaleUpWithRotation_Intro"), this, {});
-  Service().SendGetRequest({this, &EndlessSalePopup::OnData}, {this, &EndlessSalePopup::EndPopup});
+  Service().SendGetRequest({this, &EndlessSalePopup::OnData}, {this, [this] { UIlogic::CloseRefused(*this); }});
   ShowWaitOn(_saleOfferItemsContainer->Parent(), [this] { return bool(_endlessSaleData); });
 }
 
