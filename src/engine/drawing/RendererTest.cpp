@@ -153,6 +153,16 @@ TEST_F(RendererTest, LaterSiblingsLayersAndOrdersLieOnTop) {
   Layers::SetOrder({});
 }
 
+TEST_F(RendererTest, TheScreenIsReadThoughItsWindowIsLarger) {
+  AddBox("all", {0, 0}, {1920, 1080}, Blue);
+  Screen::SetSize({320, 180});
+  Canvas::FitAll();
+  Draw();
+  EXPECT_EQ(_picture.rgba.size(), 320 * 180 * 4);
+  for (int y : {0, 90, 179})
+    for (int x : {0, 160, 319}) EXPECT_EQ(_picture.At(x, y).b, 1) << x << ", " << y;
+}
+
 TEST_F(RendererTest, TheContentNamesTheLayers) {
   Layers::ReadOrder();
   const char* backToFront[] = {"Gameplay", "GameFX", "GamePopups",   "Feature",
