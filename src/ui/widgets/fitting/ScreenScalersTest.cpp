@@ -141,6 +141,22 @@ TEST_F(ScreenScalersTest, JackpotsMakeRoomForACardAndTakeItBack) {
   expectRow(-450, 450);
 }
 
+TEST_F(ScreenScalersTest, WhatOpensInAFreeCornerOfTwoRowsMovesNeither) {
+  MakeCamera("machine");
+  auto rows = Open(R"(<object name="rows" component="StepsAside">
+      <image name="top" y="100" width="200" height="100"/>
+      <image name="left" x="-300" width="300" height="100"/><image name="right" x="300" width="300" height="100"/>
+    </object>)");
+  rows->SetParent(Object::Make("machine"));
+  auto bubble = Open(R"(<image name="bubble" component="TakesRoom" x="-350" y="120" width="400" height="60"/>)");
+  game.Run(2);
+  EXPECT_EQ(rows->place.LocalScale().x, 1);
+  bubble->place.SetLocalX(-290);  // 10 units over the upper one, and 10 of air
+  game.Run(2);
+  EXPECT_NEAR(rows->Find("top")->place.WorldBox().min.x, -80, 0.1f);
+  EXPECT_NEAR(rows->Find("right")->place.WorldBox().max.x, 450, 0.1f);
+}
+
 TEST_F(ScreenScalersTest, ASmallTitleFadesWhileAHintLiesOverIt) {
   MakeCamera("machine");
   auto title = Open(R"(<sprite name="title" sprite="General/star" component="FadeGroup GivesWay"/>)");

@@ -43,30 +43,35 @@ REGISTER_COMPONENT(TakesRoom);
 class StepsAside : public Component {
   void OnLateFrame() override {
     auto taken = TakesRoom::AllOnScreen(false);
-    if (taken.empty() && _left == 0 && _right == 0) return _extent.reset();
+    if (taken.empty() && _left == 0 && _right == 0) return _plates.clear();
     auto camera = Camera::Of(GetObject());
     if (!camera) return;
     auto& place = GetPlace();
-    if (!_extent) {
+    if (_plates.empty()) {
       _scale = place.LocalScale();
       _position = place.LocalPosition();
-      _extent = Extent();
+      FindPlates();
     }
-    Vec2 min = _position + _extent->min * _scale, max = _position + _extent->max * _scale;
     auto& parent = GetObject().Parent()->place;
     float left = 0, right = 0;
     for (auto& box : taken) {
-      Vec2 from = parent.WorldToLocal(camera->ScreenToWorld(box.min)),
-           to = parent.WorldToLocal(camera->ScreenToWorld(box.max));
-      if (to.x <= min.x || from.x >= max.x || to.y <= min.y || from.y >= max.y) continue;
-      bool isOnTheLeft = from.x + to.x < min.x + max.x;
-      (isOnTheLeft ? left : right) = std::max(isOnTheLeft ? left : right, isOnTheLeft ? to.x - min.x : max.x - from.x);
+      Box room{parent.WorldToLocal(camera->ScreenToWorld(box.min)),
+               parent.WorldToLocal(camera->ScreenToWorld(box.max))};
+      bool isOnTheLeft = room.Center().x < _all.Center().x;
+      for (auto& plate : _plates) {
+        if (room.Intersect(plate).IsEmpty()) continue;
+        // What stands further in moves less than the end of the row.
+        if (isOnTheLeft)
+          left = std::max(left, (room.max.x - plate.min.x) * _all.Width() / (_all.max.x - plate.min.x));
+        else
+          right = std::max(right, (plate.max.x - room.min.x) * _all.Width() / (plate.max.x - _all.min.x));
+      }
     }
     Approach(_left, left);
     Approach(_right, right);
-    float share = 1 - (_left + _right) / (max.x - min.x);
+    float share = 1 - (_left + _right) / _all.Width();
     place.SetLocalScale(_scale * share);
-    place.SetLocalPosition({min.x + _left - _extent->min.x * _scale.x * share, _position.y});
+    place.SetLocalPosition({_all.min.x + _left - (_all.min.x - _position.x) * share, _position.y});
   }
 
   static void Approach(float& now, float wanted) {
@@ -74,22 +79,23 @@ class StepsAside : public Component {
     if (std::abs(now - wanted) < 1) now = wanted;
   }
 
-  // Of the row that it shows, from its own place; notices hang below it, and light takes no room.
-  Box Extent() const {
-    std::optional<Box> all;
+  // Of the rows that it shows, from its own place; notices hang below them, and light takes no room.
+  void FindPlates() {
+    auto& parent = GetObject().Parent()->place;
     for (auto& image : GetObject().GetAllInChildren<Image>()) {
       if (image->additive) continue;
       Box box = image->GetPlace().WorldBox();
-      Vec2 min = GetPlace().WorldToLocal(box.min), max = GetPlace().WorldToLocal(box.max);
-      if (max.y < 0) continue;
-      all = all ? all->Around(min).Around(max) : Box{min, max};
+      Box plate{parent.WorldToLocal(box.min), parent.WorldToLocal(box.max)};
+      if (plate.max.y < _position.y) continue;
+      _all = _plates.empty() ? plate : _all.Around(plate.min).Around(plate.max);
+      _plates.push_back(plate);
     }
-    return all.value_or(Box{});
   }
 
   float _left = 0, _right = 0;  // what is taken of its width
   Vec2 _scale, _position;
-  std::optional<Box> _extent;  // while something takes room
+  std::vector<Box> _plates;  // where they stand by themselves, in the parent; known while something takes room
+  Box _all;
   BOOST_DESCRIBE_CLASS(StepsAside, (Component), (), (), ())
 };
 REGISTER_COMPONENT(StepsAside);
