@@ -128,7 +128,7 @@ TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
 
   header::instance->SetMaxBetSaga(true);
   Run(1.5);
-  EXPECT_EQ(game.Read("MaxBetSagaHintText"), "Play at MAX BET\nand get 50% more XP!");
+  EXPECT_EQ(game.Read("MaxBetSagaHintText"), "Play at MAX BET\nfor 50% more XP!");
   Look("max-bet");
   Tap("XPButton");
   EXPECT_FALSE(game.Shows("MaxBetSagaHint")) << "the two hang at the same place";

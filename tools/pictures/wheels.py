@@ -154,7 +154,7 @@ def chest(pic, wood, metal, stone, is_open):
     pic.twinkle(390, 200, 34)
 
 
-for name, looks in {'Gold': ('red', 'gold', 'green'), 'Silver': ('blue', 'steel', 'blue'), 'Epic': ('purple', 'gold', 'pink')}.items():
+for name, looks in {'Gold': ('gold', 'red', 'green'), 'Silver': ('steel', 'blue', 'blue'), 'Epic': ('purple', 'gold', 'pink')}.items():
     picture(f'Bonuses/chest_{name}', 460, 410, None, *looks, False)(chest)
     picture(f'Bonuses/chest_{name}_open', 460, 410, None, *looks, True)(chest)
 

@@ -29,6 +29,7 @@ std::map<std::string, std::string, std::less<>>& Replacements() {
 
 void MarkParts(ContentValue& kind) {
   for (auto& part : kind.elements) {
+    if (!State().byName.contains(part.name)) continue;  // a value of its component
     part.SetAttribute(InnerPart, "yes");
     MarkParts(part);
   }
@@ -44,12 +45,11 @@ const Kinds& KnownKinds() {
     std::string file = folder->Find("elements.xml");
     if (file.empty()) continue;
     Guard("reading the short forms of templates", [&] {
-      for (auto& kind : ContentValue::Read(Files::Read(file), file).elements) {
-        MarkParts(kind);
+      for (auto& kind : ContentValue::Read(Files::Read(file), file).elements)
         if (kinds.byName.emplace(kind.name, kind).second) kinds.order.push_back(kind.name);
-      }
     });
   }
+  for (auto& [name, kind] : kinds.byName) MarkParts(kind);
   return kinds;
 }
 

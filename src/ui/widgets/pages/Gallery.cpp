@@ -126,6 +126,7 @@ void Gallery::OnDragEnd(const Touch&) {
 void Gallery::InitPageSelection() {
   _showPageSelection = unselectedPage && selectedPage && pageSelectionIcons;
   if (!_showPageSelection) return;
+  pageSelectionIcons->SetActive(_pageCount > 1);
   while (pageSelectionIcons->ChildCount() < _pageCount) {
     auto icon = Object::Make("icon", pageSelectionIcons)->Add<Image>();
     icon->SetSprite(unselectedPage);
