@@ -328,7 +328,7 @@ Pixels Renderer::ReadPicture() {
   Vec2 size = Screen::Size();
   Pixels pixels{static_cast<int>(size.x), static_cast<int>(size.y), {}};
   pixels.rgba.resize(static_cast<size_t>(pixels.width) * pixels.height * 4);
-  card->Show(card->last);  // what was presented may be gone from the card
+  card->Show(card->last);                                    // what was presented may be gone from the card
   const SDL_Rect screen{0, 0, pixels.width, pixels.height};  // the window may still be larger
   if (SDL_RenderReadPixels(card->sdl, &screen, SDL_PIXELFORMAT_RGBA32, pixels.rgba.data(), pixels.width * 4) != 0) {
     Console::Error("The picture can't be read back: {}", SDL_GetError());
