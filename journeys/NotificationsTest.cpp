@@ -174,6 +174,7 @@ TEST_F(Notifications, InvitationsPayTheirGiftsAndMakeOneLinkAtATime) {
   Tap("button_collectRewards");
   WaitFor("gift2/checkmarkImage");
   EXPECT_FALSE(game.Shows("gift3/checkmarkImage"));
+  EXPECT_THAT(game.Read("text_subtitle"), testing::HasSubstr("2 more friends"));
   EXPECT_GT(desk::Balance(Player()), before);
 
   server.Misbehave("coupon/create_friend_invite_coupon", desk::Fault::Delay(1));

@@ -49,6 +49,16 @@ Json Gift(int index, Player& player) {
   return CoinsPrize(20 * FriendsForGift[index] * BetOf(player["inviteGifts"], player));
 }
 
+// The cells of the gifts don't say how many friends each needs.
+std::string DescribeNextGift(Player& player) {
+  int earned = GiftsEarned(player);
+  if (player["inviteGiftsCollected"].Int() < earned) return "Your friends have\nbrought you gifts!";
+  if (earned == Gifts) return "All gifts are yours.\nThank you!";
+  int missing = FriendsForGift[earned] - FriendsWhoJoined(player);
+  return missing == 1 ? "One more friend brings\nyour next gift!"
+                      : fmt::format("{} more friends bring\nyour next gift!", missing);
+}
+
 Json Progress(Player& player) {
   player.Forget("inviteGifts");  // each look at them tells it anew
   std::int64_t collected = player["inviteGiftsCollected"].Int();
@@ -57,6 +67,7 @@ Json Progress(Player& player) {
     return Json::Object{{"isCompleted", i < GiftsEarned(player)}, {"isCollected", i < collected}};
   });
   return Json::Object{{"isSuccess", true},
+                      {"subTitle", DescribeNextGift(player)},
                       {"numberOfFriends", std::min(FriendsWhoJoined(player), FriendsForGift[Gifts - 1])},
                       {"rewardsStates", states},
                       {"availablePrizesForClient", prizes},

@@ -230,7 +230,7 @@ TEST_F(Selling, AGrandTeamTicketThatIsPaidForWithoutATeamComesWithTheNextOne) {
 
 TEST_F(Selling, ThePunchCardsPrizeGrowsWithEachPurchase) {
   std::int64_t told = LogIn()["user"]["punches"]["totalAmount"].Int();
-  for (int cents : {9999, 199, 199, 499, 199, 199}) {
+  for (int cents : {99, 9999, 199, 199, 499, 199}) {
     std::int64_t now = Buy("buyCoins", cents)["freeAmount"].Int();
     EXPECT_GE(now, told) << cents;
     told = now;

@@ -208,7 +208,7 @@ void AnswerPunchCard(Casino& casino) {
     if ((kind != "buyCoins" && kind != "buyEnvelopes") || !casino.MayInterrupt("punch card")) return;
     ReplaceEndedCard(player);
     player["punches"] = std::min<std::int64_t>(player["punches"].Int() + 1, PunchesNeeded);
-    Add(player["punchedCents"], purchase.cents);  // also to a full one
+    Add(player["punchedCents"], std::max<std::int64_t>(purchase.cents, Prices[0]));  // also to a full one
     At(purchase.answer, "punches") = player["punches"].Int();
     At(purchase.answer, "freeAmount") = TellPunchPrize(player);
   });

@@ -119,8 +119,7 @@ void RewardPopup::ClosePopup() {
   SetButtonsInteractable({_collectButton, _xButton}, false);
   DestroyAfterOutro(_popupAnimator, "Popup_ScaleUpWithRotation_Outro");
   OfferNoMore(_reward->popupKey);
-  if (IsNewsFeedPopup() && _reward->monitor)
-    DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(_reward->monitor->id);
+  if (_reward->monitor) DynamicPopupManager::InvokeOnNewsFeedPopupPurposeEnded(_reward->monitor->id);
 }
 
 }  // namespace Features::RewardPopup
