@@ -1,5 +1,8 @@
+#include "engine/drawing/Graphic.h"
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
+#include "slots/engine/jackpots/JackpotMeters.h"
 
 TEST_F(MachineJourney, EveryFreeWinOf1161IsDoubledAndItsOwnSummarySurfaces) {
   StartAt(1161);
@@ -16,5 +19,26 @@ TEST_F(MachineJourney, EveryFreeWinOf1161IsDoubledAndItsOwnSummarySurfaces) {
   ExpectServersBalance();
   while (!Shows("Notice")) Tap("BetDecrease");
   Run(1);
+  Look("locked");
+}
+
+// The sale takes the place of the jackpots, until it is made small.
+TEST_F(MachineJourney, TheLockOf1161IsRightAfterASaleHasHiddenIt) {
+  Start(Veteran({"rapid sale"}));
+  EnterMachine(machine = 1161);
+  auto isLocked = [] { return World::Find("_jackpotEffectsAnimator")->Get<FadeGroup>()->Alpha() > 0.5f; };
+  ASSERT_FALSE(isLocked());
+  WaitFor("saleDynamicBtn");
+  Tap("closeRapidSale");
+  Run(2);
+  EXPECT_FALSE(isLocked());
+  Look("open");
+  Tap("minBgImage");
+  Run(2);
+  auto bet = [] { return Slot::instance->refs.credits->totalBet(); };
+  while (bet() >= JackpotClassic::instance->LeastBetFor(0)) Tap("BetDecrease");
+  Tap("closeRapidSale");
+  Run(2);
+  EXPECT_TRUE(isLocked());
   Look("locked");
 }

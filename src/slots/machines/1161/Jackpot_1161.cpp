@@ -16,6 +16,12 @@ void Jackpot_1161::OnCreated() {
   ToggleJackpotsObjects(false);
 }
 
+// A sale that has hidden the meters has made the lock forget whether it shows.
+void Jackpot_1161::OnEnabled() {
+  JackpotClassic::OnEnabled();
+  SetJackpotLoopTrigger(false);
+}
+
 void Jackpot_1161::SetUp(const Settings& settings) {
   JackpotClassic::SetUp(settings);
   ToggleJackpotsObjects(!_meters.empty());

@@ -20,6 +20,7 @@ class Jackpot_1161 : public JackpotClassic {
 
  private:
   void OnCreated() override;
+  void OnEnabled() override;
   void SetUp(const Settings& settings) override;
   void ShowLock(bool isLocked) override;
   void SetJackpotLoopTrigger(bool withTransition);
