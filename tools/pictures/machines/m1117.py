@@ -55,7 +55,7 @@ def beside(pic, free):
     stroke(pic, 'M1600 860Q1580 640 1610 470M1596 620Q1560 560 1510 548', '#9a5a28', 40)
     for x, y, r in ((1500, 400, 96), (1720, 400, 110), (1610, 300, 140), (1600, 430, 110)):
         paint(pic, circle(x, y, r), '#58b83a', 6)
-    for thing, x, y, size in ((hive, 1498, 640, 0.85), (jar, 452, 694, 0.8), (bee, 446, 262, 0.55), (bee, 1690, 640, 0.5)):
+    for thing, x, y, size in ((hive, 1498, 640, 0.85), (jar, 452, 694, 0.8), (bee, 446, 330, 0.55), (bee, 1690, 640, 0.5)):
         with pic.at(x, y, size):
             thing(pic)
 

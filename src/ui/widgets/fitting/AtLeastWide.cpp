@@ -3,6 +3,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Canvas.h"
+#include "ui/widgets/fitting/LongPhone.h"
 
 bool IsTablet() {
   return Screen::Aspect() < 1.5f;
@@ -104,14 +105,20 @@ class StaysByLeftEdge : public Component {
   BOOST_DESCRIBE_CLASS(StaysByLeftEdge, (Component), (), (), ())
 };
 
-// For scenery: a phone that folds shows more of the height than a tablet, or more of the width than other phones.
+// For scenery: a phone that folds shows more of the height than a tablet, or more of the width than other phones. On a
+// long one the reels are wider and would hide what stands beside them: it grows from the ground, as much as half of
+// that takes, and KeepsShape leaves it the other half.
 class CoversEveryScreen : public Component {
   void OnCreated() override {
     constexpr Vec2 Drawn{2360, ReferenceSize.y};  // and 80 more on each side, for cameras that look from aside
     Vec2 seen = Screen::Size() / ScreenView().xAxis.x;
-    GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max({1.f, seen.x / Drawn.x, seen.y / Drawn.y}));
+    float beside = std::sqrt(GrowsWithWidth::Share());
+    GetPlace().SetLocalPosition(GetPlace().LocalPosition() + Vec2{0, ground * (1 - beside)});
+    GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max({beside, seen.x / Drawn.x, seen.y / Drawn.y}));
   }
-  BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), ())
+
+  float ground = 0;  // its height
+  BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), (ground))
 };
 
 // For a picture that fills the rest of a column: it goes once the list above it needs its room.

@@ -44,8 +44,12 @@ void CorrectAllIn(Object& object) {
 
 }  // namespace
 
+float GrowsWithWidth::Share() {
+  return std::clamp(Screen::Aspect() * ReferenceSize.y / ReferenceSize.x, 1.f, Most);
+}
+
 void GrowsWithWidth::OnCreated() {
-  float share = std::clamp(Screen::Aspect() * ReferenceSize.y / ReferenceSize.x, 1.f, Most);
+  float share = Share();
   if (share == 1) return;
   GetPlace().SetLocalScale(GetPlace().LocalScale() * Vec2{share, 1});
   CorrectAllIn(GetObject());

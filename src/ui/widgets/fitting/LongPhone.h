@@ -10,6 +10,7 @@
 class GrowsWithWidth : public Component {
  public:
   static constexpr float Most = 1.25f;  // on a phone of 20:9
+  static float Share();
 
  private:
   void OnCreated() override;

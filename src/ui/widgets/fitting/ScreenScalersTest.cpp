@@ -92,6 +92,22 @@ TEST_F(ScreenScalersTest, SceneryGrowsOnAPhoneThatFolds) {
   EXPECT_GT(Open(scenery)->place.LocalScale().y, 1.5f) << "folded, it is wider than others";
 }
 
+TEST_F(ScreenScalersTest, SceneryShowsWhatStandsBesideTheWiderReelsOfALongPhone) {
+  auto sceneryOn = [&](Vec2 screen) {
+    Screen::SetSize(screen);
+    return Open(R"(
+      <object name="stage" component="GrowsWithWidth">
+        <sprite name="scenery" component="CoversEveryScreen KeepsShape" ground="-4" KeepsShape.share="0.5"/>
+      </object>)")
+        ->Find("scenery")
+        ->place.ToWorld();
+  };
+  auto usual = sceneryOn({1280, 720}), wide = sceneryOn({1600, 720});
+  EXPECT_NEAR(wide.xAxis.x, usual.xAxis.x * 1.25f, 0.001f) << "as the reels";
+  EXPECT_NEAR(wide.yAxis.y, usual.yAxis.y * std::sqrt(1.25f), 0.001f);
+  EXPECT_NEAR(wide.origin.y - 4 * wide.yAxis.y, usual.origin.y - 4, 0.001f) << "on the same ground";
+}
+
 TEST_F(ScreenScalersTest, ALongPhoneSpreadsTheReelsAndKeepsTheShapeOfWhatStandsThere) {
   const char* machine = R"(
     <object name="stage" scale="2" component="GrowsWithWidth">
