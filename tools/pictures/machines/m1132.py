@@ -107,10 +107,11 @@ def safe(pic):
     ball(pic, 0, 0, 17, '#ffc22b')
 
 
-@machine.extra('alarms', 1400, 220)
+@machine.extra('alarms', 1620, 220)
 def alarms(pic):
     for _ in both_sides(pic):
-        pic.glow(-500, 0, 110, '#ff3a4a')
-        paint(pic, 'M-536 34V0A36 40 0 0 1 -464 0V34Z', '#ff3a4a')
-        shine(pic, 'M-520 16V0Q-518 -18 -504 -24')
-        paint(pic, box(-548, 30, 96, 20, 8), 'steel')
+        with pic.at(-694, 0, 1, -90):
+            pic.glow(0, 0, 110, '#ff3a4a')
+            paint(pic, 'M-36 34V0A36 40 0 0 1 36 0V34Z', '#ff3a4a')
+            shine(pic, 'M-20 16V0Q-18 -18 -4 -24')
+            paint(pic, box(-48, 30, 96, 20, 8), 'steel')

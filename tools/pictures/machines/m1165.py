@@ -107,11 +107,11 @@ for number, (name, hue) in enumerate(JACKPOTS, 3):
 
 
 def stone(number):
-    """What is worth nothing: four finds that differ in shape as much as in colour, and smaller than all that pays."""
+    """What is worth nothing: four finds that differ in shape as much as in colour, and duller than all that pays."""
 
     def mark(draw):
         def small(pic):
-            with pic.at(0, 0, 0.88):
+            with pic.at(0, 0, 0.96):
                 draw(pic)
 
         symbol(number, 'Stone', 'StoneSymbol', 10, set='1165/Stone')(small)

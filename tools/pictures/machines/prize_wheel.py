@@ -113,12 +113,12 @@ class WheelMachine(Machine):
 
     # --- The templates
 
-    def _row(self, name, symbols, suffix, x, y):
+    def _row(self, name, symbols, suffix, x, y, size=60):
         pictures = ''.join(
-            f'<image name="symbol{place}" sprite="{self.id}/symbol_{number}" x="{-150 + 60 * place}" width="60" height="60"/>'
+            f'<image name="symbol{place}" sprite="{self.id}/symbol_{number}" x="{size * place - 150}" width="{size}" height="{size}"/>'
             for place, number in enumerate(symbols)
         )
-        word = '<text name="any" x="42" width="76" height="44" maxSize="32">ANY</text>' * (name == 'AnyBar')
+        word = f'<text name="any" x="{3 * size - 138}" width="76" height="44" maxSize="32">ANY</text>' * (name == 'AnyBar')
         return (
             f'<object name="{name}" anchor="center" x="{x}" y="{y}" width="380" height="60"{suffix}>{pictures}{word}'
             f'<text name="{name}Pay" extends="PrizeWheel/Pay"/></object>'
@@ -133,8 +133,8 @@ class WheelMachine(Machine):
             + (' active="false"/>' if index == 0 else '/>')
             for index in range(WEDGES)
         )
-        tall = 58 * len(self.pays)
-        rows = (self._row(*row, '', 0, tall // 2 - 29 - 58 * place) for place, row in enumerate(self.pays))
+        tall = 66 * len(self.pays)
+        rows = (self._row(*row, '', 0, tall // 2 - 33 - 66 * place, 64) for place, row in enumerate(self.pays))
         listed = self.pays[self.has_jackpot :]
         half = (len(listed) + 1) // 2
         cards = (
@@ -186,7 +186,7 @@ class WheelMachine(Machine):
         <image name="Line" sprite="PrizeWheel/line" y="-52"/>
         <image name="PaylineAnimationObject" extends="PrizeWheel/LitLine" active="false"/>
         <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.board}" x="680" y="-52" width="420" height="{tall + 50}"
-               component="{self.paytable} Animator FadeGroup" set="PrizeWheel/Paytable">
+               component="{self.paytable} Animator FadeGroup KeepsShape" set="PrizeWheel/Paytable">
           <symbolsTexts>
             {lines(entries('texts', self.pays), 12)}
           </symbolsTexts>
