@@ -155,8 +155,8 @@ def pond(pic):
     for x, y in ((-380, -120), (300, 150), (60, -210), (-130, 190), (480, -90)):
         pic.line(circle(x, y, 60, 16) + circle(x, y, 110, 32), '#fff', 3, opacity=0.35)
     gone = 56
-    for step in range(720):
-        turn = math.tau * step / 720
+    for step in range(20000):  # they follow each other closely where the shore is straight, too
+        turn = math.tau * step / 20000
         x, y = (math.copysign(abs(part) ** 0.4, part) for part in (math.cos(turn), math.sin(turn)))
         x, y = x * 596, y * 286
         if step and (gone := gone + math.dist((x, y), before)) > 56:

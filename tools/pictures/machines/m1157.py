@@ -4,7 +4,7 @@ from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, orb, sky
 from machines.sea import sea_floor
-from sea_life import volcano
+from sea_life import reef, turtle, volcano
 
 machine = Machine(
     1157,
@@ -44,7 +44,11 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    volcano(pic, 1560, 612, 330)
+    if not free:
+        return volcano(pic, 1560, 612, 330)
+    for x, y, size, seed in ((1610, 780, 420, 2), (400, 800, 300, 3)):
+        reef(pic, x, y, size, seed)
+    turtle(pic, 1560, 420, 190, 12)
 
 
 def porthole(pic, x, y, r):
