@@ -395,6 +395,19 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
   PlayOn();
 }
 
+TEST_F(SlotFeatures, WhatTheLastFreeSpinHasWonIsSeenBeforeTheirSummary) {
+  StartAt(PickMachine);
+  Spin("free spins");
+  PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  desk::At(Player()["seats"], std::to_string(machine) + "/left") = 1;
+  desk::AskFor(Player(), "win");
+  WaitUntil("the last one", [] { return Slot::instance->IsLastFreeSpins; });
+  WaitForReels();
+  Run(1);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  PlayToTheEnd();
+}
+
 TEST_F(SlotFeatures, AVoucherWaitsForTheLastFreeSpin) {
   StartAt(PickMachine);
   Spin("free spins");

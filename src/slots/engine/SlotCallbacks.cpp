@@ -40,8 +40,10 @@ SoundControlPtr BackgroundMusic() {
 
 constexpr float SecondsToSeeAWin = 1.5f;
 
-// A win without a pop-up of its own, when another one waits: of a completed mission, or a new machine.
+// A win without a pop-up of its own, when another one waits: of a completed mission, or a new machine. The summary of
+// free spins has no word on what the last of them has won.
 bool WouldBeCovered(const Slot& slot) {
+  if (slot.mode == SlotMode::freeSpins) return slot.IsLastFreeSpins;
   return slot.mode == SlotMode::none && !slot.disableSpin &&
          PopupManager::CheckForPopupsCount() + SlotPendingPopups::Instance().PendingPopupCount() > 0;
 }
