@@ -232,6 +232,18 @@ TEST_P(DoubledJackpots, AreWonInFreeSpins) {
   EXPECT_LT(won["totalWin"].Int(), 3 * base);
 }
 
+// It may have got full in free spins, or beside another feature.
+TEST(FullBar, BringsItsWheelWithTheNextSpinWhateverLands) {
+  const Machine& machine = *Machine::Find(1144);
+  Dice dice(1);
+  for (int spin = 0; spin < 50; ++spin) {
+    Seat seat{.dice = &dice, .usualBet = 2000, .totalBet = 2000, .own = Json::Object{{"coins", 40}, {"amount", 4000}}};
+    Round round{seat, dice, 2000};
+    machine.Deal(round);
+    EXPECT_GT(round.featureCount, 0);
+  }
+}
+
 class Cherries : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(Machine, Cherries, testing::Values(1158, 1162, 1168), testing::PrintToStringParamName());
 

@@ -20,18 +20,19 @@ struct CloverSevens : Sevens {
     At(data, "progressBar") = Bar(seat);
   }
 
-  // A lucky coin fills the bar at once. A full one waits for a spin that brings nothing else.
+  // A lucky coin fills the bar at once. A full one waits for the next spin that brings nothing else, coin or no coin.
   void AwardFeatures(Round& round) const override {
     Sevens::AwardFeatures(round);
     Seat& seat = round.seat;
     int landed = round.window.Count(Coin);
+    std::int64_t coins = seat.own["coins"].Int();
     if (landed > 0) {
-      std::int64_t coins = seat.own["coins"].Int(), added = round.dice.OneIn(200) ? CoinsForTheWheel - coins : landed;
+      std::int64_t added = round.dice.OneIn(200) ? CoinsForTheWheel - coins : landed;
       added = std::max<std::int64_t>(added, landed);
-      At(seat.own, "coins") = coins + added;
+      At(seat.own, "coins") = coins += added;
       At(seat.own, "amount") = seat.own["amount"].Int() + added * (round.totalBet / CoinsForABet);
-      if (coins + added >= CoinsForTheWheel && !round.isFree && round.featureCount == 0) BeginWheel(round);
     }
+    if (coins >= CoinsForTheWheel && !round.isFree && round.featureCount == 0) BeginWheel(round);
     if (round.isShown) At(round.answer, "progressBar") = Bar(seat);
   }
 
