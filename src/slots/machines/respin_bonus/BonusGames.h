@@ -30,10 +30,7 @@ class BonusGame_1138 : public NumberedReSpins {
   BOOST_DESCRIBE_CLASS(BonusGame_1138, (NumberedReSpins), (), (), (EndPopup2xImage))
 };
 
-// Only the player closes it.
 class BonusGame_1141 : public NumberedReSpins {
-  void OnCreated() override { _closesByItself = false; }
-  void ClosePopup() override {}
   BOOST_DESCRIBE_CLASS(BonusGame_1141, (NumberedReSpins), (), (), ())
 };
 

@@ -119,7 +119,7 @@ void ReSpinJackpotBonus::animateEndSymbols() {
     _canBeCollected = true;
     ShowEndPanel();
     SlotSounds::Play(SOUNDS_NAMES::bonusWin);
-    if (_closesByItself) CheckForAutoClose(END_POPUP_NAME);
+    CheckForAutoClose(END_POPUP_NAME);
   }
 }
 

@@ -40,7 +40,6 @@ class ReSpinJackpotBonus : public PopupBase {
 
   // In which the machines differ.
   bool _hasHugeCoins = false;  // they hang on the second reel, and come with a fireball
-  bool _closesByItself = true;
   double _countSeconds = 0.2;
 
   Ref<Slot> slot;
