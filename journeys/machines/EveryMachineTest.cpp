@@ -101,6 +101,8 @@ class OnTheRoad : public MachineJourney, public testing::WithParamInterface<Road
     WaitForReels();
     Run(0.6);
     Look("landed");
+    if (GetParam().feature == JACKPOT || GetParam().feature == "dive")
+      EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "over what has won it";
     std::string open;  // a bet now would be that of what was won already
     PlayUntil(
         SignOfFeature(),

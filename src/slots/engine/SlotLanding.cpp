@@ -30,12 +30,27 @@ constexpr double InAMoment = 0.001;  // with the next frame
 constexpr int FewBets = 8;           // with fewer left, coins are offered
 constexpr SetsType SpecialKinds[] = {SetsType::scatter, SetsType::bonus, SetsType::wild, SetsType::jackpot};
 
-// The end of the last one's dance ends the wait for them all.
 template <class Places>
-void AnimateSpecialSymbols(Slot& slot, const Places& places) {
+std::vector<Cell> CellsOf(const Slot& slot, const Places& places) {
   std::vector<Cell> cells;
   for (auto& place : places)
     if (slot.SymbolAt(place.col, place.row)) cells.push_back(place.At());
+  return cells;
+}
+
+// Of one that all players feed, the answer has only the sum.
+std::vector<Cell> CellsOfJackpot(const Slot& slot, const objectLogic::WinningLine* line) {
+  if (line) return CellsOf(slot, line->list);
+  std::vector<Cell> cells;
+  if (!slot.SpinResponse || !slot.SpinResponse->isJackpotWin) return cells;
+  for (auto& [key, reel] : slot.reels)
+    for (int row = 0; row < slot.reelViewHeight(); ++row)
+      if (slot.SymbolAt(key, row)->symbolIndex == slot.JackpotSymbolIndex) cells.push_back({row, key});
+  return cells;
+}
+
+// The end of the last one's dance ends the wait for them all.
+void AnimateSpecialSymbols(Slot& slot, const std::vector<Cell>& cells) {
   if (cells.empty()) return slot.SpecialSymbolAnimEnd();
   for (auto& cell : cells) slot.ReelAt(cell.reel)->AnimateSymbol(cell.row, &cell == &cells.back(), true, false);
 }
@@ -216,17 +231,16 @@ std::int64_t Slot::GetAmountForSymbol(int row, int reelKey) const {
 
 void Slot::CheckForSpecialFeaturesEndOfSpin() {
   auto answer = SpinResponse;
-  auto* jackpot = CheckForJackpotWinLine();
   if (answer && answer->progressBar && answer->progressBar->isComplete && OnProgressBarCompleted.HasListeners()) {
     setState(SlotState::showingSpecialSymbols);
     refs.wins->reset();
     OnProgressBarCompleted();
-  } else if (jackpot && !jackpot->list.empty()) {
+  } else if (auto jackpot = CellsOfJackpot(*this, CheckForJackpotWinLine()); !jackpot.empty()) {
     setState(SlotState::showingSpecialSymbols);
     refs.wins->reset();
     OnStopSymbolsAnim();
     SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
-    AnimateSpecialSymbols(*this, jackpot->list);
+    AnimateSpecialSymbols(*this, jackpot);
   } else {
     CheckForSpecialSymbolsAnim();
   }
@@ -257,14 +271,14 @@ void Slot::ShowTriggerSymbols(const Event<>& show) {
 void Slot::OnAnimBonusSymbols() {
   if (!SpinResponse) return;
   setState(SlotState::showingSpecialSymbols);
-  AnimateSpecialSymbols(*this, SpinResponse->bonusGameCombo);
+  AnimateSpecialSymbols(*this, CellsOf(*this, SpinResponse->bonusGameCombo));
   SlotSounds::Play(SOUNDS_NAMES::bonusSymbolWinAnim);
 }
 
 void Slot::AnimateFreeSpinsSymbols() {
   if (!SpinResponse) return;
   setState(SlotState::showingSpecialSymbols);
-  AnimateSpecialSymbols(*this, SpinResponse->freeSpinsCombo);
+  AnimateSpecialSymbols(*this, CellsOf(*this, SpinResponse->freeSpinsCombo));
   SlotSounds::Play(SOUNDS_NAMES::scatterSymbolWinAnim);
 }
 

@@ -40,6 +40,11 @@ bool SlotGame_1157::HasUnderwaterSpins() const {
   return bar && bar->isCompletedProgressBar && bar->underwaterSpinsLeft > 0;
 }
 
+bool SlotGame_1157::HasNewsOfWater() const {
+  return HasUnderwaterSpins() && !IsInFeature() &&
+         (!isUnderWater || 2 * underwaterProgressBar->underwaterMultiplier > currentUnderwaterMultiplier);
+}
+
 // The dive keeps the bet that has won it, also while it is still to be announced.
 bool SlotGame_1157::BringsMore(const objectLogic::SpinResponse& answer) const {
   auto& bar = answer.underwaterProgressBar;

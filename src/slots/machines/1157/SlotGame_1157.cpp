@@ -162,13 +162,21 @@ void SlotGame_1157::OnShowWinMultiplier() {
   for (auto& animation : WinMultiplierObject->GetAll<TweenAnimation>()) animation->Restart();
 }
 
-// A bonus and a change of the level each send the machine on when they are over.
+// A bonus and a change of the level each send the machine on when they are over. What the beaker has won is announced
+// once it was seen to fill.
 void SlotGame_1157::OnReachedEndOfSpin() {
   if (slot->SpinResponse && slot->SpinResponse->isBonusGameWin) return StartBonusGame();
   if (bonusGame1157) {
     checkForUnderwaterMultiplier();
     return bonusGame1157->OnSpinDone();
   }
+  if (!HasNewsOfWater()) return FinishSpin();
+  slot->setState(SlotState::showingSpecialSymbols);
+  updateProgressBar();
+  After(slot->Hurried(1.5f), this, {this, &SlotGame_1157::FinishSpin}).Tag(Slot::END_OF_SPIN_JOB);
+}
+
+void SlotGame_1157::FinishSpin() {
   CheckGameStatus();
   if (!isPlayingSeaLevelAnimation) SlotCallbacks::OnReachedEndOfSpin();
 }

@@ -44,6 +44,7 @@ class SlotGame_1157 : public SlotCallbacks {
   void OnAllLinesWinDisplayed(const std::vector<SlotWinDataPtr>& data) override;
   void OnShowWinMultiplier() override;
   void OnReachedEndOfSpin() override;
+  void FinishSpin();
   void SlotOnHitBonusGame() {}  // who listens opens the bonus in the engine's place
   bool IsInFeature() const;
   void BlowBubbles();
@@ -54,6 +55,7 @@ class SlotGame_1157 : public SlotCallbacks {
   void OnFreeSpinsEnd() override;
   void getUpdatedUnderwaterProgressBar(bool init);
   bool HasUnderwaterSpins() const;
+  bool HasNewsOfWater() const;  // a dive, or a higher multiplier
   void CheckGameStatus();
   bool checkIfCompletedProgressBar(Action<> callback);
   void checkForUnderwaterMultiplier();
