@@ -1,6 +1,7 @@
 // Switches: "envelopes" (won by spins and as prizes), "collection offer", "claw prizes", "album video", "no glossy",
 // "no claw", "no album".
 #include "desk/game/Albums.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
@@ -14,7 +15,7 @@ namespace {
 
 using namespace albums;
 
-constexpr int FirstLevel = 10, SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
+constexpr int FirstLevel = OpensAt("album"), SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
 constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
 
 // ---- Seasons ----

@@ -30,6 +30,7 @@ Player& Casino::GetPlayer() {
   player["isVeteran"] = isVeteran;
   player["create_date"] = DateText(Now() - (isVeteran ? 400 * Day : 0));
   player["level"] = isVeteran ? VeteranLevel : 1;
+  player["levelBeforeSpread"] = 0;
   SetBalance(player, isVeteran ? 2'500'000'000 : 1'000'000);
   for (const auto& prepare : _onNewPlayer) prepare(player);
   return player;

@@ -1,6 +1,7 @@
 // The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
 // that.
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
 #include "desk/game/Tasks.h"
@@ -9,7 +10,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 12;
+constexpr int FromLevel = OpensAt("chase");
 
 void BeginChase(Player& player) {
   std::int64_t bet = UsualBet(LevelOf(player));

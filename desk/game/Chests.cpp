@@ -1,5 +1,6 @@
 // Chests that are found while spinning, one at a time, and open after a wait.
 #include "desk/game/Casino.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Turns.h"
 
 namespace desk {
@@ -10,7 +11,7 @@ struct ChestKind {
   std::int64_t wait;
 };
 constexpr std::array<ChestKind, 3> Kinds{{{2, 15, 10 * Minute}, {1, 40, Hour}, {3, 120, 4 * Hour}}};
-constexpr int FromLevel = 3, SpinsForAChest = 60;
+constexpr int SpinsForAChest = 60;
 
 Json Describe(const Json& chest) {
   return Json::Object{{"id", chest["id"]},
@@ -21,7 +22,7 @@ Json Describe(const Json& chest) {
 
 void FindChest(Casino& casino, Spin& spin, Player& player) {
   bool isInStory = player["playsChallenge"].Bool();  // there the game shows none
-  if (!casino.IsOpen("chests", FromLevel) || player.Has("chest") || spin.isFree || isInStory) return;
+  if (!casino.IsOpen("chests", OpensFor(player, "chests")) || player.Has("chest") || spin.isFree || isInStory) return;
   Add(player["spinsWithoutChest"], 1);
   if (player["spinsWithoutChest"].Int() < SpinsForAChest || !HasTurn(casino)) return;
   TakeTurn(casino);  // it comes again once it opens

@@ -1,4 +1,5 @@
 // A chain of free and paid stages that begins anew every three days. Switch at a quiet casino: "endless sale".
+#include "desk/game/Openings.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -9,7 +10,7 @@ namespace {
 
 constexpr const char* Key = "endless_treasures";
 constexpr std::int64_t Lasts = 3 * Day;
-constexpr int FirstLevel = 12, StagesShown = 5;
+constexpr int StagesShown = 5;
 
 struct Stage {
   int cents;    // 0: it is free
@@ -77,7 +78,8 @@ Json Describe(Casino& casino) {
 
 void AnswerEndlessSale(Casino& casino) {
   auto isOffered = [&casino](Player& player) {
-    return casino.MayInterrupt("endless sale") && LevelOf(player) >= FirstLevel && StageOf(casino) < Length;
+    return casino.MayInterrupt("endless sale") && LevelOf(player) >= OpensFor(player, "endless sale") &&
+           StageOf(casino) < Length;
   };
   AddPopup(casino,
            {.key = Key, .type = "endlessSale", .lists = {"salesFeed"}, .isOffered = isOffered, .describe = [](Player&) {

@@ -2,6 +2,7 @@
 // one privilege task at a time. Only spins in the lounge's room count.
 
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Sales.h"
@@ -11,7 +12,7 @@
 namespace desk {
 namespace {
 
-constexpr int UnlockLevel = 60;  // below it, only trillionaires are let in
+constexpr int UnlockLevel = OpensAt("high rollers");  // below it, only trillionaires are let in
 constexpr int PointsOfASpin = 2, PrivilegeSpins = 25, PrivilegeBets = 12;
 constexpr std::int64_t PrivilegePause = 4 * Hour;
 constexpr const char* UnlockSale = "high_rollers_unlock";

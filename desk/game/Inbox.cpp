@@ -1,6 +1,7 @@
 // The inbox: messages with prizes, the friends' daily gifts, and a support that answers at once.
 // At a quiet casino it is empty but for the switches "inbox" and "weekly prizes".
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Vip.h"
@@ -30,7 +31,7 @@ Json::List& Messages(Player& player) {
   return messages;
 }
 
-constexpr int FirstAlbumLevel = 10;
+constexpr int FirstAlbumLevel = OpensAt("album");
 
 // A gift for each day on which the player comes. It keeps for two days.
 void PostDailyMail(Player& player) {

@@ -1,5 +1,6 @@
 // The infinite challenges: five tasks a day that start again whenever they are done. Their points fill the main bar
 // twice, with prizes on the way, and the secondary bar without end.
+#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
@@ -7,7 +8,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 20, Rounds = 2, MainBarPoints = 1000, SecondaryBarPoints = 100;
+constexpr int Rounds = 2, MainBarPoints = 1000, SecondaryBarPoints = 100;
 constexpr std::int64_t BonusEvery = 4 * Hour;
 constexpr const char* Bonus = "infinite bonus";
 constexpr int BetsOfBonus = 5;
@@ -134,7 +135,7 @@ Json CollectBonus(Player& player) {
 void AnswerInfiniteChallenges(Casino& casino) {
   casino.OnDesign("managerDesignUnity/infinitiChallengesDesign/toggleSecondaryBar", true);
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    bool plays = casino.IsOpen("infinite challenges", FromLevel);
+    bool plays = casino.IsOpen("infinite challenges", OpensFor(player, "infinite challenges"));
     player["playsInfinite"] = plays;
     if (plays) At(answer, "user/roomLoungeData/isInfiChallenges") = true;
   });

@@ -8,6 +8,7 @@
 //
 // Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
@@ -22,7 +23,7 @@ namespace {
 
 using engine::Random;
 
-constexpr int FromLevel = 18, KeysToBeginWith = 3, BoosterStage = 4;
+constexpr int FromLevel = OpensAt("key games"), KeysToBeginWith = 3, BoosterStage = 4;
 constexpr std::int64_t Week = 7 * Day, TimeToCollect = Minute;
 
 struct Rules {

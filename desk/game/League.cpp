@@ -2,6 +2,7 @@
 // login after its end brings the result; an hour after the end a login also begins the next league.
 // With the switch "old league" it speaks the old protocol.
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
@@ -10,7 +11,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 16;
+constexpr int FromLevel = OpensAt("league");
 constexpr std::int64_t LeagueTime = 3 * Day, ShownAfterEnd = Hour;
 constexpr int Places = 20;
 

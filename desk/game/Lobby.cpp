@@ -1,5 +1,6 @@
 // How the lobby is arranged, which features are still locked, and what its marquee says.
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Turns.h"
 
 #include "desk/game/Rewards.h"
@@ -36,7 +37,7 @@ constexpr std::pair<const char*, int> SideButtons[] = {{"WelcomeMissions", Every
                                                        {"WatchAd", Everywhere}};
 
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
-constexpr int ColumnLevel = 20;  // where all of them are open
+constexpr int ColumnLevel = OpensAt("lounge");  // the last of them to open
 
 // Of what is always in sight there.
 constexpr const char* PackagesOfLobby[] = {"NEW_INBOX",
@@ -58,10 +59,10 @@ struct Lock {
   const char *button, *name;
   int level;  // the lobby's scene names the same to the player
 };
-constexpr Lock FooterLocks[] = {{"GIFTINBOX", "NEW_INBOX", 3},
-                                {"SCRATCHCARDS", "SCRATCHCARDS", 9},
-                                {"TOURNAMENTS", "TOURNAMENTS", 7},
-                                {"ENVELOPES", "ENVELOPES", 10}};
+constexpr Lock FooterLocks[] = {{"GIFTINBOX", "NEW_INBOX", OpensAt("inbox")},
+                                {"SCRATCHCARDS", "SCRATCHCARDS", OpensAt("scratch cards")},
+                                {"TOURNAMENTS", "TOURNAMENTS", OpensAt("tournaments")},
+                                {"ENVELOPES", "ENVELOPES", OpensAt("album")}};
 
 // The features that unlock above the first level, up to the second.
 Json UnlockedBetween(Casino& casino, int level, int laterLevel) {
@@ -73,8 +74,8 @@ Json UnlockedBetween(Casino& casino, int level, int laterLevel) {
 }
 
 void LockFeatures(Casino& casino) {
-  LockUntil(casino, "PIGGYBANK", 5);
-  LockUntil(casino, "VIP", 8);
+  LockUntil(casino, "PIGGYBANK", OpensAt("piggy"));
+  LockUntil(casino, "VIP", OpensAt("vip"));
   casino.OnLogin([&casino](Json& answer, Player& player) {
     player["unlockedUpTo"] = LevelOf(player);
     At(answer, "user/uiRestrictions") = UnlockedBetween(casino, LevelOf(player), Casino::VeteranLevel);

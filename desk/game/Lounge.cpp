@@ -1,6 +1,7 @@
 // The lounge, open for six days at a time: spins find the items of five rooms, twice over; its own machines count for
 // twelve extra challenges, which are played twice, too; and free coins come every three hours.
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
@@ -10,7 +11,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 20, Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
+constexpr int FromLevel = OpensAt("lounge"), Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
 constexpr int UsualSpinsForItem = 30;
 constexpr std::int64_t Length = 6 * Day, BonusEvery = 3 * Hour, AllPoints = 50'000;
 const Json::List Machines{"1121", "1124", "1129", "1132", "1136"};

@@ -3,13 +3,14 @@
 #include "desk/game/Pets.h"
 
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Purchases.h"
 #include "engine/basics/Format.h"
 
 namespace desk {
 namespace {
 
-constexpr int UnlockLevel = 15, MaxLevel = 50, EvolutionLevels[] = {10, 25};
+constexpr int UnlockLevel = OpensAt("pets"), MaxLevel = 50, EvolutionLevels[] = {10, 25};
 constexpr int ExperiencePerJuice = 100, DailyCookies = 3;
 constexpr int TrickMinutes = 15, PerkMinutes = 5;
 constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = 17;

@@ -1,5 +1,6 @@
 // The quest: a week of three rounds, each a path of machines and chests, and a market for the points. Every spin in a
 // machine that was entered from the path moves its missions on.
+#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -9,7 +10,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 17, Rounds = 3, StagesPerRound = 8;
+constexpr int FromLevel = OpensAt("quests"), Rounds = 3, StagesPerRound = 8;
 constexpr int StagesToAdvance = 6;  // the last two may be left behind
 constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
 constexpr int Machines[Rounds][StagesPerRound / 2] = {

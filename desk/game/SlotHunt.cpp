@@ -1,4 +1,5 @@
 // A hunt for every week, on four machines: three, four or five items in one spin win a gift.
+#include "desk/game/Openings.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Turns.h"
 #include "engine/basics/Random.h"
@@ -7,7 +8,7 @@ namespace desk {
 namespace {
 
 constexpr int Machines[] = {1101, 1119, 1121, 1126};  // with five reels of three rows
-constexpr int FromLevel = 13, Reels = 5, Rows = 3, FewestToWin = 3;
+constexpr int FromLevel = OpensAt("slot hunt"), Reels = 5, Rows = 3, FewestToWin = 3;
 constexpr std::int64_t Week = 7 * Day;
 
 // Only a login tells of a hunt.

@@ -1,11 +1,12 @@
 // A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
+#include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
 
 namespace desk {
 namespace {
 
-constexpr int OpenStory = 12, PlaceInLobby = 9, FromLevel = 12;
+constexpr int OpenStory = 12, PlaceInLobby = 9, FromLevel = OpensAt("story");
 constexpr const char* StoryId = "the-missing-crown";
 constexpr std::array Machines{1101, 1119, 1121, 1134, 1101};
 constexpr std::array Texts{

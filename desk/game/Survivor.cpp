@@ -1,6 +1,7 @@
 // The survivor tournament. One follows the other: a time to join, four circles that each burn the last, and a short
 // rest. The rivals spin by the second; what the player wins in the tournament's machine is their score.
 
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Promises.h"
@@ -11,7 +12,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = 20, GroupSize = 20;
+constexpr int GroupSize = 20;
 constexpr int MachineId = 1130;  // whose own tile is out of sight from the entrance
 constexpr std::array BurnRanks{6, 6, 4, 3};
 constexpr int Circles = BurnRanks.size();
@@ -40,7 +41,7 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
   // What has happened while the player was away reaches them with the login.
   void OnLogin(Json& answer) {
     bool isWanted = _casino.MayInterrupt("survivor") || _casino.IsOn("quick survivor");
-    if (!isWanted || LevelOf(Player()) < FromLevel) return;
+    if (!isWanted || LevelOf(Player()) < OpensFor(Player(), "survivor")) return;
     At(answer, "user/enableBySwitch/tournamentRoyaleSurvival") = true;
     _isAway = true;
     CatchUp();

@@ -2,6 +2,7 @@
 // At a quiet casino no tournament runs but for the switch "tournaments", and the day goes unreported but for
 // "champion".
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Turns.h"
@@ -46,7 +47,7 @@ int OwnRank(const Json::List& rows) {
 // ---- The slot tournaments. A regular one counts what is won, a wild one what is bet
 
 constexpr const char* Titles[] = {"Golden Cup", "Wild Rush", "Lucky Sprint", "Reel Rally", "Grand Prix", "Star Derby"};
-constexpr int Count = std::ssize(Titles), Wild = 1, UnlockLevel = 7, PointsPerUsualBet = 100;
+constexpr int Count = std::ssize(Titles), Wild = 1, UnlockLevel = OpensAt("tournaments"), PointsPerUsualBet = 100;
 constexpr std::int64_t Duration = 10 * Minute, Pause = 20 * Second;
 constexpr const char *TournamentPrize = "tournament", *CotdPrize = "champion of the day";  // as they are owed
 

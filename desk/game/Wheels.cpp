@@ -1,5 +1,6 @@
 #include "desk/game/Wheels.h"
 
+#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -9,7 +10,7 @@
 namespace desk {
 namespace {
 
-constexpr int Regular = 1, Premium = 2, FromLevel = 5;
+constexpr int Regular = 1, Premium = 2;
 
 // ---- Rings
 
@@ -128,7 +129,8 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
 void AnswerDailyWheel(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     BeginDay(player);
-    At(answer, "user/enableBySwitch/dailyWheelOfFortune") = casino.IsOpen("daily wheel", FromLevel);
+    At(answer, "user/enableBySwitch/dailyWheelOfFortune") =
+        casino.IsOpen("daily wheel", OpensFor(player, "daily wheel"));
     At(answer, "user/dailyWheel") = Today(player);
     At(answer, "IAPManager/deilyFortuneWheelPreumium") = Product(499);
   });

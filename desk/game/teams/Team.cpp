@@ -2,6 +2,7 @@
 // with the switch "no teams". A veteran is in one already, unless "teamless". A "strict team" parts with its new
 // member.
 #include "desk/game/teams/Team.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
@@ -10,7 +11,7 @@
 namespace desk::teams {
 namespace {
 
-constexpr int UnlockLevel = 14, PenaltyHours = 12, SecondsBetweenNews = 15;
+constexpr int UnlockLevel = OpensAt("teams"), PenaltyHours = 12, SecondsBetweenNews = 15;
 constexpr int NewsToHandover = 40, NewsToParting = 4;
 constexpr size_t MostChatMessages = 60;
 
