@@ -63,7 +63,7 @@ TEST_P(AutoSpin, GoesOnAfter) {
   Spin("nothing");
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
   for (int spin = 0; spin < 60; ++spin) desk::AskFor(Player(), "nothing");
-  WaitForPopup(GetParam().popup, 60);
+  WaitForPopup(GetParam().popup, 180);  // another page may come first
   auto spins = server.Asked("slot/spin").size();
   WaitUntil(
       "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 30);

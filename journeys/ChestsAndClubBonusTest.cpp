@@ -7,6 +7,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/missions/ChallengeData.h"
 #include "slots/engine/Slot.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -48,6 +49,7 @@ TEST_F(Chests, InAutoSpinTheyCloseAndPayByThemselves) {
   Spin("nothing");
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
   for (auto* chest : {"RETENTION_BOX_REVEAL", "RETENTION_BOX_COLLECT"}) {
+    for (int spin = 0; spin < SpinsBetweenPages; ++spin) CountSpinSincePage();
     WaitForPopup(chest);
     desk::At(Player()["chest"], "opens") = 0;
     RetentionChestsService::Instance().RetentionChestData->timeLeftInterval = 0;

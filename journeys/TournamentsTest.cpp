@@ -19,6 +19,7 @@
 #include "records/sales/PrizePopups.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/widgets/pages/ModifyedSlider.h"
 
@@ -499,6 +500,7 @@ TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEither) {
     constexpr int Raffle = 2;
     Json result = Json::Object{{"rank", 3}, {"totalWin", 7000}, {"promoyType", Raffle}};
     casino->Push(event, desk::Owe(Player(), event, result, {desk::CoinsPrize(7000)}));
+    for (int spin = 0; spin < SpinsBetweenPages; ++spin) CountSpinSincePage();
     WaitForPopup(popup);
     auto spins = server.Asked("slot/spin").size();
     WaitUntil(

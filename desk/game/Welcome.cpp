@@ -34,14 +34,19 @@ Json Describe(Player& player) {
       {"tasksList", tasks}, {"completedAll", areAll("isComplete")}, {"collectedAll", areAll("isCollectedReward")}};
 }
 
-// Only the first open mission counts, and only once those before it are collected; until then each spin reminds.
+// One mission counts after the other, though its page may keep the player waiting. Until it is collected, each spin
+// reminds of the first.
 void Count(Casino& casino, Spin& spin, Player& player) {
   if (!player.Has("welcomeMissions")) return;
   auto& tasks = player["welcomeMissions"].MakeList();
-  auto task = std::ranges::find_if(tasks, [](auto& each) { return !each["isCollectedReward"].Bool(); });
-  if (task == tasks.end() || !(Advance(*task, spin) || (*task)["isComplete"].Bool())) return;
+  auto without = [&](const char* flag) {
+    return std::ranges::find_if(tasks, [=](auto& each) { return !each[flag].Bool(); });
+  };
+  auto counted = without("isComplete"), task = without("isCollectedReward");
+  bool hasAdvanced = counted != tasks.end() && Advance(*counted, spin);
+  if (hasAdvanced && (*counted)["isComplete"].Bool()) TakeTurn(casino);
+  if (task == tasks.end() || !(hasAdvanced || (*task)["isComplete"].Bool())) return;
   if (!(*task)["isComplete"].Bool()) return casino.Push("update_ftue_task_progress", *task);
-  TakeTurn(casino);
   Json news = Describe(player);
   At(news, "completedTaskActivityLogID") = (*task)["activityLogID"];
   casino.Push("update_ftue_challenges_data", news);

@@ -20,6 +20,7 @@ struct Unseen {
   Ref<Button> tried;  // in vain, or the page had gone
   bool wasAskedToClose = false, isUsed = false;
 } unseen;
+int spinsSincePage = SpinsBetweenPages;
 std::weak_ptr<Popup> ownRule;  // the page that has named its own way
 Job ownWay;
 
@@ -78,6 +79,11 @@ bool Leave(PopupBase& page) {
   return true;
 }
 
+bool IsWin(const Popup& page) {
+  return page.PopupManagerType == PopupManagerType::Slots &&
+         page.SlotsPopupPriority <= SlotsPopupPriority::FreeSpinsEndPopup;
+}
+
 bool IsGame(const Popup& page) {
   return page.PopupManagerType == PopupManagerType::Slots &&
          page.SlotsPopupPriority != SlotsPopupPriority::BonusGameEndPopup;
@@ -106,7 +112,10 @@ void LetUnseenPageGo(const std::vector<PopupPtr>& pages) {
   constexpr double SecondsToClose = 3;
   auto page = pages.empty() || !neighbours::isAutoSpinning() ? nullptr : pages.back();
   double now = Clock::Time();
-  if (page != unseen.page.lock()) unseen = {.page = page, .since = now, .pressed = LastPressed()};
+  if (page != unseen.page.lock()) {
+    unseen = {.page = page, .since = now, .pressed = LastPressed()};
+    if (page && !IsWin(*page) && !IsTappedFor(page)) spinsSincePage = 0;
+  }
   if (!page || !page->script || page->script->IsDestroyed()) return;
   bool hasOwnWay = IsGame(*page) || PlayState::isInSurvivorSlot || (ownWay && ownRule.lock() == page);
   if (LastPressed() && LastPressed() != unseen.pressed) {
@@ -121,4 +130,12 @@ void LetUnseenPageGo(const std::vector<PopupPtr>& pages) {
     unseen.since = now;
   int seconds = SecondsFor(*page->script);
   if (now - unseen.since >= seconds) unseen.since = Leave(*page->script) ? now : now + SecondsToClose - seconds;
+}
+
+bool HadPageLately() {
+  return neighbours::isAutoSpinning() && spinsSincePage < SpinsBetweenPages;
+}
+
+void CountSpinSincePage() {
+  ++spinsSincePage;
 }

@@ -14,3 +14,8 @@ bool GoesByItself(const PopupPtr& popup);
 Job LeaveByItself(UIlogic::PopupBase& page, Action<> leave, const std::string& name = {});
 // Called by the queue with each frame: what is up, the topmost last.
 void LetUnseenPageGo(const std::vector<PopupPtr>& pages);
+
+// Wins apart, there is one page in so many spins at most. The next one waits for them, or for the end of auto-spin.
+constexpr int SpinsBetweenPages = 25;
+bool HadPageLately();
+void CountSpinSincePage();

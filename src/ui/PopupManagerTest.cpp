@@ -20,6 +20,7 @@
 #include "records/albums/StampsEnvelope.h"
 #include "records/design/AppDesign.h"
 #include "records/design/ManagerSettingsUnity.h"
+#include "ui/AutoSpin.h"
 #include "ui/EmptyPopup.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupTurns.h"
@@ -45,6 +46,11 @@ class ToldPopup : public PopupBase {
   BOOST_DESCRIBE_CLASS(ToldPopup, (PopupBase), (), (), ())
 };
 REGISTER_COMPONENT(ToldPopup);
+
+void PlaySpins(int count) {
+  for (; count > 0; --count) CountSpinSincePage();
+  if (PopupManager::Instance) PopupManager::CheckForPopups();
+}
 
 // The game's main scene, as far as pop-ups go.
 struct House {
@@ -503,6 +509,7 @@ TEST(PopupManagerTest, WhatNobodyHasTappedForPaysAndGoesWhileTheMachineSpinsByIt
   };
   for (auto& [buttons, pressed, isTappedFor, isGone] : Pages) {
     House house;
+    PlaySpins(SpinsBetweenPages);
     neighbours::isAutoSpinning.Plug([] { return true; });
     auto request = House::Request("page");
     PopupManager::AddAndShowPopup(request);
@@ -522,6 +529,35 @@ TEST(PopupManagerTest, WhatNobodyHasTappedForPaysAndGoesWhileTheMachineSpinsByIt
     EXPECT_EQ(told, pressed) << "more than once";
     neighbours::isAutoSpinning.Unplug();
   }
+}
+
+// What waits doesn't hold the machine up.
+TEST(PopupManagerTest, AutoSpinHasOnePageInSoManySpins) {
+  House house;
+  auto close = [&](const std::string& name) {
+    House::Find(name)->ClosePopup();
+    house.game.Run(0.1);
+  };
+  PlaySpins(SpinsBetweenPages);
+  neighbours::isAutoSpinning.Plug([] { return true; });
+  for (auto* name : {"first", "second", "third"}) PopupManager::AddAndShowPopup(House::Request(name));
+  house.game.Run(0.1);
+  PopupManager::AddAndShowPopup(Urgent(House::Request("urgent")));
+  EXPECT_EQ(House::Up(), "first");
+  close("first");
+  EXPECT_EQ(House::Up(), "urgent");
+  close("urgent");
+  PlaySpins(SpinsBetweenPages - 1);
+  EXPECT_EQ(House::Up(), "");
+  EXPECT_EQ(PopupManager::CheckForPopupsCount(), 0);
+  PlaySpins(1);
+  EXPECT_EQ(House::Up(), "second");
+  house.game.Run(0.1);
+  close("second");
+  EXPECT_EQ(House::Up(), "");
+  neighbours::isAutoSpinning.Unplug();
+  PopupManager::CheckForPopups();
+  EXPECT_EQ(House::Up(), "third") << "the player has ended it";
 }
 
 TEST(PopupManagerTest, LeavesOnceItsOutroHasPlayed) {

@@ -5,6 +5,7 @@
 #include "engine/widgets/StayPressed.h"
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
+#include "ui/AutoSpin.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
@@ -14,7 +15,7 @@ namespace {
 struct Claim {
   Asker asker = Asker::Game;
   Visit askedHere;
-  bool isPassing = false, staysInTheWay = false;
+  bool isPassing = false, staysInTheWay = false, isUrgent = false;
 };
 std::map<std::weak_ptr<Popup>, Claim, std::owner_less<>> claims;
 
@@ -47,6 +48,7 @@ Moment Moment::Now() {
   return {.isPageUp = bool(PopupManager::currentShownPopup),
           .doesPlayerWait = neighbours::doesPlayerWait() || tappedOneComes.IsPending(),
           .isSpinOn = neighbours::isSpinOn() && !SpinMakesRoom::Holds(),
+          .hadPageLately = HadPageLately(),
           .isFeatureOn = neighbours::isBonusOn(),
           .isTournamentOn = PlayState::isInSurvivorSlot,
           .isOnTheWay = neighbours::isOnTheWay()};
@@ -55,14 +57,17 @@ Moment Moment::Now() {
 Turn TurnOf(Asker asker, const Moment& moment) {
   if (asker == Asker::Game && moment.isTournamentOn) return Turn::AfterTournament;
   if (asker == Asker::Game && moment.isFeatureOn) return Turn::AfterFeature;
+  if (asker == Asker::Game && moment.hadPageLately) return Turn::AfterMoreSpins;
   if (moment.isOnTheWay || (asker != Asker::Player && moment.isSpinOn)) return Turn::AfterSpin;
   if (asker != Asker::Player && moment.doesPlayerWait) return Turn::AfterWait;
   return moment.isPageUp ? Turn::AfterPage : Turn::Now;
 }
 
 Turn TurnOf(const PopupPtr& popup, const Moment& moment) {
-  auto asker = ClaimOf(popup).asker;
-  return TurnOf(asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : asker, moment);
+  auto& claim = ClaimOf(popup);
+  Moment itsMoment = moment;
+  if (claim.isUrgent) itsMoment.hadPageLately = false;
+  return TurnOf(claim.asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : claim.asker, itsMoment);
 }
 
 bool MayComeOverPage(const PopupPtr& popup) {
@@ -95,6 +100,11 @@ bool IsAskedFor(const PopupPtr& popup) {
   std::erase_if(awaited, [](auto& each) { return each.expired(); });
   bool isAwaited = awaited.empty() || std::ranges::any_of(awaited, [&](auto& each) { return each.lock() == popup; });
   return isAwaited && neighbours::doesPlayerWait() && !ComesByItself::Holds();
+}
+
+PopupPtr Urgent(PopupPtr popup) {
+  Change(popup).isUrgent = true;
+  return popup;
 }
 
 void Await(const PopupPtr& popup) {

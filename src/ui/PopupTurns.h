@@ -16,6 +16,7 @@ struct Moment {
   bool isPageUp = false;
   bool doesPlayerWait = false;  // for what he has tapped for
   bool isSpinOn = false;        // until its wins are shown
+  bool hadPageLately = false;   // in auto-spin
   bool isFeatureOn = false;     // free spins, or what goes on by itself like them
   bool isTournamentOn = false;  // in a survivor's machine every second counts
   bool isOnTheWay = false;      // into another scene; or an advert plays
@@ -23,7 +24,7 @@ struct Moment {
   static Moment Now();
 };
 
-enum class Turn { Now, AfterPage, AfterWait, AfterSpin, AfterFeature, AfterTournament };  // each waits longer
+enum class Turn { Now, AfterPage, AfterWait, AfterSpin, AfterMoreSpins, AfterFeature, AfterTournament };  // ever longer
 
 Turn TurnOf(Asker asker, const Moment& moment);
 Turn TurnOf(const PopupPtr& popup, const Moment& moment);
@@ -42,6 +43,8 @@ class SpinMakesRoom : public Meanwhile<SpinMakesRoom> {
 void SetAsker(const PopupPtr& popup, Asker asker);
 bool IsTappedFor(const PopupPtr& popup);
 bool IsAskedFor(const PopupPtr& popup);  // at this moment: within a press, or while the player waits for it
+
+PopupPtr Urgent(PopupPtr popup);  // some spins later it would be too late: auto-spin lets it come at once
 
 // What a tap has led to, until the queue has it. Whatever arrives meanwhile comes after it.
 void Await(const PopupPtr& popup);

@@ -42,7 +42,7 @@ void OpenTournamentRoyalReminderCommand::InternalExecute() {
   _showPopupState = SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT;
   Open({.package = Package,
         .templateName = "RoyaleSurvivor_ReminderPopup",
-        .request = OnBlack("TOURNAMENT_ROYAL_REMINDER"),
+        .request = Urgent(OnBlack("TOURNAMENT_ROYAL_REMINDER")),
         .isOwed = true});
 }
 

@@ -7,6 +7,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
 
@@ -121,6 +122,7 @@ bool OpenTeamsAnnouncementPopupCommand::IsUp() {
 }
 
 void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
+  if (_isOwed && neighbours::isAutoSpinning()) _showPopupState = SHOW_POPUP_STATE::ADD_GLOBAL_POPUP;
   // What was opened over the team's home would hold it back.
   for (auto* page : {"TEAM_WORK_POPUP", "TEAM_ARENA_POPUP"})
     if (PopupManager::IsPopupDisplaying(page)) _showPopupState = SHOW_POPUP_STATE::FORCE_OPEN;

@@ -180,6 +180,7 @@ void WelcomeMissionsManager::QueueCompletedPopup(const Mission& mission) const {
                                      ->WithName(CompletedPopup)
                                      ->WithPrefab(_welcomeMissionsCompletedPopupPREFAB)
                                      ->WithData(mission)
+                                     ->WithPriority(SlotsPopupPriority::Paytable)  // before news of a new machine
                                      ->WithNotification(PopupShowNotification::All),
                                  SHOW_POPUP_STATE::ADD_POPUP);
 }

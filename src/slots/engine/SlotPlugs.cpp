@@ -18,6 +18,7 @@
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SpinHold.h"
+#include "ui/AutoSpin.h"
 #include "ui/Neighbours.h"
 
 void PlugSlots() {
@@ -40,6 +41,9 @@ void PlugSlots() {
     return machine &&
            (machine->GetSlotState() == SlotState::spinning || machine->GetSlotState() == SlotState::snapping ||
             std::ranges::any_of(machine->reels, [](auto& each) { return each.second && !each.second->stopped; }));
+  });
+  Slot::OnSpinBegin.Add([](auto&) {
+    if (Slot::instance->mode == SlotMode::none) CountSpinSincePage();
   });
   Slot::OnSlotStateChangeTo.Add([](SlotState) {
     if (!neighbours::areReelsTurning()) socketAPI::TellHeldNews();  // the spin has failed
