@@ -21,7 +21,8 @@
 namespace {
 
 using desk::At;
-using testing::AnyOf, testing::Each, testing::ElementsAre, testing::IsSupersetOf, testing::Le, testing::SizeIs;
+using testing::AnyOf, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::IsSupersetOf, testing::Le;
+using testing::SizeIs;
 using testing::StartsWith, testing::UnorderedElementsAre;
 using Names = std::vector<std::string>;
 
@@ -145,12 +146,15 @@ class InAutoSpin : public Together, public testing::WithParamInterface<desk::Pla
 TEST_P(InAutoSpin, FewPagesComeByThemselvesAndTheyGoByThemselves) {
   constexpr double SecondsForSome = 60;
   constexpr int Spins = 150, SpinsPerPage = 25;
-  int spins = 0;
+  int spins = 0, lastPage = -SpinsPerPage;
   Start({.player = GetParam()});
   Settle();
   if (!Slot::instance) GoTo(1101);  // a newcomer is led to one
-  Met();
   casino->OnSpin([&](auto&, auto&) { ++spins; });
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
+    if (popup.popupName == "BIG_WIN" || spins >= Spins) return;
+    EXPECT_GE(spins - std::exchange(lastPage, spins), SpinsPerPage) << popup.popupName;
+  });
   HoldSpinButton();
   double freeAt = Clock::Steady();
   for (; spins < Spins; Run(0.5)) {
@@ -158,9 +162,6 @@ TEST_P(InAutoSpin, FewPagesComeByThemselvesAndTheyGoByThemselves) {
     if (!IsPopupUp()) freeAt = Clock::Steady();
     ASSERT_LT(Clock::Steady() - freeAt, SecondsForSome) << testing::PrintToString(NamesOfPopups());
   }
-  Names pages = Met();
-  std::erase(pages, "BIG_WIN");
-  EXPECT_THAT(pages, SizeIs(Le(Spins / SpinsPerPage)));
   Slot::instance->SpinMode = SlotSpinMode::none;
   Settle();
 }
@@ -172,7 +173,7 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   // Two gifts, and what a device shows once. Packages come in any order, so only the first has its place.
   Names met = Met();
   EXPECT_THAT(met, UnorderedElementsAre("FB_INCENTIVE_POPUP", Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS",
-                                        "QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP"));
+                                        AnyOf("QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP")));
   EXPECT_EQ(met.at(0), "FB_INCENTIVE_POPUP");
   EXPECT_THAT(stacked, ElementsAre(Wheel)) << "with its own summary";
   Look("lobby");
@@ -190,6 +191,36 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
     Settle();
     EXPECT_THAT(Met(), SizeIs(Le(4))) << "at a later login";
   }
+}
+
+TEST_F(Together, EachDayBringsOneTourAndOnlyOnce) {
+  const std::set<std::string> tours{"TEAM_WELCOME_JOIN_CREATE_POPUP", "QUEST_CHALLENGES_MAIN_SCREEN",
+                                    "SHOW_LEAGUE_TUTORIAL_POPUP",     "PETS_HATCH_POPUP",
+                                    "MAZE_MAIN_SCREEN_POPUP",         "MG_PROGRESSION_SCREEN"};
+  auto metTours = [&] {
+    std::set<std::string> met;
+    for (auto& name : Met())
+      if (tours.contains(name)) met.insert(name);
+    return met;
+  };
+  Prepare({.player = desk::PlayerKind::New});
+  for (auto* greeting : {"welcomeMissions", "awaitsGreeting", "awaitsTutorial"}) Player().Forget(greeting);
+  Player()["level"] = 25;
+  Start({.player = desk::PlayerKind::New});
+  std::set<std::string> all;
+  for (int day = 0; day < 5; ++day) {
+    Settle();
+    auto today = metTours();
+    EXPECT_THAT(today, SizeIs(Le(1))) << "on day " << day;
+    all.merge(today);
+    TakeBreak(601);
+    WaitForLobby();
+    Settle();
+    EXPECT_THAT(metTours(), IsEmpty()) << "at the second start of day " << day;
+    TakeBreak(24 * 3600);
+    WaitForLobby();
+  }
+  EXPECT_THAT(all, SizeIs(testing::Ge(4)));
 }
 
 TEST_F(Together, TheLobbyShowsNoMachineTwiceAndTheArrowLeadsToEverySideButton) {

@@ -51,7 +51,13 @@ void ShowAfterLogin(const std::string& popup, Action<> open) {
 }
 
 void ForgetUnlessSeen(const std::string& popup, const std::string& preference) {
-  if (!UnseenPopups::Contain(popup)) ShowAfterLogin(popup, [preference] { Preferences::Delete(preference); });
+  Action<> forget = [preference] { Preferences::Delete(preference); };
+  auto waiting = std::ranges::find_if(unseen, Waits(popup));
+  if (waiting == unseen.end()) return ShowAfterLogin(popup, forget);
+  waiting->open = [others = waiting->open, forget] {
+    others();
+    forget();
+  };
 }
 
 bool UnseenPopups::Contain(const std::string& popup) {

@@ -2,12 +2,16 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/platform/Preferences.h"
+#include "kit/ShowUntilSeen.h"
 
-bool IsTourOfTheDay(const char* feature) {
+bool IsTourOfTheDay(const std::string& popup) {
   constexpr const char* Key = "TOUR_OF_THE_DAY";
-  auto today =
-      std::to_string(std::chrono::floor<std::chrono::days>(engine::Clock::Local()).time_since_epoch().count()) + " ";
-  std::string last = engine::Preferences::GetText(Key);
-  if (!last.starts_with(today)) engine::Preferences::SetText(Key, last = today + feature);
-  return last == today + feature;  // also after a new login in its middle
+  if (engine::Preferences::GetText(Key) == Today()) return false;
+  engine::Preferences::SetText(Key, Today());
+  ForgetUnlessSeen(popup, Key);
+  return true;
+}
+
+std::string Today() {
+  return std::to_string(std::chrono::floor<std::chrono::days>(engine::Clock::Local()).time_since_epoch().count());
 }

@@ -1,6 +1,12 @@
 #pragma once
 
-// Who has unlocked several features is led through one of them a day. The others wait for a tap, or for another day.
+#include <string>
+
+// Who has unlocked several features is led through one of them a day, and once, however often they start the game. The
+// others wait for a tap, or for another day. A login that takes a tour away before it was seen brings it again.
 //
-//   if (ShouldShowTutorial() && IsTourOfTheDay("maze")) New<OpenMazeCommand>()->Execute();
-bool IsTourOfTheDay(const char* feature);
+//   if (ShouldShowTutorial() && IsTourOfTheDay("MAZE_MAIN_SCREEN_POPUP")) New<OpenMazeCommand>()->Execute();
+bool IsTourOfTheDay(const std::string& popup);
+
+// The player's, for what greets once a day in another way.
+std::string Today();

@@ -69,11 +69,12 @@ class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
   void InternalExecute() override {
     auto map = MiniGameCoreManager::Find();
     if (!map || !map->IsMiniGameAvailable()) return;
-    Features::MiniGame::OpenOnceKnown([map] { return bool(map->UserStage()); },
-                                      [map] {
-                                        if (map->ShouldShowMapTutorial() && IsTourOfTheDay("map"))
-                                          map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
-                                      });
+    Features::MiniGame::OpenOnceKnown(
+        [map] { return bool(map->UserStage()); },
+        [map] {
+          if (map->ShouldShowMapTutorial() && IsTourOfTheDay(MiniGameCoreManager::MAP_SCREEN))
+            map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
+        });
   }
 };
 

@@ -12,6 +12,7 @@
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
 #include "kit/ToldOnce.h"
+#include "kit/TourOfTheDay.h"
 #include "network/ConnectionWarnings.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -281,6 +282,7 @@ void LeagueOfStarsService::CheckForQualificationPopup(const std::string& leagueC
   if (leagueCounter == NoLeague || !IsLeagueActive()) return;
   if (!user || !user->level || user->level->levelNumber < QualifiesFromLevel) return;
   if (Preferences::GetText(ConstPlayerPrefs::LEAGUE_OF_STARS) == leagueCounter) return;
+  if (!IsTourOfTheDay(QualificationName)) return;
   Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, leagueCounter);
   ForgetUnlessSeen(QualificationName, ConstPlayerPrefs::LEAGUE_OF_STARS);
   OpenQualificationPopup();

@@ -8,6 +8,7 @@
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/TourOfTheDay.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -125,7 +126,8 @@ void InitializePetsCommand::InternalExecute() {
 
 void InitializePetsCommand::CheckForPetsOnBoarding() {
   Events().PetsInitializedEvent.RemoveListener(&CheckForPetsOnBoarding);
-  if (Service().ShouldDoOnboarding()) New<OpenPetsOnboardingCommand>()->Execute();
+  if (Service().ShouldDoOnboarding() && IsTourOfTheDay(OpenPetsOnboardingCommand::PopupName))
+    New<OpenPetsOnboardingCommand>()->Execute();
 }
 
 void PetsService::Initialize() {

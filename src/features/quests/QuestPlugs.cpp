@@ -1,4 +1,6 @@
+#include "engine/platform/Preferences.h"
 #include "features/quests/QuestPopupCommands.h"
+#include "kit/ShowUntilSeen.h"
 #include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
@@ -10,11 +12,19 @@
 
 using namespace Vora::Features::QuestChallenges;
 
+// The tour waits in the map for who has closed it.
+static void GreetOnce() {
+  constexpr const char *Greeted = "QUEST_CHALLENGES_GREETED", *Map = OpenQuestChallengesMainScreenCommand::PopupName;
+  if (Preferences::Has(Greeted) || !IsTourOfTheDay(Map)) return;
+  Preferences::SetInt(Greeted, 1);
+  ForgetUnlessSeen(Map, Greeted);
+  New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
+}
+
 void PlugQuests() {
   ServerPopups::SetLobbyStep(LobbyStep::Quests, [] {
     Quest().Initialize();
-    if (Quest().ShouldAutoOpenQuest() && IsTourOfTheDay("quest"))
-      New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
+    if (Quest().ShouldAutoOpenQuest()) GreetOnce();
   });
   GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenQuest(); });
   PrizeMessageService::SetPrize(AvailablePrizes::QUEST_POINTS, [](auto& message, auto&) { Quest().Handle(message); });

@@ -19,7 +19,7 @@ namespace Vora::Features::QuestChallenges {
 namespace {
 
 using Package = AssetBundleControllerType;
-constexpr const char* MainScreenName = "QUEST_CHALLENGES_MAIN_SCREEN";
+constexpr const char* MainScreenName = OpenQuestChallengesMainScreenCommand::PopupName;
 
 PopupPtr Request(const char* name) {
   return Popup::New()->WithName(name)->WithNotification(PopupShowNotification::All);

@@ -13,6 +13,8 @@ void OpenQuest();  // the path while the quest runs, then the market while that 
 // Only with a fresh state of the round.
 class OpenQuestChallengesMainScreenCommand : public OpenPopupCommand<OpenQuestChallengesMainScreenCommand> {
  public:
+  static constexpr const char* PopupName = "QUEST_CHALLENGES_MAIN_SCREEN";
+
   auto& ByItself() { return Set(_wait, Wait::Shown); }
 
  private:

@@ -13,6 +13,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShouldDoService.h"
+#include "kit/TourOfTheDay.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -42,6 +43,7 @@ namespace {
 
 constexpr auto SeasonPackage = AssetBundleControllerType::MISSIONS_ROYALE;
 constexpr double SecondsBetweenOpenings = 2;
+constexpr const char* DayOfMissions = "MISSIONS_ROYALE_DAY";  // they greet in the first machine of each day
 
 class GetSeasonRankingsCommand : public HttpCommand<objectLogic::SeasonRankingData> {
   std::string EndPoint() const override { return httpAPICommand::GET_SEASON_RANKINGS; }
@@ -297,7 +299,8 @@ void MissionsRoyaleListener::OpenMissionsTab(Opening opening) {
 
 void MissionsRoyaleListener::OpenMissionsTabFromSlot() {
   NobodyWaits unseen;
-  if (!_seenPopupInCurrentSession && !std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Forced);
+  if (_seenPopupInCurrentSession || Preferences::GetText(DayOfMissions) == Today()) return;
+  if (!std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Forced);
 }
 
 void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening opening,
@@ -332,6 +335,7 @@ void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& p
                                              ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
                                  isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
   _seenPopupInCurrentSession = true;
+  Preferences::SetText(DayOfMissions, Today());
   *isVoraPassPurchased |= HasVoraPass();       // its rewards have been unlocked before
   _lastMissionsRoyaleDataRequestTime.reset();  // who closes it at once may open it again
   _opensAfterRefresh = false;

@@ -110,8 +110,10 @@ class OpenTeamTicketPopupCommand : public OpenTeamsPopupCommand {
 
 class OpenWelcomeJoinCreatePopupCommand : public OpenTeamsPopupCommand {
  public:
+  static constexpr const char* PopupName = "TEAM_WELCOME_JOIN_CREATE_POPUP";
+
   OpenWelcomeJoinCreatePopupCommand()
-      : OpenTeamsPopupCommand(TEAMS_WELCOME_JOIN_CREATE_POPUP_TEMPLATE_NAME, "TEAM_WELCOME_JOIN_CREATE_POPUP",
+      : OpenTeamsPopupCommand(TEAMS_WELCOME_JOIN_CREATE_POPUP_TEMPLATE_NAME, PopupName,
                               SHOW_POPUP_STATE::ADD_AND_SHOW) {
     _wait = Wait::Shown;
   }

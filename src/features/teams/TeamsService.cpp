@@ -1,12 +1,15 @@
 #include "features/teams/TeamsService.h"
 
+#include "core/ConstPlayerPrefs.h"
 #include "core/TimeLeft.h"
+#include "engine/platform/Preferences.h"
 #include "features/teams/ChatService.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsPush.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
+#include "kit/TourOfTheDay.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -77,7 +80,9 @@ void TeamsService::InitTeamsLoginProcess() {
     JoinTeamsNotificationActivity();
     return GetTeamData();
   }
-  if (!Model().IsPenaltyTime()) New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
+  bool isKnown = Model().IsPenaltyTime() || Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN);
+  if (!isKnown && IsTourOfTheDay(OpenWelcomeJoinCreatePopupCommand::PopupName))
+    New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
 }
 
 void TeamsService::RegisterEvents() {

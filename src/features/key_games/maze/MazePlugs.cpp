@@ -11,10 +11,11 @@ void PlugMaze() {
                                 {.prefabPath = "Maze/SideButton", .isAvailable = [] { return Service().IsActive(); }});
   ServerPopups::SetLobbyStep(LobbyStep::Maze, [] {
     if (!Service().IsActive()) return;
-    Features::MiniGame::OpenOnceKnown([] { return bool(Service().MazeStateData); },
-                                      [] {
-                                        if (Service().ShouldShowMazeStageTutorial() && IsTourOfTheDay("maze"))
-                                          New<OpenMazeCommand>()->Execute();
-                                      });
+    Features::MiniGame::OpenOnceKnown(
+        [] { return bool(Service().MazeStateData); },
+        [] {
+          if (Service().ShouldShowMazeStageTutorial() && IsTourOfTheDay(OpenMazeCommand::PopupName))
+            New<OpenMazeCommand>()->Execute();
+        });
   });
 }

@@ -16,8 +16,6 @@ namespace Vora::Pets {
 
 namespace {
 
-constexpr const char* HATCH_POPUP = "PETS_HATCH_POPUP";  // the naming goes by this name, too
-
 void ShowVideoPopup(VideoPopup::VideoPopupData video) {
   PopupManager::AddAndShowPopup(Popup::New()
                                     ->WithPrefabResourcePath("Prefab/popups/VideoPopup")
@@ -29,7 +27,7 @@ void ShowVideoPopup(VideoPopup::VideoPopupData video) {
 
 void OpenPetsOnboardingCommand::InternalExecute() {
   static OfLogin<Job> packages;
-  if (packages->IsPending() || PopupManager::CheckForPopupCountByName(HATCH_POPUP) > 0) return;
+  if (packages->IsPending() || PopupManager::CheckForPopupCountByName(PopupName) > 0) return;
   Events().PetHatchedEvent.AddSingle(&ShowPetNamePopup);
   std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
   for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
@@ -43,7 +41,7 @@ void OpenPetsOnboardingCommand::LoadPetHatch() {
   if (neighbours::isAutoSpinning()) return;
   OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING,
                         .templateName = "PetHatchPopup",
-                        .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING),
+                        .request = Popup::New()->WithName(PopupName)->WithBundleType(PackageType::PETS_ONBOARDING),
                         .isOwed = true});
 }
 
@@ -54,7 +52,7 @@ void OpenPetsOnboardingCommand::ShowPetNamePopup() {
   OpenPopupFromPackage(
       {.package = PackageType::PETS_ONBOARDING,
        .templateName = "PetNamePopup",
-       .request = Popup::New()->WithName(HATCH_POPUP)->WithBundleType(PackageType::PETS_ONBOARDING)->WithData(pet),
+       .request = Popup::New()->WithName(PopupName)->WithBundleType(PackageType::PETS_ONBOARDING)->WithData(pet),
        .ifOpen = PopupOpener::IfOpen::Again,
        .isOwed = true},
       SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);

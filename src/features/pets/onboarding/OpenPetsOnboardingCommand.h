@@ -6,6 +6,10 @@
 namespace Vora::Pets {
 
 class OpenPetsOnboardingCommand : public BasicCommand<> {
+ public:
+  static constexpr const char* PopupName = "PETS_HATCH_POPUP";  // the naming goes by this name, too
+
+ private:
   void InternalExecute() override;
   static void LoadPetHatch();
   static void ShowPetNamePopup();
