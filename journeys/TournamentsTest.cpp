@@ -202,8 +202,7 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
   clearScreen();
   TurnStripTo(SideButtonType::LeagueOfStars);
   Look("strip");
-  Tap("LeagueOfStarsSideButton/Button");
-  WaitForPopup("SHOW_LEAGUE_MAIN_POPUP");
+  TapUntil("LeagueOfStarsSideButton/Button", [] { return PopupManager::IsPopupDisplaying("SHOW_LEAGUE_MAIN_POPUP"); });
   clearScreen();
   EnterMachine(machine = MachineOf(0));
   clearScreen();
