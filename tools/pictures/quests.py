@@ -52,16 +52,17 @@ def sea(pic):
         sea_life.gull(pic, x, y, size)
 
 
-@picture('Quests/island', 400, 240)
+@picture('Quests/island', 440, 270)
 def island(pic):
-    pic.path(circle(200, 178, 199, 60), '#d9fbff', opacity=0.35)
-    pic.path(circle(200, 180, 186, 48), '#e6ffff', opacity=0.45)
-    pic.solid('M30 170Q50 116 150 112Q270 96 346 132Q396 170 340 204Q210 236 80 210Q20 196 30 170Z', pic.linear(SAND), 5, 3)
-    pic.path('M70 158Q96 126 160 124Q264 110 326 142Q342 158 316 162Q200 176 96 172Q68 168 70 158Z', pic.linear('#9be85a 0, #3fae3a 1'))
-    for x, y, size in ((40, 158, 74), (70, 168, 104), (330, 170, 96), (362, 168, 66)):
-        sea_life.palm(pic, x, y, size)
-    sea_life.paint(pic, rounded([(104, 206), (112, 188), (132, 184), (146, 206)], 8), '#a99ac0', 4)
-    pic.solid(star(282, 200, 15, 7, 5, 3), 'pink', 3, 0)
+    with pic.at(20, 30):
+        pic.path(circle(200, 178, 199, 60), '#d9fbff', opacity=0.35)
+        pic.path(circle(200, 180, 186, 48), '#e6ffff', opacity=0.45)
+        pic.solid('M30 170Q50 116 150 112Q270 96 346 132Q396 170 340 204Q210 236 80 210Q20 196 30 170Z', pic.linear(SAND), 5, 3)
+        pic.path('M70 158Q96 126 160 124Q264 110 326 142Q342 158 316 162Q200 176 96 172Q68 168 70 158Z', pic.linear('#9be85a 0, #3fae3a 1'))
+        for x, y, size in ((40, 158, 74), (70, 168, 104), (330, 170, 96), (362, 168, 66)):
+            sea_life.palm(pic, x, y, size)
+        sea_life.paint(pic, rounded([(104, 206), (112, 188), (132, 184), (146, 206)], 8), '#a99ac0', 4)
+        pic.solid(star(282, 200, 15, 7, 5, 3), 'pink', 3, 0)
 
 
 def trail(pic, is_open):

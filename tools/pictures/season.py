@@ -28,8 +28,13 @@ def hall(pic, walls, carpet):
     pic.path(polygon([(1000, 1150), (1560, 1150), (1800, 1440), (760, 1440)]), pic.linear(carpet), stroke='#ffb91f', stroke_width=10)
     for x in (90, 2290):
         banner(pic, x, -10, 180, 760)
-    pic.path(box(0, 0, 2560, 322), pic.linear('#090a34/.95 0, #101a66/.9 1'))
-    pic.solid(box(-20, 318, 2600, 10), 'gold', 3, 0)
+
+
+@picture(HERE + 'Season/band', 400, 156)
+def band(pic):
+    """Behind the head of the screen, as long as that."""
+    pic.path(box(0, 0, 400, 146), pic.linear('#090a34/.95 0, #101a66/.9 1'))
+    pic.solid(box(-20, 140, 440, 10), 'gold', 3, 0)
 
 
 picture(HERE + 'Season/hall', 2560, 1440, None, ROYAL, CRIMSON)(hall)

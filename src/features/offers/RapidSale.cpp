@@ -29,9 +29,9 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000;
-constexpr Vec2 OverTheTitle{0, -215}, SmallOnTablet{-5, -240};  // its middle
-constexpr Vec2 BesideTheReels{182, -437};                       // the same, from the screen's right edge
-constexpr float NarrowestPhone = 1.5f;  // a tablet has room for both the sale and a title without jackpots
+constexpr Vec2 OverTheTitle{0, -215}, OnTablet{0, -232}, SmallOnTablet{-5, -240};  // its middle
+constexpr Vec2 BesideTheReels{182, -437};  // the same, from the screen's right edge
+constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
 
 Json::List PurchasedIds() {
   return Json::Parse(Preferences::GetText(ConstPlayerPrefs::RAPID_SALE_KEY)).value_or(Json())[IdsKey].Elements();
@@ -129,8 +129,8 @@ void RapidSale::ShowSignsBelow(bool shown) {
 
 // The badge stands left of the title, or between reels and seats where jackpots crown them.
 Vec2 RapidSale::OwnPlace() const {
+  if (Screen::Aspect() < NarrowestPhone) return _isMinimized ? SmallOnTablet : OnTablet;
   if (!_isMinimized) return OverTheTitle;
-  if (Screen::Aspect() < NarrowestPhone) return SmallOnTablet;
   if (!HasJackpots()) return OverTheTitle;
   return BesideTheReels + Vec2{GetObject().Parent()->place.Width() / 2, 0};
 }
