@@ -48,7 +48,7 @@ using Bundle = AssetBundleControllerType;
 namespace {
 
 constexpr std::chrono::milliseconds LastTwoDays = std::chrono::hours(48);
-constexpr float RowMargin = 20;
+constexpr float RowMargin = 24;
 constexpr int MostLostAnswers = 3;  // while there is a connection: without one nothing closes
 
 std::string getMonth(unsigned monthIndex) {
@@ -303,7 +303,7 @@ void StampAlbumMainScreen::CenterShortRow() {
   size_t count = data->collections.size() + (StampCollectionGlossyButton_PREFAB ? data->stickyCollections.size() : 0);
   float cards = WidthOf(StampCollectionButton_PREFAB->GetPlace(), count);
   Place& window = collectionScrollView->GetPlace();
-  float width = std::min(cards, parentObject->place.Width() - 2 * RowMargin);
+  float width = std::min(cards + 2 * RowMargin, parentObject->place.Width());
   if (width != window.Width()) window.SetSize({width, window.Height()});
 }
 
