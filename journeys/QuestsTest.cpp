@@ -140,7 +140,8 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
 
 TEST_F(QuestJourney, ACompletedMissionHoldsUpNoAutoSpin) {
   StartAsRegular();
-  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1'000'000'000'000;
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList())
+    desk::At(mission, "numLeft") = desk::At(mission, "num") = 1'000'000'000'000;
   desk::At(desk::At(Stage(0), "tasksList").MakeList()[0], "numLeft") = 1;
   int spins = 0;
   casino->OnSpin([&](auto&, auto&) { ++spins; });
@@ -180,7 +181,8 @@ TEST_F(QuestJourney, WhatASpinCompletesBeforeTheMissionsHaveComeIsToldAllTheSame
 
 TEST_F(QuestJourney, WhatIsToldOnlyAfterTheReelsHaveStoppedDoesNotWaitForTheNextSpin) {
   StartAsRegular();
-  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1'000'000'000'000;
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList())
+    desk::At(mission, "numLeft") = desk::At(mission, "num") = 1'000'000'000'000;
   EnterFirstStage();
   Spin("big win");
   WaitForReels();
