@@ -27,14 +27,17 @@ def backdrop(pic, free):
     for i in range(-12, 12):
         colour = (('#7a2ad8', '#ffc22b') if free else ('#1f4ac8', '#e8dcf0'))[i % 2]
         pic.path(f'M960 -260L{960 + i * 150} 420q75 70 150 0Z', pic.linear(f'#1c0838 0.2, {colour} 1'))
-    for x in (300, 1620):
-        pic.path(f'M{x} 440L{x - 170} 800H{x + 170}Z', pic.linear('#fff3b5/.6 0, #fff3b5/.05 1'))
     pic.path(circle(960, 900, 1100, 190), '#d3122f', stroke='#ffd34a', stroke_width=12)
     pic.path(circle(960, 930, 1020, 170), pic.linear('#ffd98a 0, #b8682a 1'))
-    for x, draw in ((290, seal), (1630, elephant)):
+    lights(pic, '#ffd98a')
+
+
+@machine.beside
+def beside(pic, free):
+    for x, draw in ((404, seal), (1516, elephant)):
+        pic.path(f'M{x} 440L{x - 170} 800H{x + 170}Z', pic.linear('#fff3b5/.6 0, #fff3b5/.05 1'))
         with pic.at(x, 680, 1.3):
             draw(pic)
-    lights(pic, '#ffd98a')
 
 
 @machine.picture(6, 'Balloons', '#35b8ff')

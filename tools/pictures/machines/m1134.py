@@ -59,9 +59,13 @@ def backdrop(pic, free):
     ]
     pic.path(''.join(tiles), pic.linear('#ff9ad8 0, #f4e4ff 1'))
     neon(pic, 'M0 718H1920', MINT)
-    neon(pic, 'M270 220H390L330 300ZM330 300V370M296 372H364M346 250L384 180', MINT)
-    neon(pic, circle(1600, 270, 70) + circle(1600, 270, 20), '#ff5cc8')
     lights(pic, '#ff9ad8')
+
+
+@machine.beside
+def beside(pic, free):
+    neon(pic, 'M396 290H516L456 370ZM456 370V440M422 442H490M472 320L510 250', MINT)
+    neon(pic, circle(1532, 300, 70) + circle(1532, 300, 20), '#ff5cc8')
 
 
 @machine.bare(1, 'Doughnut', grown=1.16, reels=PAYING)
