@@ -61,6 +61,19 @@ def crystals(pic):
     cluster(pic, -4, 300, 0.72, '#a05aff')
 
 
+@machine.extra('glass', machine.width, machine.height)
+def glass(pic):
+    """Whatever is found lies in a hollow of the rock."""
+    machine._draw_glass(pic)
+    width, height = machine.cell
+    for x in range(machine.reels):
+        for y in range(machine.rows):
+            left, top = x * width - machine.width / 2, y * height - machine.height / 2
+            hollow = box(left + 11, top + 7, width - 22, height - 14, 30)
+            pic.path(hollow, pic.linear('#020a12 0, #1a4a5a 1'), opacity=0.75)
+            pic.line(hollow, '#5ad8d0', 3, opacity=0.4)
+
+
 def symbol(number, name, component, frequency, amount=None, **more):
     own = f'{machine.id}/Symbol_{number:02}'
     inside = '' if component == 'StoneSymbol' else '<sprite name="_particleAnimator" extends="1165/Halo"/>'
