@@ -232,7 +232,9 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   Tap("star3");
   Run(0.6);
   EXPECT_FALSE(CanTap("greenButtonFeedBack"));
-  Write("_feedbackInputField", "More wins");
+  Tap("_feedbackInputField");
+  game.Type("More wins");
+  EXPECT_TRUE(CanTap("greenButtonFeedBack")) << "while somebody still types";
   Look("help_us");
   Tap("greenButtonFeedBack");
   EXPECT_THAT(LastMailToSupport(), HasSubstr("More wins"));

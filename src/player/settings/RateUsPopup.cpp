@@ -52,7 +52,7 @@ void RateUsPopup::initPopup(const AnyData&) {
     greenButtonThankYou->OnPress.Add(this, &RateUsPopup::OnGreenButtonPressed);
     greenButtonFeedBack->OnPress.Add(this, &RateUsPopup::OnGreenButtonPressed);
     greenButtonFeedBack->SetInteractable(false);
-    _feedbackInputField->OnEndEdit.Add(
+    _feedbackInputField->OnChange.Add(
         this, [this](const std::string& text) { greenButtonFeedBack->SetInteractable(!text.empty()); });
     for (int i = 0; i < std::ssize(starsButton); ++i)
       starsButton[i]->OnPress.Add(this, [this, i] { OnStarPressed(i); });

@@ -15,6 +15,7 @@ class NewsFeedBonus : public Designed {
 
   void Init();  // asks how it stands
   void SetBonusIfAvailableAndWatchedAllPopups();
+  bool WaitsForCollect() const { return collectBtn->GetObject().IsActive(); }
   void ToggleRaycastBlocker(bool state) { raycastBlocker->SetActive(state); }
 
  private:

@@ -130,10 +130,12 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   FetchAnew(content.As<objectLogic::SalePopup>(), {view.Get(), [view](const SalePtr& sale) { view->initPopup(sale); }});
 }
 
+// Nothing closes over a bonus that the player is about to collect.
 void NewsFeedPopupController::EndPage(int monitorId) {
   auto ended = std::ranges::find(_pages, monitorId, [](auto& page) { return page.entry.PopupKey; });
-  bool isInFront = ended == _pages.end() || ended->object->Index() == scrollSnapRect->Page();
-  isInFront ? DestroyPopup() : RemovePage(Ref<Object>(ended->object));
+  if (ended == _pages.end()) return DestroyPopup();
+  bool isInFront = ended->object->Index() == scrollSnapRect->Page();
+  isInFront && !newsFeedBonus->WaitsForCollect() ? DestroyPopup() : RemovePage(Ref<Object>(ended->object));
 }
 
 void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
@@ -143,7 +145,7 @@ void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
   found->tab->GetObject().Destroy();
   found->object->Destroy();
   _pages.erase(found);
-  if (_pages.empty()) return ClosePopup();
+  if (_pages.empty()) return newsFeedBonus->WaitsForCollect() ? void() : ClosePopup();
   SetViewByIndex(gone == front ? 0 : front - (gone < front));
 }
 

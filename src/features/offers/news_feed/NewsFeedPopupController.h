@@ -27,7 +27,7 @@ class NewsFeedPopupController : public PopupBase {
   void initPopup(const AnyData& data) override;
   void ClosePopup() override;
   void ToggleExpand();
-  void EndPage(int monitorId);  // with the feed, unless another page is being read
+  void EndPage(int monitorId);  // with the feed, unless somebody reads another page or collects its bonus
 
  private:
   struct Page {
