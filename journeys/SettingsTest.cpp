@@ -88,14 +88,21 @@ TEST_F(Settings, TheSwitchForNotificationsHolds) {
   TakeBreak(601);
   WaitForLobby();
 
-  SetDeskPermission(Permission::Denied);  // in the phone's own settings
+  SetDeskPermission(Permission::DeniedForGood);  // in the phone's own settings
   Tap("SettingsButton");
   WaitFor("notifications/state/off/slash");
+  Tap("NotificationsButton");
+  WaitForPopup("NOTIFICATIONS_BLOCKED");
+  Run(0.5);
+  Look("blocked");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitUntilGone("NetworkErrorPopup(Clone)");
+  SetDeskPermission(Permission::Denied);
   Tap("NotificationsButton");  // asks the phone
   WaitFor("notifications/state/on/switch");
   Run(1);
   EXPECT_TRUE(Player()["notifications"]["subscribed"].Bool());
-  Tap(OnTop("panel/close"));
+  Tap("SettingsPopup(Clone)/panel/close");
 }
 
 TEST_F(Settings, AMessageToSupportWaitsForTheConnection) {

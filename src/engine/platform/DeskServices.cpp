@@ -235,6 +235,7 @@ class DeskNotifications : public NotificationService {
   }
   void AskPermission(const std::string&, Action<Permission> answer) override {
     Later([this, answer] {
+      if (GetPermission() == Permission::DeniedForGood) return answer(Permission::DeniedForGood);
       SetDeskPermission(Permission::Allowed);
       answer(Permission::Allowed);
       OnPermissionChanged.Raise(Permission::Allowed);

@@ -43,6 +43,17 @@ TimeSpan ReminderDelay(std::int64_t millisecondsLeft) {
   return std::chrono::seconds(std::clamp<std::int64_t>(millisecondsLeft / 1000, 0, Year) + 60);
 }
 
+// The phone doesn't ask its owner again.
+void TellOfPhonesSettings() {
+  PopupManager::OpenSystemPopup(
+      Popup::New()
+          ->WithName("NOTIFICATIONS_BLOCKED")
+          ->WithPrefabResourcePath("Prefab/popups/NetworkErrorPopup")
+          ->WithParent(neighbours::mainCanvas())
+          ->WithData(objectLogic::ErrorPopupObj{"Notifications",
+                                                "Your phone blocks them.\nYou can allow them in its settings.", "OK"}));
+}
+
 }  // namespace
 
 void NotificationManager::Start() {
@@ -129,6 +140,7 @@ void NotificationManager::ShowAuthorizePopup(Action<> onApproved, SHOW_POPUP_STA
 
 void NotificationManager::AskThePhone(Action<> onApproved) {
   Service().AskPermission("android.permission.POST_NOTIFICATIONS", [this, onApproved](Permission answer) {
+    if (answer == Permission::DeniedForGood || answer == Permission::Blocked) return TellOfPhonesSettings();
     if (answer != Permission::Allowed && answer != Permission::Denied) return;
     bool isGranted = answer == Permission::Allowed;
     Log(isGranted ? "NotificationManager: 'AskForIosNotificationRoutine android' result -> allow"
