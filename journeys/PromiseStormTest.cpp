@@ -426,7 +426,7 @@ class PromiseStorm : public RoughPlay {
   // What has to be so before the login.
   void Earn() {
     if (IsNew()) {
-      Player()["level"] = 20;  // where nearly all is open
+      Player()["level"] = 25;  // where nearly all is open
       Player()["pets"] = Json::Object{{"name", "Ember"}, {"level", 1}};
     }
     if (_deal->earn) _deal->earn(Player());

@@ -487,6 +487,24 @@ TEST_F(Tournaments, InAutoSpinAResultClosesAndPaysByItself) {
   PlayToTheEnd();
 }
 
+TEST_F(Tournaments, AResultThatAutoSpinHoldsBackComesAfterALongBreak) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Golden Cup", 100, 90'000);
+  StartAt(MachineOf(0));
+  Spin("nothing");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  for (int spin = 0; spin < 30; ++spin) desk::AskFor(Player(), "nothing");
+  casino->Push("send_cotd_score", desk::Owe(Player(), "champion", Json::Object{{"rank", 3}}, {desk::CoinsPrize(7000)}));
+  WaitForPopup("CHAMPION_OF_THE_DAY_SCORE");
+  WaitForNoPopup();
+  Seed("Golden Cup", -1, 90'000);
+  WaitUntil("it waits", [] { return PopupManager::CheckForPopupInQueueCountByName("TOURNAMENT_SCORE") > 0; });
+  Run(8);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"));
+  TakeBreak(601);
+  EXPECT_GT(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0);
+}
+
 TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEither) {
   StartAt(1101);
   Spin("nothing");

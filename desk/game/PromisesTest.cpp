@@ -508,7 +508,7 @@ TEST_P(PromiseStorm, IsKeptWhateverComesInBetween) {
   for (int round = 0; round < rounds && !HasFailure(); ++round) {
     bool isNewcomer = round % 2 == 1;
     Guest guest(promise.switches, isNewcomer ? PlayerKind::New : PlayerKind::Veteran);
-    if (isNewcomer) guest.Rise(20);
+    if (isNewcomer) guest.Rise(25);
     std::int64_t named = promise.read(guest);
     ASSERT_GT(named, 0);
     std::string between;
