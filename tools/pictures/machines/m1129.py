@@ -50,13 +50,18 @@ def cane(pic):
     pic.line(crook, RED, 24, stroke_dasharray='20 22', stroke_linecap='butt')
 
 
-@machine.picture(6, 'Drum', '#35b8ff')
-def drum(pic):
-    paint(pic, 'M-60 -16V46Q0 84 60 46V-16Z', RED)
-    pic.line('M-58 0L-32 56L-4 12L28 58L58 0', '#ffe08a', 5)
-    paint(pic, circle(0, -16, 60, 22), 'pearl')
-    for _ in both_sides(pic):
-        stroke(pic, 'M-58 -68L-14 -26', '#ffc22b', 7, 3)
+@machine.picture(6, 'Snow globe', '#35b8ff')
+def globe(pic):
+    glass = circle(0, -14, 62)
+    paint(pic, glass, '#7ac8f0')
+    with pic.inside(glass):
+        paint(pic, circle(0, 58, 80, 42), 'pearl', 3)
+        paint(pic, 'M0 -58L22 -28H12L30 -4H16L36 24H-36L-16 -4H-30L-12 -28H-22Z', GREEN, 3)
+        flakes = ((-42, -30), (40, -36), (-26, -58), (46, 2), (-48, 4), (20, -62))
+        pic.path(''.join(circle(x, y, 5) for x, y in flakes), '#fff')
+    pic.line('M-46 -18Q-42 -48 -18 -58', '#fff', 8, opacity=0.8)
+    paint(pic, 'M-46 38Q0 54 46 38L58 74H-58Z', RED)
+    pic.line('M-50 58Q0 70 50 58', '#ffc22b', 6)
 
 
 @machine.picture(7, 'Train', '#f0a028')

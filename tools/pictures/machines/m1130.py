@@ -67,7 +67,7 @@ def lyre(pic):
 
 @machine.picture(8, 'Eagle', '#e8502a')
 def eagle(pic):
-    paint(pic, 'M-66 78C-76 0 -60 -70 4 -68C30 -68 46 -52 48 -34L30 20L44 78L18 58L2 78L-18 58L-38 78L-50 58Z', MARBLE)
+    paint(pic, 'M-66 78C-76 0 -60 -70 4 -68C30 -68 46 -52 48 -34L30 20L44 78L18 58L2 78L-18 58L-38 78L-50 58Z', '#b8682a')
     paint(pic, 'M26 -36C66 -46 86 -14 72 16C62 0 44 -2 8 -4Z', 'gold')
     eye(pic, 4, -32, 12, '#ffc22b')
     pic.line('M-18 -52L24 -38M26 -14Q50 -18 66 -6', INK, 5)

@@ -78,11 +78,14 @@ def cactus(pic):
     ball(pic, 0, -68, 11, '#ff5cc8', 3)
 
 
-@machine.picture(7, 'Horseshoe', '#2aa86a')
-def horseshoe(pic):
-    stroke(pic, 'M-36 -56C-84 10 -46 56 0 56S84 10 36 -56', '#c8d0e8', 28)
-    for _ in both_sides(pic):
-        pic.path(circle(-47, -30, 4) + circle(-54, 6, 4) + circle(-36, 42, 4), INK)
+@machine.picture(7, 'Hat', '#2aa86a')
+def hat(pic):
+    paint(pic, 'M-84 -2C-60 66 60 66 84 -2C66 22 50 26 40 26H-40C-50 26 -66 22 -84 -2Z', '#8a4a20')
+    crown = 'M-44 30C-52 -16 -44 -62 -22 -62Q0 -44 22 -62C44 -62 52 -16 44 30Q0 46 -44 30Z'
+    paint(pic, crown, '#b8703a')
+    with pic.inside(crown):
+        paint(pic, 'M-60 4Q0 24 60 4V30Q0 50 -60 30Z', '#d8283a', 3)
+    gold_star(pic, 0, 24, 17, ink=3, lit=False)
 
 
 @machine.picture(8, 'Coyote', '#6a48d0')

@@ -81,13 +81,14 @@ def brazier(pic):
     paint(pic, 'M-70 140H42Q36 196 -4 204V250H-24V204Q-64 196 -70 140Z', IRON)
 
 
-@machine.picture(6, 'Horseshoe', '#2a9a78')
-def horseshoe(pic):
-    stroke(pic, 'M-34 -52C-84 30 -30 58 0 58C30 58 84 30 34 -52', '#c8cce0', 30)
-    for _ in both_sides(pic):
-        paint(pic, box(-60, -70, 46, 20, 6), '#c8cce0', 4)
-        for x, y in ((-48, -16), (-47, 20), (-22, 51)):
-            pic.path(circle(x, y, 5), INK)
+@machine.picture(6, 'Drinking horn', '#2a9a78')
+def horn(pic):
+    paint(pic, 'M-64 -40H8C10 4 34 28 78 20C58 74 -58 76 -64 -40Z', '#e0b880')
+    pic.line('M-48 -12C-38 34 0 48 30 46', '#fff', 7, opacity=0.6)
+    paint(pic, 'M52 24Q66 24 78 18Q72 36 58 44Z', 'gold', 4)
+    for x, y, r in ((-50, -54, 16), (-6, -56, 17), (-28, -62, 19)):
+        paint(pic, circle(x, y, r), 'pearl', 4)
+    paint(pic, box(-72, -50, 88, 22, 9), 'gold')
 
 
 @machine.picture(7, 'Shield', '#7a48e0')

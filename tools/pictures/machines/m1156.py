@@ -70,7 +70,7 @@ def teapot(pic):
     ball(pic, 6, 22, 6, '#ffc22b', 2)
 
 
-@machine.picture(7, 'Fan', '#7a48e0')
+@machine.picture(7, 'Fan', '#18a878')
 def fan(pic):
     for turn in range(-50, 51, 20):
         with pic.at(0, 56, 1, turn):
@@ -78,14 +78,15 @@ def fan(pic):
     ball(pic, 0, 54, 13, '#ffc22b')
 
 
-@machine.picture(8, 'Koi', '#1fa8d8')
-def koi(pic):
-    paint(pic, 'M30 34Q70 20 76 52Q52 48 48 76Q26 60 30 34ZM-44 4Q-70 26 -52 42Q-30 34 -24 16Z', '#ffb04a', 4)
-    body = 'M-64 -52C-10 -84 52 -30 42 46C-4 14 -72 14 -64 -52Z'
-    paint(pic, body, FUR)
-    with pic.inside(body):
-        pic.path(circle(-4, -44, 26) + circle(18, 8, 22) + circle(-44, -4, 14), '#ff5a1f')
-    eye(pic, -44, -40, 7)
+@machine.picture(8, 'Rice', '#1fa8d8')
+def rice(pic):
+    stroke(pic, 'M14 -10L54 -78M32 -10L74 -68', '#a8481c', 7, 3)
+    paint(pic, 'M-58 0C-54 -54 54 -54 58 0Z', FUR)
+    grains = ((-34, -18), (-12, -32), (10, -20), (30, -14), (-16, -10), (26, -32))
+    pic.line(''.join(f'M{x} {y}l7 -4' for x, y in grains), '#b8c0d8', 5)
+    paint(pic, box(-26, 54, 52, 18, 6), '#a81c2c')
+    paint(pic, 'M-72 -6H72C66 40 38 62 24 62H-24C-38 62 -66 40 -72 -6Z', '#e8283f')
+    pic.line('M-62 14' + 'q10 12 20 0t20 0' * 3, '#ffd75a', 5)
 
 
 @machine.hero

@@ -60,13 +60,17 @@ def olives(pic):
     ball(pic, 28, 32, 18, '#8ab82a')
 
 
-@machine.picture(7, 'Amphora', '#1ab0a0')
-def amphora(pic):
-    for _ in both_sides(pic):
-        stroke(pic, 'M-18 -54C-66 -66 -62 -26 -40 -14', '#d8702a', 8, 4)
-    paint(pic, 'M-26 -74H26L16 -42C70 -22 48 36 14 60L26 74H-26L-14 60C-48 36 -70 -22 -16 -42Z', '#e8803a')
-    pic.path('M-46 -12H46L42 18H-42Z', '#2c1830')
-    pic.line('M-38 10' + 'v-14h10v14h9' * 4, '#ffc890', 3)
+@machine.picture(7, 'Ship', '#1ab0a0')
+def ship(pic):
+    stroke(pic, 'M-2 -78V20', '#b8783a', 7, 3)
+    sail = 'M-50 -66H46Q64 -30 42 8H-54Q-32 -30 -50 -66Z'
+    paint(pic, sail, 'pearl')
+    with pic.inside(sail):
+        pic.line('M-60 -46H70M-60 -18H70', '#d8283a', 13)
+    pic.line('M-40 50L-52 76M-16 52L-26 78M8 52L0 78M32 50L26 76', '#ffd9a0', 6)
+    paint(pic, 'M-84 -6Q-76 24 -56 26H48Q74 22 80 -10Q96 58 44 60H-48Q-88 52 -84 -6Z', '#a85a2a')
+    pic.line('M-58 42H40', '#ffc22b', 5)
+    eye(pic, 60, 36, 8, '#3ab0ff')
 
 
 @machine.picture(8, 'Dolphin', '#e85a9a')

@@ -60,12 +60,19 @@ def turtle(pic):
         eye(pic, -9, -56, 5)
 
 
-@machine.picture(8, 'Dolphin', '#f05890')
-def dolphin(pic):
-    paint(pic, 'M0 -48Q24 -78 44 -66Q32 -52 34 -32ZM-14 -6Q-14 26 8 26L12 -4Z', '#2a78d8', 4)
-    paint(pic, 'M-76 -10Q-72 -22 -58 -24C-40 -84 76 -56 54 40L74 62L46 58L24 74L34 42C24 -6 -30 2 -76 -10Z', '#58b8ff')
-    eye(pic, -34, -30, 7)
-    pic.line('M-68 -14Q-46 -10 -34 -16', INK, 3)
+@machine.picture(8, 'Crab', '#18a8a0')
+def crab(pic):
+    for _ in both_sides(pic):
+        stroke(pic, 'M-40 26L-76 22M-38 40L-70 48M-30 52L-52 72', '#d8382a', 8, 4)
+        stroke(pic, 'M-42 8Q-66 -2 -62 -28', '#d8382a', 11, 4)
+        paint(pic, 'M-60 -20C-90 -28 -88 -74 -52 -78L-62 -54L-38 -66C-28 -42 -40 -20 -60 -20Z', '#f0503a', 4)
+    for _ in both_sides(pic):
+        stroke(pic, 'M-16 0V-22', '#d8382a', 7, 4)
+    paint(pic, circle(0, 26, 54, 38), '#f0503a')
+    for _ in both_sides(pic):
+        pic.path(circle(-16, -26, 16), '#fff', stroke=INK, stroke_width=4)
+        eye(pic, -15, -25, 10)
+    pic.line('M-16 34Q0 48 16 34', INK, 5)
 
 
 @machine.hero

@@ -13,6 +13,7 @@ machine = WheelMachine(
     MINT,
     ('#5a5a88', '#14a088', '#d83a8a'),
     True,
+    cherries=(MINT, '#e83a90'),
     colour='#14786c',
     glass='#1c2434',
     accent='#7af5dc',

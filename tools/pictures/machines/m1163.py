@@ -80,7 +80,6 @@ def big(number, name, colour):
     return mark
 
 
-@big(6, 'Vase', '#2a98d8')
 def vase(pic):
     for _ in both_sides(pic):
         stroke(pic, 'M-20 -52Q-70 -62 -44 -10', '#e8782a', 8, 4)
@@ -88,11 +87,25 @@ def vase(pic):
     pic.line('M-42 6v-18h16v18h14v-18h16v18h14v-18h16v18h8', INK, 5)
 
 
-@big(7, 'Lyre', '#c83a98')
-def lyre(pic):
-    pic.line('M-18 -46V52M-6 -46V56M6 -46V56M18 -46V52', '#fff', 3)
-    stroke(pic, 'M-40 -46H40', '#b0602a', 9, 3)
-    stroke(pic, 'M-54 -62Q-26 -70 -42 -16C-66 82 66 82 42 -16Q26 -70 54 -62', '#ffc22b', 15, 4)
+@big(6, 'Golden apple', '#2a98d8')
+def apple(pic):
+    stroke(pic, 'M2 -34Q4 -56 -6 -72', '#8a5a28', 8, 4)
+    paint(pic, 'M4 -46Q14 -82 60 -76Q52 -42 4 -46Z', '#4ac83a', 4)
+    paint(pic, 'M0 -34C-22 -52 -76 -42 -72 12C-66 56 -28 80 0 66C28 80 66 56 72 12C76 -42 22 -52 0 -34Z', 'gold')
+    shine(pic, 'M-50 8Q-52 -22 -28 -28', 10)
+    pic.twinkle(40, -4, 22)
+
+
+@big(7, 'Statue', '#c83a98')
+def statue(pic):
+    """Of somebody who has looked at her."""
+    paint(pic, 'M-66 76Q-62 42 -20 38V20H20V38Q62 42 66 76Z', MARBLE)
+    paint(pic, 'M0 -62C46 -62 42 -8 32 12Q18 34 0 34T-32 12C-42 -8 -46 -62 0 -62Z', MARBLE)
+    for x, y in ((-34, -36), (34, -36), (-20, -58), (20, -58), (0, -66)):
+        paint(pic, circle(x, y, 15), '#c8c0d8', 4)
+    pic.line('M-24 -12Q-15 -4 -6 -12M6 -12Q15 -4 24 -12M0 -10V4', INK, 4)
+    pic.path(circle(0, 18, 7, 8), INK)
+    pic.line('M-48 74L-34 54L-40 46M30 32L24 20', '#9088a8', 4)
 
 
 @machine.hero

@@ -12,6 +12,7 @@ machine = WheelMachine(
     ('#12b4c8', '#ff5c8a', '#7a48e0'),
     True,
     'Slots::_1168::',
+    cherries=('#12b4c8', '#ff7a1f'),
     colour='#f0508a',
     board='#8a34d8',
     glass='#d8f8f4',

@@ -25,9 +25,10 @@ def sector(first, last, r=RADIUS):
 class WheelMachine(Machine):
     """A description adds the wild (1) and the top symbol (7)."""
 
-    def __init__(self, id, title, wedges, seven, bars, has_jackpot, namespace='', **looks):
+    def __init__(self, id, title, wedges, seven, bars, has_jackpot, namespace='', cherries=None, **looks):
         super().__init__(id, title, reels=3, rows=5, cell=(250, 112), cards=False, classic=True, **looks)
         self.wedges, self.has_jackpot, self.paytable = wedges, has_jackpot, f'{namespace}Paytable_{id}'
+        self.cherries = cherries  # their leaf, and they
         self.classes = f'{namespace}SlotGame_{id}' + f' {namespace}SlotOverrides_{id}' * has_jackpot
         top = [('WOW', (7, 7, 7))] if has_jackpot else [('Wild', (1, 1, 1)), ('Diamond', (7, 7, 7))]
         self.pays = top + [('Seven', (6, 6, 6))] + BARS + CHERRIES
@@ -50,10 +51,11 @@ class WheelMachine(Machine):
         TEMPLATES[f'packages/machines/{id}/templates/Wheel.xml'] = self._wheel_template
 
     def _draw_cherries(self, pic):
+        leaf, fruit = self.cherries
         stroke(pic, 'M-36 14Q-28 -44 18 -70M36 22Q38 -34 18 -70', '#4fb83a', 8, 4)
-        paint(pic, 'M18 -70C36 -96 70 -88 82 -76C68 -54 38 -50 18 -70Z', 'green', 4)
-        ball(pic, -38, 32, 40, '#f0203c', 5)
-        ball(pic, 38, 40, 42, '#f0203c', 5)
+        paint(pic, 'M18 -70C36 -96 70 -88 82 -76C68 -54 38 -50 18 -70Z', leaf, 4)
+        ball(pic, -38, 32, 40, fruit, 5)
+        ball(pic, 38, 40, 42, fruit, 5)
 
     def _draw_bars(self, pic, count, colour):
         height = (96, 76, 56)[count - 1]
