@@ -6,7 +6,7 @@ namespace {
 class QuickPicks : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, QuickPicks, testing::Values(1117, 1126), testing::PrintToStringParamName());
 
-TEST_P(QuickPicks, ShowEveryBoxAsSoonAsOneIsEmpty) {
+TEST_P(QuickPicks, ShowTheEmptyBoxAndThenEveryOther) {
   StartAt(GetParam());
   Spin("bonus");
   const std::size_t boxes = Seat()["bonus"]["order"].Size();
@@ -20,7 +20,11 @@ TEST_P(QuickPicks, ShowEveryBoxAsSoonAsOneIsEmpty) {
     Run(0.4);
   }
   WaitFor(last + "/FailedEffectObj");
-  Run(0.4);
+  const std::string other = "box" + std::to_string(boxes - 1);
+  ASSERT_NE(last, other);
+  EXPECT_FALSE(Shows(other + "/SucessEffectObj") || Shows(other + "/FailedEffectObj"));
+  Look("empty");
+  Run(1.4);
   Look("open");
   for (std::size_t box = 0; box < boxes; ++box) {
     std::string name = "box" + std::to_string(box);

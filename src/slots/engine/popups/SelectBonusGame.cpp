@@ -75,9 +75,7 @@ void SelectBonusGame::OnAnswer(Picks::Answer answer) {
                  .Sucess = answer->winAmount >= 1,
                  .AnimateText = true});
   if (answer->winAmount < 1) Picks::ShowTotalOfMiss(*winAmountText, answer);
-  if (!Picks::IsLast(answer)) return;
-  if (OnDiscoverAllResults.HasListeners()) return OnDiscoverAllResults(answer);
-  After(discoverAllDelay, this, {this, &SelectBonusGame::DiscoverAll});
+  if (Picks::IsLast(answer)) After(discoverAllDelay, this, {this, &SelectBonusGame::DiscoverAll});
 }
 
 // ---- Opening boxes

@@ -41,7 +41,6 @@ class SelectBonusGame : public PopupBase {
 
   Event<Ref<BonusGameContainer>> OnClickContainerButton;
   Event<const DiscoverPrizeData&> OnDiscoverResult;
-  Event<Picks::Answer> OnDiscoverAllResults;
 
   Ref<Button> startButton;
   Ref<FadeGroup> bonusGameContainer;

@@ -17,9 +17,3 @@ bool BonusGame1117::Open(BonusGameContainer& box, bool hasPrize) {
   box.SucessEffectObj->Get<Image>()->SetSprite(sucessSprites[box.Index]);
   return true;
 }
-
-void BonusGame1117::RevealBoard(Picks::Answer answer) {
-  for (auto& box : containers) box->Button->SetInteractable(false);
-  QuickPick::RevealBoard(answer);
-  disableEnableAllButtons(false);
-}

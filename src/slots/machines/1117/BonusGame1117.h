@@ -6,7 +6,6 @@
 class BonusGame1117 : public QuickPick {
   void OnStart() override;
   bool Open(BonusGameContainer& box, bool hasPrize) override;
-  void RevealBoard(Picks::Answer answer) override;
 
   std::vector<SpritePtr> sucessSprites;  // by box
   BOOST_DESCRIBE_CLASS(BonusGame1117, (QuickPick), (), (), (sucessSprites))

@@ -8,8 +8,8 @@ REGISTER_COMPONENT(QuickPick);
 
 void QuickPick::OnStart() {
   doFadeForPrize = false;
+  discoverAllDelay = 1;
   OnDiscoverResult.Add(this, &QuickPick::Reveal);
-  OnDiscoverAllResults.Add(this, &QuickPick::RevealBoard);
 }
 
 void QuickPick::Reveal(const DiscoverPrizeData& prize) {
@@ -26,14 +26,4 @@ void QuickPick::Reveal(const DiscoverPrizeData& prize) {
   Ref<Object> amount = box.WinPrizeAmount->GetObject();
   amount->SetActive(true);
   if (prize.AnimateText) FlyAmount(amount, prize);
-}
-
-void QuickPick::RevealBoard(Picks::Answer answer) {
-  if (!Picks::HasAllAmounts(answer)) return showEndPopup();
-  After(Picks::SecondsToTheEnd, this, {this, &QuickPick::showEndPopup});
-  if (answer->winningAmounts.size() != containers.size()) return;
-  for (auto& box : containers) {
-    std::int64_t amount = answer->winningAmounts[box->Index];
-    if (amount != Picks::AlreadyPicked) discoverPrize({.ObjData = box, .WinAmount = amount, .Sucess = amount >= 1});
-  }
 }

@@ -1,4 +1,4 @@
-// A pick game whose boxes show what they hold at once, and all together as soon as the last one is picked.
+// A pick game whose boxes show what they hold at once, and all together soon after the last one is picked.
 #pragma once
 
 #include "slots/engine/popups/SelectBonusGame.h"
@@ -8,7 +8,6 @@ class QuickPick : public SelectBonusGame {
   void OnStart() override;
   // Takes the lid off. False when the box is to be shown as empty.
   virtual bool Open(BonusGameContainer& box, bool hasPrize) = 0;
-  virtual void RevealBoard(Picks::Answer answer);
 
  private:
   void Reveal(const DiscoverPrizeData& prize);
