@@ -2,7 +2,7 @@
 import icons
 import prizes
 from draw import INK, box, circle, picture, polygon, rounded, star
-from machines import m1101, m1119, m1121, m1134
+from machines import m1101, m1119, m1121, m1130, m1134
 from machines.brush import ball, darker, eye, lighter, paint, rays, shine, stroke
 from rewards import placed, title
 
@@ -133,7 +133,7 @@ REGULAR = {
         Mitten=m1119.mitten, Snowflake=m1119.snowflake, Fish=fish, Igloo=igloo, Penguin=m1119.penguin, Owl=m1119.owl,
         Crystals=m1119.crystals, Bear=m1119.bear, Ice_Crown=m1119.jewelled_crown),
     ('Prairie', '#58b848', 'Wolf'): dict(
-        Feather=m1121.feather, Drum=m1121.drum, Cactus=cactus, Tent=tent, Lightning=m1121.lightning, Sun=m1121.sun,
+        Feather=m1121.feather, Drum=m1121.drum, Cactus=cactus, Tent=tent, Lightning=m1130.bolt, Sun=m1121.sun,
         Wolf=m1121.wolf, Gold_Mask=m1121.golden_mask, Firebird=m1121.thunderbird),
     ('Funfair', '#a85af0', 'Wheel'): dict(
         Ticket=icon(icons.ticket), Bell=icon(icons.bell), Heart=icon(icons.heart), Gift=icon(icons.gift),

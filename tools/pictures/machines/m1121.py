@@ -147,8 +147,13 @@ def wild_pole(pic):
 
 
 @machine.wild(10, '#1767dd')
-def lightning(pic):
-    paint(pic, BOLT, 'gold')
+def bow(pic):
+    with pic.at(0, 0, 1, 45):
+        pic.line('M-70 18L0 46L70 18', CREAM, 5)
+        stroke(pic, 'M-70 18C-48 -34 -20 -30 0 -30C20 -30 48 -34 70 18', WOOD, 13, 4)
+        stroke(pic, 'M0 66V-56', CREAM, 7, 3)
+        paint(pic, 'M0 -84L20 -48H-20Z', TEAL, 4)
+        paint(pic, 'M0 48L18 62V84L0 70L-18 84V62Z', RED, 4)
 
 
 @machine.scatter(11, '#e0322a')

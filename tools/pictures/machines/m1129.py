@@ -74,13 +74,13 @@ def train(pic):
         ball(pic, x, 64 - r, r, '#ffc22b')
 
 
-@machine.picture(8, 'Gingerbread', '#9440f2')
-def gingerbread(pic):
-    stroke(pic, 'M-52 0H52M-30 60L0 10L30 60M0 -20V20', '#d8863a', 30)
-    paint(pic, circle(0, -40, 33), '#d8863a')
-    face(pic, -50, 12, 5, 9)
-    for y in (6, 26):
-        ball(pic, 0, y, 6, RED, 2)
+@machine.picture(8, 'Stocking', '#9440f2')
+def stocking(pic):
+    sock = 'M-30 -40H34V18C34 30 10 34 4 52C-4 78 -62 78 -66 48C-68 26 -30 30 -30 2Z'
+    paint(pic, sock, RED)
+    with pic.inside(sock):
+        paint(pic, circle(-66, 50, 34) + circle(42, 26, 26), GREEN, 4)
+    paint(pic, box(-42, -72, 88, 36, 16), 'pearl')
 
 
 @machine.picture(9, 'Present', '#18a878')

@@ -105,10 +105,12 @@ def panda(pic):
 
 
 @machine.jackpot(10, '#1fa35a')
-def ingot(pic):
-    paint(pic, circle(0, -2, 34), 'gold')
-    paint(pic, 'M-72 -16Q0 30 72 -16Q58 56 0 56Q-58 56 -72 -16Z', 'gold')
-    shine(pic, 'M-46 16Q-36 38 -16 42')
+def pagoda(pic):
+    for y, width in ((44, 42), (4, 32), (-34, 22)):
+        paint(pic, box(-width, y - 12, 2 * width, 32), '#e8283f', 4)
+        edge = width + 32
+        paint(pic, f'M{-edge} {y - 18}Q{-width} {y - 14} {8 - width} {y - 32}H{width - 8}Q{width} {y - 14} {edge} {y - 18}Q{width} {y + 2} 0 {y}Q{-width} {y + 2} {-edge} {y - 18}Z', 'gold', 4)
+    pic.path(box(-10, 46, 20, 18), BLACK)
 
 
 @machine.scatter(11, '#8a2ad8')

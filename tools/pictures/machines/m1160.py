@@ -99,9 +99,14 @@ def maze(pic):
 
 
 @machine.scatter(11, '#3a2aa0')
-def moon(pic):
-    paint(pic, 'M16 -64A64 64 0 1 0 62 26A52 52 0 0 1 16 -64Z', 'gold_pale')
-    pic.twinkle(38, -20, 24)
+def thread(pic):
+    stroke(pic, 'M10 46C50 64 56 8 84 34', '#ff7a8a', 8, 3)
+    ball = circle(-6, -4, 56)
+    paint(pic, ball, '#e8283f')
+    with pic.inside(ball):
+        for turn, colour in ((-40, '#a81838'), (35, '#ffb0b0')):
+            with pic.at(-6, -4, 1, turn):
+                pic.line('M-60 4Q0 -20 60 4M-60 20Q0 -4 60 20M-60 36Q0 12 60 36M-60 52Q0 28 60 52', colour, 6)
 
 
 @herd(machine, 'Bull', '#2a7af0')

@@ -135,9 +135,11 @@ def rose(pic):
 
 
 @machine.scatter(18, '#3a2ab0', reels=(0, 2, 4))
-def moon(pic):
-    paint(pic, 'M16 -60A60 60 0 1 0 58 22A48 48 0 0 1 16 -60Z', '#fff0b0')
-    pic.twinkle(30, -16, 26)
+def clock(pic):
+    paint(pic, 'M-62 58C-40 40 -54 20 -54 -8C-54 -84 54 -84 54 -8C54 20 40 40 62 58Z', '#b0602a')
+    paint(pic, circle(0, -12, 42), 'gold', 4)
+    paint(pic, circle(0, -12, 32), '#fff8e0', 3)
+    pic.line('M0 -36V-12L14 -4', INK, 6)
 
 
 @machine.bare(19, 'Collect', frequency=3, reels=(4,))
