@@ -1,5 +1,6 @@
 #include "journeys/Proofreader.h"
 
+#include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Aim.h"
 
@@ -7,10 +8,26 @@ using namespace engine;
 
 namespace {
 
+constexpr float SmallestLetters = 19;  // in units of a canvas: layouts aim for 20
+constexpr float GrowingLetters = 12;   // what is smaller is on its way in or out
+
 // "{0}", "{1:N0}", "{}", "{coins}"
 bool HasPlaceholder(std::string_view words) {
   size_t end = words.find_first_of("} ", words.find('{'));
   return end != words.npos && words[end] == '}';
+}
+
+// What a clip moves may still grow.
+bool Rests(const Object& object) {
+  auto parent = object.Parent();
+  return !object.place.Swaying() && (!parent || Rests(*parent));
+}
+
+// On the screen, in units of a canvas. A sign that folds is as large as its longer side says.
+float LettersOf(const Text& text) {
+  auto camera = Camera::Of(text.GetObject());
+  Matrix view = (camera ? camera->View() : ScreenView()) * text.GetPlace().ToWorld();
+  return text.LaidOutFontSize() * std::max(view.xAxis.Length(), view.yAxis.Length()) / ScreenView().yAxis.Length();
 }
 
 }  // namespace
@@ -28,6 +45,10 @@ std::vector<std::string> UnfinishedThingsOnScreen() {
     const std::string& words = text->Value();
     if ((HasPlaceholder(words) || words == "MISSING") && Shows(*text))
       faults.push_back(fmt::format("{} reads \"{}\"", Aim::PathOf(text->GetObject()), words));
+    if (words.empty() || !Shows(*text) || !Rests(text->GetObject())) continue;
+    if (float letters = LettersOf(*text); letters > GrowingLetters && letters < SmallestLetters)
+      faults.push_back(
+          fmt::format("{} reads \"{}\" in letters of {:.1f} units", Aim::PathOf(text->GetObject()), words, letters));
   }
   for (const auto& image : World::FindAll<Image>())
     if ((image->Name() == "default panel" || image->Name() == "default group") && Shows(*image))

@@ -1,5 +1,6 @@
 // Reads the screen for what no player may see: a placeholder such as "{0}" that nobody has filled, the word "MISSING",
-// and whatever still stands on the default layout, where the names of fields show.
+// letters that are too small for a phone, and whatever still stands on the default layout, where the names of fields
+// show.
 #pragma once
 
 #include <string>
