@@ -138,7 +138,7 @@ class Dealer {
  private:
   static constexpr std::int64_t LargestBet = 100'000'000'000'000;  // its largest win still fits a number
 
-  // It counts where its spin was played.
+  // A bonus game counts where the spin that has won it was played.
   void TellBonus(const Machine& machine, const Seat& seat, Json& answer) {
     const Json wonBy = (*seat.player)["lastSpins"][std::to_string(machine.about.id)];
     desk::Spin bonus{machine.about.id, seat.totalBet, seat.paid, true, false, wonBy, answer, true};

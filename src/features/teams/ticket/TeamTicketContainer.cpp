@@ -138,7 +138,7 @@ bool TeamTicketContainer::SetTicketTimer(const DateTime& end) {
                          .pauseOnDisable = true});
 }
 
-// It may wait for the player's own task. Nobody is to pay for it then.
+// An ended ticket may stay for the player's own task. Nobody is to pay for it then.
 void TeamTicketContainer::OnTimerEnded() {
   _ticketTimerText->Set("ENDED");
   _upgradeTicketButton->GetObject().SetActive(false);
