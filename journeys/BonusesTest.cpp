@@ -1,5 +1,4 @@
 #include "desk/game/Prizes.h"
-#include "engine/widgets/Widgets.h"
 #include "journeys/Journey.h"
 #include "player/adverts/WatchAdPopup.h"
 #include "records/GameState.h"

@@ -16,7 +16,6 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
-#include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"

@@ -2,7 +2,6 @@
 #include "journeys/Journey.h"
 #include "kit/DownloadSign.h"
 #include "kit/OpenPopupCommand.h"
-#include "kit/Tabs.h"
 #include "kit/TicketAnim.h"
 #include "kit/UserClubsInfoController.h"
 #include "network/HttpCommand.h"

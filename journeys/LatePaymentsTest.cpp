@@ -1,6 +1,5 @@
 // Payments that are approved late, told twice, or told to a new installation: each is delivered once, whoever waits is
 // told so, and no screen goes on selling what was paid.
-#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Sales.h"
 #include "engine/platform/OutsideServices.h"
@@ -13,7 +12,6 @@
 #include "records/store/Catalogue.h"
 #include "records/store/StoreAnswers.h"
 #include "selling/purchase/Buy.h"
-#include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/PurchasePopup.h"
 #include "shell/startup/GameManager.h"

@@ -1,7 +1,6 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Rewards.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonTimer.h"

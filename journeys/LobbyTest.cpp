@@ -26,7 +26,6 @@
 #include "services/GameUtils.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/VoraSceneManager.h"
-#include "shell/startup/GameManager.h"
 #include "slots/tiles/LobbyJackpotsManager.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/LobbyStage.h"

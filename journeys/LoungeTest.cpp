@@ -1,7 +1,6 @@
 // The lounge: items and rooms, the scene with its challenges and bonus, and the prizes of the infinite challenges.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"

@@ -10,6 +10,7 @@
 
 #include <filesystem>
 
+#include "desk/game/Albums.h"
 #include "desk/game/teams/Team.h"
 #include "engine/widgets/Aim.h"
 #include "journeys/KeptWords.h"

@@ -1,4 +1,3 @@
-#include "desk/game/Rewards.h"
 
 #include "features/rewards/RafflePopup.h"
 #include "features/rewards/ResultPopups.h"

@@ -3,8 +3,6 @@
 #pragma once
 
 #include "core/StartState.h"
-#include "desk/game/Albums.h"
-#include "desk/game/Pets.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
@@ -13,7 +11,6 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
-#include "journeys/Possessions.h"
 #include "journeys/RandomHand.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"

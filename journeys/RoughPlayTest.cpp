@@ -5,6 +5,7 @@
 //
 // For a long evening: ROUGH_STEPS=100000 ROUGH_SEED=7 journeys --gtest_filter='*RoughPlay*/Veteran'. The same seed
 // plays the same game; ROUGH_SWITCHES="classic store,no teams" chooses other features, JOURNEY_LOG=1 tells every deed.
+#include "journeys/Possessions.h"
 #include "journeys/RoughPlay.h"
 
 using namespace rough;

@@ -21,7 +21,6 @@
 #include "screens/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
-#include "selling/sales/Neighbours.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/ServerPopups.h"
 #include "selling/sales/generator/EdgedImage.h"

@@ -1,7 +1,6 @@
 // What a machine shows beside its reels: the controls, big wins, free spins, jackpots, pick games and the pay table.
 #include <regex>
 
-#include "desk/game/Albums.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"

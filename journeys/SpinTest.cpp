@@ -1,5 +1,4 @@
 // The spin itself, on a plain machine: bets, reels, wins, and all that can come between the press and the payment.
-#include "desk/game/Albums.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
 #include "engine/motion/Animator.h"

@@ -7,7 +7,6 @@
 #include "app/Start.h"
 #include "core/VoraSingleton.h"
 #include "core/applicationInfo.h"
-#include "core/configurationManager.h"
 #include "core/log.h"
 #include "desk/game/Casino.h"
 #include "desk/game/Login.h"

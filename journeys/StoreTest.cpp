@@ -1,6 +1,5 @@
 #include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
-#include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"

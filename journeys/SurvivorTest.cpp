@@ -3,7 +3,6 @@
 
 #include "core/configurationManager.h"
 #include "desk/game/Albums.h"
-#include "desk/game/Rewards.h"
 #include "desk/game/Wallet.h"
 #include "desk/server/Rooms.h"
 #include "features/survivor/PanelRows.h"

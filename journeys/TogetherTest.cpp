@@ -1,5 +1,4 @@
 // All features at once, as ./play has them: what comes up unasked, and a new player's first quarter of an hour.
-#include "core/ConstPlayerPrefs.h"
 #include "core/deviceType.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"

@@ -1,4 +1,5 @@
 #include "desk/game/Vip.h"
+#include "records/User.h"
 
 #include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
@@ -6,8 +7,6 @@
 #include "player/balance/header.h"
 #include "player/settings/PremiumSupportPopup.h"
 #include "records/BtnActionType.h"
-#include "records/GameState.h"
-#include "records/User.h"
 #include "screens/InfoPopup.h"
 #include "services/GameUtils.h"
 

@@ -1,12 +1,12 @@
 // Switches: "envelopes" (won by spins and as prizes), "collection offer", "claw prizes", "album video", "no glossy",
 // "no claw", "no album".
 #include "desk/game/Albums.h"
-#include "desk/game/Openings.h"
-#include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/Turns.h"
 #include "desk/game/albums/Stamps.h"
 #include "engine/basics/Random.h"
 

@@ -1,9 +1,9 @@
 // How the lobby is arranged, which features are still locked, and what its marquee says.
 #include "desk/game/Lobby.h"
-#include "desk/game/Openings.h"
-#include "desk/game/Turns.h"
 
+#include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/Turns.h"
 
 namespace desk {
 namespace {

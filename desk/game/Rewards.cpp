@@ -1,9 +1,9 @@
 #include "desk/game/Rewards.h"
-#include "desk/game/Turns.h"
 
 #include "desk/game/Albums.h"
 #include "desk/game/Promises.h"
 #include "desk/game/SalePosters.h"
+#include "desk/game/Turns.h"
 #include "engine/content/Resources.h"
 
 namespace desk {

@@ -3,7 +3,6 @@
 // with its crowns: after a season's end among the extra missions, since its own are no longer shown.
 // A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
 // machine.
-#include "desk/game/Albums.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"

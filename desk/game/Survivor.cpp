@@ -5,7 +5,6 @@
 #include "desk/game/People.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Promises.h"
-#include "desk/game/Rewards.h"
 #include "desk/server/Rooms.h"
 #include "engine/basics/Random.h"
 

@@ -3,7 +3,6 @@
 #include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
-#include "desk/game/Store.h"
 #include "desk/game/Turns.h"
 #include "engine/basics/Random.h"
 

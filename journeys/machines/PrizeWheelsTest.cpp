@@ -1,5 +1,3 @@
-#include "desk/game/Prizes.h"
-#include "desk/game/Store.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "records/slots/SpinRecords.h"

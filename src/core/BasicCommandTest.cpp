@@ -3,6 +3,7 @@
 #include "core/CoreTest.h"
 #include "core/VoraMonoton.h"
 #include "core/VoraSingleton.h"
+#include "core/log.h"
 
 using testing::ElementsAre;
 using testing::EndsWith;

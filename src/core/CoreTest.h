@@ -4,8 +4,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/Names.h"
 #include "core/Neighbours.h"
-#include "core/log.h"
 #include "engine/scene/Game.h"
 
 class CoreTest : public testing::Test {

@@ -3,7 +3,6 @@
 
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
-#include "engine/platform/Sound.h"
 
 namespace engine {
 struct HttpAnswer;

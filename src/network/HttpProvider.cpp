@@ -1,7 +1,5 @@
 #include "network/HttpProvider.h"
 
-#include <map>
-
 #include "core/OfLogin.h"
 #include "core/StartState.h"
 #include "core/applicationInfo.h"

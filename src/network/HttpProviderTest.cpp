@@ -1,9 +1,9 @@
 #include "network/HttpProvider.h"
-#include "network/NobodyWaits.h"
 
 #include "network/ConnectionWarnings.h"
 #include "network/HttpGetManagersCommand.h"
 #include "network/NetworkRoomTest.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/User.h"
 #include "records/vip/VipRecords.h"

@@ -9,7 +9,6 @@
 #include "network/LostAnswers.h"
 #include "network/NobodyWaits.h"
 #include "network/SameQuestion.h"
-#include "network/httpAPICommand.h"
 #include "records/Money.h"
 #include "records/ReadingAnswer.h"
 

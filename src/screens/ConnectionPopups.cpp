@@ -6,7 +6,6 @@
 #include "records/convertableObjects.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
-#include "ui/Utils.h"
 
 namespace UIlogic {
 

@@ -7,7 +7,6 @@
 #include "engine/content/Resources.h"
 #include "records/design/PopupDesign.h"
 #include "screens/Neighbours.h"
-#include "ui/Utils.h"
 
 using namespace objectLogic;
 

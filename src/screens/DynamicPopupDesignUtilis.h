@@ -1,8 +1,6 @@
 // Gives texts, buttons and countdowns of a sale the look that the server designed for them.
 #pragma once
 
-#include <string>
-
 #include "core/Names.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"

@@ -4,7 +4,6 @@
 #include "screens/WebSite.h"
 #include "services/Analytics.h"
 #include "services/DeviceInfo.h"
-#include "ui/Utils.h"
 
 REGISTER_COMPONENT(WelcomePopup);
 

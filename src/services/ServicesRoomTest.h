@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 
 #include "core/StartState.h"
-#include "core/log.h"
 #include "engine/scene/Game.h"
 #include "records/GameState.h"
 #include "records/User.h"

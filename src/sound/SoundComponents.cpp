@@ -2,7 +2,6 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
-#include "engine/motion/Job.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(AudioDestroyCallback);

@@ -3,7 +3,6 @@
 #include "engine/basics/Random.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
-#include "records/slots/BonusGameRecords.h"
 #include "slots/engine/SlotCredits.h"
 #include "ui/Neighbours.h"
 

@@ -5,7 +5,6 @@
 #include "spares/Effects.h"
 #include "spares/Fitting.h"
 #include "spares/Machines.h"
-#include "spares/Services.h"
 #include "spares/Sounds.h"
 #include "spares/Toolbox.h"
 #include "spares/Widgets.h"

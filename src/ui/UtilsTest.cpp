@@ -1,6 +1,5 @@
 #include "ui/Utils.h"
 
-#include "core/StartState.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"

@@ -1,8 +1,8 @@
 #include "desk/game/slots/Levels.h"
-#include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Turns.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {

@@ -2,11 +2,11 @@
 // with the switch "no teams". A veteran is in one already, unless "teamless". A "strict team" parts with its new
 // member.
 #include "desk/game/teams/Team.h"
-#include "desk/game/Openings.h"
-#include "desk/game/Turns.h"
 
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
+#include "desk/game/Turns.h"
 
 namespace desk::teams {
 namespace {

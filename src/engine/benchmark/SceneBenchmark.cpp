@@ -2,8 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
-#include <fstream>
-#include <sstream>
 
 #include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"

@@ -1,9 +1,9 @@
 #include "engine/content/ContentFolder.h"
-#include "engine/basics/Words.h"
 
 #include <filesystem>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Words.h"
 #include "engine/content/Archive.h"
 #include "engine/content/Content.h"
 #include "engine/content/TemplateShelf.h"

@@ -4,7 +4,6 @@
 
 #include "engine/basics/Console.h"
 #include "engine/content/ContentFolder.h"
-#include "engine/content/TemplateReader.h"
 #include "engine/content/TemplateShelf.h"
 
 namespace engine {

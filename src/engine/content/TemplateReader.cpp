@@ -1,6 +1,5 @@
 #include "engine/content/TemplateReader.h"
 
-#include "engine/basics/Console.h"
 #include "engine/content/DefaultLayout.h"
 #include "engine/content/FieldType.h"
 #include "engine/drawing/Graphic.h"

@@ -3,7 +3,6 @@
 
 #include <memory>
 #include <set>
-#include <string>
 #include <vector>
 
 #include "engine/content/TemplateElement.h"

@@ -1,6 +1,5 @@
 #include "engine/drawing/LineRenderer.h"
 
-#include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Painter.h"
 

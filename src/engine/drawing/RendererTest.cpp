@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/basics/Clock.h"
-#include "engine/basics/Console.h"
 #include "engine/drawing/Jpeg.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Newcomers.h"

@@ -1,7 +1,6 @@
 #include "engine/motion/Animator.h"
 
 #include "engine/content/Describe.h"
-#include "engine/content/Template.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Job.h"
 #include "engine/motion/MotionTest.h"

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/basics/Clock.h"
-#include "engine/basics/Console.h"
 #include "engine/scene/Object.h"
 
 namespace engine {

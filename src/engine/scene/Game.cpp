@@ -2,7 +2,6 @@
 
 #include <thread>
 
-#include "engine/basics/Console.h"
 #include "engine/basics/CorrectClock.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/DrawnPictures.h"

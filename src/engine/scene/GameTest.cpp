@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/basics/Console.h"
 #include "engine/motion/Job.h"
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tween.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/drawing/Renderer.h"
 #include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Widgets.h"

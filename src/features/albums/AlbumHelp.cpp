@@ -2,7 +2,6 @@
 
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
-#include "engine/basics/Clock.h"
 #include "engine/basics/Format.h"
 #include "engine/motion/Job.h"
 #include "features/albums/StampsAlbumController.h"

@@ -28,7 +28,6 @@
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/controls/EnvelopeIndicator.h"
-#include "ui/Neighbours.h"
 #include "ui/Popup.h"
 
 namespace {

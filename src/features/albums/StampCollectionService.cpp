@@ -4,7 +4,6 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Words.h"
 #include "engine/records/EnumNames.h"
-#include "features/albums/AlbumHelp.h"
 #include "records/AssetBundleControllerType.h"
 #include "shell/scenes/ReferencerProvider.h"
 

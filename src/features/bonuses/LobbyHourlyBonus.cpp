@@ -19,7 +19,6 @@
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
 #include "records/design/ManagerDesignUnity.h"
-#include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "slots/tiles/LobbyStage.h"

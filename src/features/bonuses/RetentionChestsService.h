@@ -6,7 +6,6 @@
 #include "engine/basics/Clock.h"
 #include "records/bonuses/RetentionChestData.h"
 #include "records/player/BalanceRecords.h"
-#include "ui/Popup.h"
 
 namespace objectLogic {
 struct HttpAPIError;

@@ -1,6 +1,5 @@
 #include "features/chase/VoraChaseController.h"
 
-#include "core/StartState.h"
 #include "core/log.h"
 #include "features/chase/VoraChaseBtn.h"
 #include "features/chase/VoraChaseSideButton.h"

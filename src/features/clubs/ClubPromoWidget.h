@@ -4,7 +4,6 @@
 #include "core/VoraMonoton.h"
 #include "engine/motion/Job.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/Widgets.h"
 #include "records/clubs/Club.h"
 
 namespace Vora::Clubs {

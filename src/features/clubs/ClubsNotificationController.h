@@ -6,7 +6,6 @@
 #include "engine/widgets/Widgets.h"
 #include "features/clubs/ClubState.h"
 #include "selling/sales/SaleNames.h"
-#include "ui/Popup.h"
 
 namespace engine {
 class Text;

@@ -15,7 +15,6 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"

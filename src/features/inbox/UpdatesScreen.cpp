@@ -1,5 +1,6 @@
 #include "features/inbox/UpdatesScreen.h"
 
+#include "core/TimerUtils.h"
 #include "engine/content/Describe.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"

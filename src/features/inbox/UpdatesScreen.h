@@ -1,7 +1,6 @@
 // The inbox's first tab: rewards to claim, announcements, and an advert.
 #pragma once
 
-#include "core/TimerUtils.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxItems.h"
 

@@ -1,6 +1,7 @@
 #include "features/infinite/ChallengesProgressBar.h"
 
 #include "features/infinite/InfiniteChallengesListener.h"
+#include "player/prizes/PrizeCell.h"
 #include "records/slots/ClientData.h"
 
 namespace Features::InfiniteChallenges {

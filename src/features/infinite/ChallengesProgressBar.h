@@ -3,7 +3,6 @@
 
 #include "engine/widgets/Widgets.h"
 #include "kit/MilestoneBar.h"
-#include "player/prizes/PrizeCell.h"
 #include "records/infinite/InfiniteChallengesRecords.h"
 
 namespace Features::InfiniteChallenges {

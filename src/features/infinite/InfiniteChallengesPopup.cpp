@@ -7,7 +7,6 @@
 #include "features/infinite/InfiniteChallengesTutorial.h"
 #include "features/infinite/Neighbours.h"
 #include "kit/Collect.h"
-#include "records/inbox/Message.h"
 #include "records/sales/DynamicPopup.h"
 #include "screens/RulesOf.h"
 #include "selling/purchase/IAPManager.h"

@@ -1,6 +1,5 @@
 #include "features/league/LeagueOfStarsResultsPopup.h"
 
-#include "core/Extensions.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/league/LeagueOfStarsService.h"

@@ -11,7 +11,6 @@
 #include "kit/TourOfTheDay.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventsHandler.h"
-#include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"

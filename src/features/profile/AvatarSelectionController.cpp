@@ -10,6 +10,7 @@
 #include "engine/drawing/Jpeg.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Layout.h"
 #include "features/profile/UserProfileController.h"
 #include "kit/SideAdvert.h"
 #include "network/HttpProvider.h"

@@ -3,7 +3,6 @@
 
 #include "core/OfLogin.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/Layout.h"
 #include "engine/widgets/Widgets.h"
 #include "features/profile/ZoomingPopup.h"
 #include "records/player/ProfileRecords.h"

@@ -25,7 +25,6 @@
 #include "services/BigNumberService.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
-#include "ui/Utils.h"
 
 using namespace objectLogic;
 

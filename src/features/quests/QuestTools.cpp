@@ -4,7 +4,6 @@
 #include "core/log.h"
 #include "features/quests/QuestChallengesService.h"
 #include "player/prizes/IconsManager.h"
-#include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
 namespace Vora::Features::QuestChallenges {

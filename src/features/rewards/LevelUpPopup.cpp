@@ -5,7 +5,6 @@
 #include "kit/Collect.h"
 #include "player/balance/CollectCoins.h"
 #include "records/User.h"
-#include "records/slots/SpinRecords.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(LevelUpPopup);

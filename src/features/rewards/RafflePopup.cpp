@@ -7,7 +7,6 @@
 #include "player/balance/CollectCoins.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/sales/PrizePopups.h"
-#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(RafflePopup);

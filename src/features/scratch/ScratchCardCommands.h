@@ -5,7 +5,6 @@
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
 #include "records/scratch/ScratchCardRecords.h"
-#include "ui/PopupManager.h"
 
 namespace objectLogic {
 struct SocketAPIerror;

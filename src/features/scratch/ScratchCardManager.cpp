@@ -13,7 +13,6 @@
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"
 #include "selling/purchase/Buy.h"
-#include "selling/sales/SalePopupPricesInfoProvider.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 

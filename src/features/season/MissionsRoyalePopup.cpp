@@ -15,7 +15,6 @@
 #include "selling/purchase/IAPManager.h"
 #include "services/Pictures.h"
 #include "shell/startup/GameManager.h"
-#include "sound/VoraSoundManager.h"
 #include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/VoraMonoton.h"
-#include "engine/widgets/Widgets.h"
 #include "records/clubs/Club.h"
 #include "records/clubs/SlotRoomRecords.h"
 

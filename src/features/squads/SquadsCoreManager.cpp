@@ -8,7 +8,6 @@
 #include "kit/ShowUntilSeen.h"
 #include "network/SocketEvents.h"
 #include "network/socketProvidor.h"
-#include "player/balance/SetVoraCoinsCommand.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/AssetBundleControllerType.h"

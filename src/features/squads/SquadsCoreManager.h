@@ -2,12 +2,10 @@
 #pragma once
 
 #include "engine/drawing/Graphic.h"
-#include "engine/platform/Sound.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Text.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/squads/SquadRecords.h"
-#include "ui/AnyData.h"
 
 // A prize's picture, and below it how many.
 class SquadPrize : public Component {

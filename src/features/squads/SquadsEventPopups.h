@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
+#include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "features/squads/SquadsPages.h"

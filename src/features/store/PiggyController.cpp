@@ -9,7 +9,6 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
-#include "features/store/StoreWidgets.h"
 #include "player/balance/PlayCoinFlyEffectCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"

@@ -1,7 +1,6 @@
 // The piggy bank: what spins have put aside, and the price of breaking it.
 #pragma once
 
-#include "core/TimeText.h"
 #include "records/store/PiggyBank.h"
 #include "ui/PopupBase.h"
 

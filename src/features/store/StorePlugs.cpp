@@ -9,11 +9,9 @@
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
-#include "records/prizes/PrizeRecords.h"
 #include "records/store/PiggyBank.h"
 #include "selling/purchase/IAPManager.h"
 #include "services/GameUtils.h"
-#include "shell/startup/GameManager.h"
 #include "ui/Neighbours.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "core/NumberText.h"
 #include "engine/content/Describe.h"
-#include "engine/scene/Canvas.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/survivor/TournamentRoyalModel.h"
 #include "player/prizes/ProfileButton.h"

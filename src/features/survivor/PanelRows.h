@@ -4,7 +4,6 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
-#include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "records/survivor/TournamentRoyalRecords.h"
 #include "ui/widgets/VoraVerticalLayoutView.h"

@@ -2,7 +2,6 @@
 
 #include "features/teams/ChatService.h"
 #include "features/teams/OpenTeamsPopups.h"
-#include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 

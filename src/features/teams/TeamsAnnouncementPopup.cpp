@@ -5,7 +5,6 @@
 #include "core/log.h"
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
-#include "features/teams/TeamsService.h"
 #include "ui/AutoSpin.h"
 
 namespace Vora::Features::Teams {

@@ -3,7 +3,6 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
-#include "features/teams/TeamsService.h"
 #include "kit/BringTemplate.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"

@@ -2,9 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "core/TimeText.h"
 #include "engine/drawing/Graphic.h"
-#include "engine/text/Text.h"
 
 namespace TournamentLooks {
 

@@ -5,7 +5,6 @@
 #include "engine/content/Describe.h"
 #include "features/wheels/WheelRings.h"
 #include "kit/OpenPopupCommand.h"
-#include "kit/ShowUntilSeen.h"
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
 #include "records/AssetBundleControllerType.h"

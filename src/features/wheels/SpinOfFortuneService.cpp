@@ -8,7 +8,6 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
-#include "selling/purchase/Buy.h"
 
 namespace {
 

@@ -15,7 +15,6 @@
 #include "records/prizes/AvailablePrizes.h"
 #include "records/sales/DynamicPopup.h"
 #include "screens/Neighbours.h"
-#include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"

@@ -9,7 +9,6 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/PlayState.h"
 #include "records/ShownScene.h"
-#include "screens/Neighbours.h"
 
 namespace {
 

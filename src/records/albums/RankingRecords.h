@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/basics/DateTime.h"
+#include "records/convertableObjects.h"
 #include "records/player/PlayerRankingData.h"
 
 namespace objectLogic {

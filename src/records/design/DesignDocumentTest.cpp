@@ -1,5 +1,4 @@
 #include "core/ConstPlayerPrefs.h"
-#include "core/StartState.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "records/BtnActionType.h"

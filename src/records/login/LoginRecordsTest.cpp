@@ -1,7 +1,7 @@
+#include "records/User.h"
 #include "records/login/LoginRecords.h"
 
 #include "records/RecordsTest.h"
-#include "records/User.h"
 
 using namespace objectLogic;
 

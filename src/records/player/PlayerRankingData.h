@@ -1,8 +1,8 @@
 // A player's row in the ranking of a season or an album.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/records/Shared.h"
-#include "records/convertableObjects.h"
 
 namespace objectLogic {
 

@@ -1,5 +1,7 @@
 #include "records/prizes/TaskIcons.h"
 
+#include "engine/records/Record.h"
+
 namespace objectLogic::TaskIconsDynamicDataObjects {
 
 REGISTER_RECORD(DynamicTaskIcon);

@@ -1,5 +1,7 @@
 #include "records/tournaments/RankUser.h"
 
+#include "engine/records/Record.h"
+
 namespace objectLogic {
 
 REGISTER_RECORD(RankUser);

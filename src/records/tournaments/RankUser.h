@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/records/Record.h"
 
 namespace objectLogic {
 

@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
-#include "network/socketProvidor.h"
 #include "records/User.h"
 #include "records/design/AppDesign.h"
 #include "records/sales/SalePrice.h"

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/basics/Guid.h"
 #include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 #include "services/playerSettings.h"
 
 REGISTER_RECORD(KeptReceipt);

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/platform/OutsideServices.h"
-#include "engine/records/Record.h"
 
 struct KeptReceipt {
   int player = 0;

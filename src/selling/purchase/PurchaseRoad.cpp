@@ -10,7 +10,6 @@
 #include "selling/purchase/PurchasePopup.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
-#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
 

@@ -1,7 +1,5 @@
 #include "selling/sales/SalePopupPricesInfoProvider.h"
 
-#include <cmath>
-
 #include "core/Replaced.h"
 #include "core/log.h"
 #include "records/sales/DynamicPopup.h"

@@ -1,4 +1,3 @@
-#include "player/balance/Neighbours.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"

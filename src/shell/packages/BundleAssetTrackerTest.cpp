@@ -6,7 +6,6 @@
 #include "records/AssetBundleControllerType.h"
 #include "shell/packages/PackagesRoomTest.h"
 #include "shell/scenes/ReferencerProvider.h"
-#include "ui/EmptyPopup.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 

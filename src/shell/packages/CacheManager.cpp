@@ -7,7 +7,6 @@
 #include "engine/platform/Device.h"
 #include "network/ConnectionWarnings.h"
 #include "records/ShownScene.h"
-#include "records/design/AppDesign.h"
 #include "services/Analytics.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/startup/GameManager.h"

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <filesystem>
-#include <thread>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -3,6 +3,8 @@
 
 #include "engine/motion/Animator.h"
 #include "records/AssetBundleControllerType.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/ScenesRoomTest.h"
 
 using State = DownloadObjectManager::State;

@@ -1,8 +1,11 @@
 // The parts of the first scene that others call.
-#include "records/PlayState.h"
 #include "shell/scenes/MainCanvas.h"
 
+#include "records/PlayState.h"
+#include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCameraFieldView.h"
+#include "shell/scenes/Neighbours.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/ScenesRoomTest.h"
 #include "shell/scenes/VoraSceneManager.h"
 

@@ -8,7 +8,6 @@
 
 #include "core/DependencyManager.h"
 #include "core/Neighbours.h"
-#include "core/StartState.h"
 #include "desk/server/Server.h"
 #include "engine/content/Resources.h"
 #include "engine/content/Template.h"
@@ -17,8 +16,6 @@
 #include "records/User.h"
 #include "records/design/AppDesign.h"
 #include "shell/packages/ManagerAssetsBundle.h"
-#include "shell/scenes/Neighbours.h"
-#include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
 
 void PlugPackages();

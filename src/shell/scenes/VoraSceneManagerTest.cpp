@@ -2,6 +2,7 @@
 #include "records/PlayState.h"
 #include "shell/scenes/VoraSceneManager.h"
 
+#include "core/StartState.h"
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Canvas.h"

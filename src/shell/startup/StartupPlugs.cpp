@@ -2,10 +2,7 @@
 #include "core/Neighbours.h"
 #include "network/Neighbours.h"
 #include "records/Neighbours.h"
-#include "screens/Neighbours.h"
-#include "services/Neighbours.h"
 #include "shell/startup/GameManager.h"
-#include "shell/startup/InitScript.h"
 #include "shell/startup/Neighbours.h"
 #include "shell/startup/loginUI.h"
 

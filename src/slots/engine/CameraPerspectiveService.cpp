@@ -6,7 +6,6 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
-#include "engine/records/RecordTypes.h"
 #include "records/design/ManagerSettingsUnity.h"
 
 namespace Features::PerspctiveCamera {

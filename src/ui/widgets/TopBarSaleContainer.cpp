@@ -6,7 +6,6 @@
 #include "network/NobodyWaits.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
-#include "ui/Utils.h"
 
 namespace Vora::Scripts::General {
 

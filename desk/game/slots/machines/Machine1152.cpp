@@ -1,7 +1,6 @@
 // Gorilla Gorge: a gorilla takes the prize that the belt carries over its reel, and over the middle one a better one.
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
-#include "desk/server/Player.h"
 
 namespace desk::slots {
 namespace {

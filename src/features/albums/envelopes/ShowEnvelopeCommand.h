@@ -4,7 +4,6 @@
 #include "core/BasicCommand.h"
 #include "core/Names.h"
 #include "core/OfLogin.h"
-#include "player/balance/PrizeMessageService.h"
 #include "records/albums/StampsEnvelope.h"
 #include "ui/Popup.h"
 

@@ -3,7 +3,6 @@
 
 #include "core/BasicCommand.h"
 #include "core/Names.h"
-#include "engine/drawing/Graphic.h"
 #include "engine/drawing/Sprite.h"
 #include "kit/OpenPopupCommand.h"
 #include "network/HttpCommand.h"

@@ -4,7 +4,6 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
 #include "kit/OnePress.h"
 

@@ -11,7 +11,6 @@
 #include "engine/drawing/Spotlight.h"
 #include "engine/platform/Preferences.h"
 #include "engine/records/Record.h"
-#include "features/albums/AlbumHelp.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/PrizeMessageService.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/motion/Job.h"
 #include "engine/widgets/Widgets.h"
 #include "records/key_games/MazeRecords.h"
 #include "sound/SoundControl.h"

@@ -1,7 +1,6 @@
 // What opens beside the maze's side button inside a machine.
 #pragma once
 
-#include "engine/widgets/Widgets.h"
 #include "player/buttons/BaseWidget.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "records/key_games/MiniGameRecords.h"

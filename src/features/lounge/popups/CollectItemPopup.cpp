@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/lounge/LoungeDataManager.h"
-#include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "kit/Collect.h"

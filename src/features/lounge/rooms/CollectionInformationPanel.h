@@ -4,7 +4,6 @@
 #include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/Widgets.h"
 
 class CollectionInformationPanel : public Designed {
  public:

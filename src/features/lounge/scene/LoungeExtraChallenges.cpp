@@ -7,7 +7,6 @@
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/scene/LoungeFooter.h"
 #include "features/lounge/scene/LoungeManager.h"
-#include "player/balance/SetVoraCoinsCommand.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 

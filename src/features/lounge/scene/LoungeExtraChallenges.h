@@ -4,7 +4,6 @@
 #include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/motion/Animator.h"
-#include "engine/motion/Routine.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "records/missions/ExtraChallenges.h"

@@ -7,7 +7,6 @@
 #include "records/lounge/LoungeRecords.h"
 #include "sound/SoundControl.h"
 #include "ui/PopupBase.h"
-#include "ui/widgets/pages/HorizontalScrollSnap.h"
 #include "ui/widgets/pages/Slider.h"
 
 class CollectionRoomsPortal;

@@ -5,7 +5,6 @@
 #include "engine/content/Designed.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/Widgets.h"
 
 namespace objectLogic {
 struct ExtraChallengesData;

@@ -1,7 +1,6 @@
 // The stages of the endless sale in a row: the first is open, and each that is bought or collected unlocks the next.
 #pragma once
 
-#include "core/TimerUtils.h"
 #include "features/offers/endless/EndlessSaleService.h"
 #include "features/offers/endless/SaleOfferItem.h"
 #include "player/balance/PrizeMessageService.h"

@@ -19,7 +19,6 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
-#include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(MystBoxParent);

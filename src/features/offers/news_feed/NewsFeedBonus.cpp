@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "core/TimeLeft.h"
+#include "core/TimerUtils.h"
 #include "engine/widgets/StayPressed.h"
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "kit/AskUntilAnswered.h"

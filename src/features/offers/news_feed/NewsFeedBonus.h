@@ -1,7 +1,6 @@
 // Coins for who has looked at every entry of the feed, and the countdown to the next ones.
 #pragma once
 
-#include "core/TimerUtils.h"
 #include "engine/content/Designed.h"
 #include "records/offers/OfferRecords.h"
 

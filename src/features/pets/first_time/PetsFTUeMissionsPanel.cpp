@@ -5,7 +5,6 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
-#include "features/pets/PetsUtils.h"
 #include "features/pets/first_time/PetsFTUeMissionCompletedPopup.h"
 #include "kit/ShouldDoService.h"
 #include "kit/TaskRow.h"

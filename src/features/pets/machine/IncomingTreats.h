@@ -3,7 +3,6 @@
 
 #include "core/BasicCommand.h"
 #include "kit/JuiceIncomingExperience.h"
-#include "records/inbox/Message.h"
 
 namespace Vora::Pets {
 

@@ -4,7 +4,6 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "features/pets/PetsHttpCommands.h"
 #include "features/pets/PetsService.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "kit/Collect.h"

@@ -1,6 +1,7 @@
 #include "features/pets/main_screen/FreeCookies.h"
 
 #include "core/OfLogin.h"
+#include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"

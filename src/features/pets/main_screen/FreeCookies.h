@@ -1,9 +1,7 @@
 // The day's free cookies: two places to claim them, and two signs that they are ready.
 #pragma once
 
-#include "core/TimerUtils.h"
 #include "engine/content/Designed.h"
-#include "engine/motion/Animator.h"
 #include "features/pets/PetsUtils.h"
 #include "ui/widgets/VoraButton.h"
 

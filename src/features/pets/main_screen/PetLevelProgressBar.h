@@ -1,11 +1,11 @@
 // The pet's level, and a bar of its experience that runs over its end at a new one.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/content/Designed.h"
 #include "engine/drawing/Particles.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
-#include "features/pets/PetsUtils.h"
 
 namespace Vora::Pets {
 

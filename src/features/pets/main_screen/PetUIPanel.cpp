@@ -1,6 +1,7 @@
 #include "features/pets/main_screen/PetUIPanel.h"
 
 #include "core/Replaced.h"
+#include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"

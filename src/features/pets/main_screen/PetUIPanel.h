@@ -1,11 +1,11 @@
 // The pet's name and energy, and what its trick and its perk are worth.
 #pragma once
 
-#include "core/TimerUtils.h"
+#include "core/Names.h"
+#include "engine/basics/Guid.h"
 #include "engine/content/Designed.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
-#include "features/pets/PetsUtils.h"
 
 namespace Vora::Pets {
 

@@ -13,7 +13,6 @@
 #include "records/AssetBundleControllerType.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
-#include "ui/Utils.h"
 
 namespace Vora::Pets {
 

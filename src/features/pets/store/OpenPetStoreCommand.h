@@ -1,8 +1,6 @@
 // Fetches the offers of cookies and juice, finds their prices, and opens the stall.
 #pragma once
 
-#include <array>
-
 #include "features/pets/PetsUtils.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/store/FeatureStore.h"

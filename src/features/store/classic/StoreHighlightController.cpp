@@ -6,7 +6,6 @@
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "features/store/StoreWidgets.h"
 #include "player/prizes/IconsManager.h"
 #include "records/User.h"
 #include "records/sales/DynamicPopup.h"

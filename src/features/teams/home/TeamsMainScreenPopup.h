@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "features/teams/TeamsLooks.h"
 #include "features/teams/home/UserPanel.h"
 #include "kit/PlayerWaits.h"
 #include "ui/PopupBase.h"

@@ -1,5 +1,7 @@
 #include "selling/sales/views/AreYouSurePopup.h"
 
+#include "engine/motion/Animator.h"
+
 namespace General {
 
 REGISTER_COMPONENT(AreYouSurePopup);

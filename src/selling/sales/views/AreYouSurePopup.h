@@ -1,7 +1,6 @@
 // The panel inside a sale that asks whether the player really wants to close it.
 #pragma once
 
-#include "engine/motion/Animator.h"
 #include "ui/widgets/VoraButton.h"
 
 namespace General {

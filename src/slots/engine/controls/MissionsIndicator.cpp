@@ -5,7 +5,6 @@
 #include "engine/content/Describe.h"
 #include "slots/engine/controls/Neighbours.h"
 #include "slots/engine/controls/Tooltips.h"
-#include "ui/Utils.h"
 
 REGISTER_COMPONENT(MissionsIndicator);
 

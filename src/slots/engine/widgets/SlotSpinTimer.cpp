@@ -1,5 +1,4 @@
 #include "core/Names.h"
-#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
 #include "slots/engine/Slot.h"

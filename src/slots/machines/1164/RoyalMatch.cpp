@@ -1,7 +1,6 @@
 // The royal match of SlotGame_1164, and the coins that it holds for the win panel.
 #include "slots/machines/1164/SlotGame_1164.h"
 
-#include "engine/basics/Format.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"

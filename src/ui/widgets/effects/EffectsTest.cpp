@@ -1,5 +1,4 @@
 #include "engine/content/Resources.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/text/Text.h"
 #include "ui/UIRestrictionsEvents.h"
 #include "ui/widgets/WidgetTest.h"

@@ -5,7 +5,6 @@
 #include "engine/content/Resources.h"
 #include "engine/motion/Tween.h"
 #include "ui/UIRestrictionsEvents.h"
-#include "ui/Utils.h"
 
 REGISTER_COMPONENT(ScaleShineByTime);
 

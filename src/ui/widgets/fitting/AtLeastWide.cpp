@@ -1,7 +1,6 @@
 #include "core/Names.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/scene/Canvas.h"
 #include "ui/widgets/fitting/LongPhone.h"
 

@@ -1,6 +1,7 @@
 #include "ui/widgets/fitting/ScreenScalers.h"
 
 #include "engine/content/Describe.h"
+#include "engine/scene/Canvas.h"
 
 REGISTER_COMPONENT(TabletScaler);
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/scene/Canvas.h"
 
 // Scales and moves its object on tablets. Nothing without a machine's camera.
 class TabletScaler : public Component {

@@ -4,7 +4,6 @@
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/scene/Canvas.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "ui/widgets/pages/Slider.h"
 
 #include "engine/content/Describe.h"
-#include "ui/Utils.h"
 
 namespace Assets::SimpleSlider::Scripts {
 

@@ -1,5 +1,4 @@
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
-#include "features/key_games/maze/MazeService.h"
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/Extensions.h"
@@ -7,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/KeySale.h"
+#include "features/key_games/maze/MazeService.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"

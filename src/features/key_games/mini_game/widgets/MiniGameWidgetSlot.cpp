@@ -13,7 +13,6 @@
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
-#include "ui/Utils.h"
 
 namespace Features::MiniGame {
 
