@@ -1,4 +1,6 @@
 // The sticky wins of 1156 and of its twin 1159.
+#include <fmt/format.h>
+
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
@@ -62,6 +64,10 @@ TEST_P(StickyWins, ReachTheTopBarWhenTheyAreTold) {
     return false;
   });
   EXPECT_EQ(shown, before);
+  Run(1.5);
+  bool isSeen = false;
+  for (int cell = 0; cell < 15; ++cell) isSeen |= Shows(fmt::format("StickyContainer_{}x{}", cell / 5, cell % 5));
+  EXPECT_TRUE(isSeen) << "what has won";
   PlayToTheEnd();
   ExpectServersBalance();
 }

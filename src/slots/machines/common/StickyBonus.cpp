@@ -146,11 +146,12 @@ Ref<Object> StickyBonus::TakeScatterTarget() {
 // ---- The end
 
 Routine StickyBonus::showEndFeature() {
-  co_await ShowEnd();
   auto [win, winText] = TotalWin();
   if (slotController::instance) slotController::instance->UpdateWinAmount(win, winText);
   Slot::ShowBalance(results->totalVoraCoins, results->voraCoinsStr);
-  co_await Seconds(1);
+  co_await Seconds(2);  // what has won still stands out while it is counted
+  co_await ShowEnd();
+  co_await Seconds(0.5);
   if (PopupGate::IsAnyShown()) co_await PopupGate::NoneShown();  // else at once, while the total is on show
   ReturnToFreeSpins();
   co_await Seconds(1);
