@@ -547,6 +547,21 @@ TEST(Promise, AMissionThatIsDoneInTimeWinsItsCrownsAfterTheSeasonToo) {
   EXPECT_GT(tasks[0]["pointsReward"].Int(), 0);
 }
 
+TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensTheNextLadderToo) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"season"}, PlayerKind::Veteran);
+  auto hasPassAfter = [&](std::int64_t sinceEnd) {
+    At(guest.State("season"), "ends") = Now() - sinceEnd;
+    return guest.Ask("season/get_season_challenges_data")["isPremiumChallengesUnlocked"].Bool();
+  };
+  EXPECT_FALSE(hasPassAfter(Hour));
+  Json purchase;
+  guest.casino->AddTo("purchase voraPass", purchase);
+  EXPECT_TRUE(hasPassAfter(Hour));
+  EXPECT_TRUE(hasPassAfter(3 * Day)) << "the next season has begun";
+  EXPECT_FALSE(hasPassAfter(3 * Day)) << "and the one after that";
+}
+
 TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
   engine::Console::SetPrinting(false);
   Guest guest({"high rollers"}, PlayerKind::Veteran);

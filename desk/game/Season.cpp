@@ -147,7 +147,11 @@ class Season {
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
 
-  void OpenPass() { At(State(), "hasPass") = true; }
+  // One whose payment comes only after the season's end opens the next ladder, too.
+  void OpenPass() {
+    At(State(), "hasPass") = true;
+    At(State(), "hasNextPass") = !IsRunning();
+  }
 
   Json Renew(const Json&) {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
@@ -212,6 +216,7 @@ class Season {
                            {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)},
                            {"crowns", hasHeadStart ? 520 : 0},
                            {"tokens", before["tokens"].Int() + 1},
+                           {"hasPass", before["hasNextPass"].Bool()},
                            {"bet", UsualBet(LevelOf(_player))}};
     for (const char* key : {"daily", "dailyEnds", "extra", "extraEnds"}) At(State(), key) = before[key];
     Json::List missions{Mission(Spin, 300, 250),     Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400),
