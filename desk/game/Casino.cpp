@@ -1,5 +1,6 @@
 #include "desk/game/Casino.h"
 
+#include "desk/game/Openings.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 
@@ -45,6 +46,17 @@ std::vector<std::string> Casino::UnknownSwitches() const {
   std::vector<std::string> unknown;
   std::ranges::set_difference(_settings.switches, _asked, std::back_inserter(unknown));
   return unknown;
+}
+
+int OpensFor(Player& player, std::string_view feature) {
+  auto& opening = OpeningOf(feature);
+  if (!player.Has("levelBeforeSpread")) player["levelBeforeSpread"] = LevelOf(player);  // a new player has 0
+  return player["levelBeforeSpread"].Int() >= opening.before ? std::min(opening.before, opening.level) : opening.level;
+}
+
+bool Casino::IsOpen(const std::string& name, const std::string& feature) {
+  Player& player = GetPlayer();
+  return LevelOf(player) >= OpensFor(player, feature) && !player.Has("welcomeMissions") && MayInterrupt(name);
 }
 
 void Casino::Answer(const std::string& name, Server::Handler handler) {

@@ -69,10 +69,9 @@ class Casino {
   std::vector<std::string> UnknownSwitches() const;  // they are on, and nobody has asked for them
   // Whatever takes the screen unasked asks this first, so that a journey meets only what it came for.
   bool MayInterrupt(const std::string& name) const { return !_settings.isQuiet || IsOn(name); }
-  // The same, for what awaits a level and the end of the welcome missions.
-  bool IsOpen(const std::string& name, int fromLevel) {
-    return LevelOf(GetPlayer()) >= fromLevel && !GetPlayer().Has("welcomeMissions") && MayInterrupt(name);
-  }
+  // The same, for what awaits its level (see Openings.h) and the end of the welcome missions.
+  bool IsOpen(const std::string& name) { return IsOpen(name, name); }
+  bool IsOpen(const std::string& name, const std::string& feature);
 
   // ---- What features add, in the order of Answers.cpp. All listeners take what they need: see CallWith.h.
   void OnNewPlayer(std::function<void(Player&)> prepare) { _onNewPlayer.push_back(std::move(prepare)); }

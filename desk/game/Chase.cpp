@@ -1,7 +1,6 @@
 // The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
 // that.
 #include "desk/game/Lobby.h"
-#include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
 #include "desk/game/Tasks.h"
@@ -9,8 +8,6 @@
 
 namespace desk {
 namespace {
-
-constexpr int FromLevel = OpensAt("chase");
 
 void BeginChase(Player& player) {
   std::int64_t bet = UsualBet(LevelOf(player));
@@ -62,7 +59,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 // The chase pays unasked, so a quiet casino has it only with the switch "chase".
 void AnswerChase(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (!casino.IsOpen("chase", FromLevel)) return;
+    if (!casino.IsOpen("chase")) return;
     if (Now() >= player["chase"]["ends"].Int()) BeginChase(player);
     At(answer, "user/isActiveChaseChallenges") = true;
     At(answer, "user/enableBySwitch/chaseQualifications") = true;

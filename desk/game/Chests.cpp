@@ -1,6 +1,5 @@
 // Chests that are found while spinning, one at a time, and open after a wait.
 #include "desk/game/Casino.h"
-#include "desk/game/Openings.h"
 #include "desk/game/Turns.h"
 
 namespace desk {
@@ -22,7 +21,7 @@ Json Describe(const Json& chest) {
 
 void FindChest(Casino& casino, Spin& spin, Player& player) {
   bool isInStory = player["playsChallenge"].Bool();  // there the game shows none
-  if (!casino.IsOpen("chests", OpensFor(player, "chests")) || player.Has("chest") || spin.isFree || isInStory) return;
+  if (!casino.IsOpen("chests") || player.Has("chest") || spin.isFree || isInStory) return;
   Add(player["spinsWithoutChest"], 1);
   if (player["spinsWithoutChest"].Int() < SpinsForAChest || !HasTurn(casino)) return;
   TakeTurn(casino);  // it comes again once it opens

@@ -1,5 +1,4 @@
 // A chain of free and paid stages that begins anew every three days. Switch at a quiet casino: "endless sale".
-#include "desk/game/Openings.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -77,10 +76,7 @@ Json Describe(Casino& casino) {
 }  // namespace
 
 void AnswerEndlessSale(Casino& casino) {
-  auto isOffered = [&casino](Player& player) {
-    return casino.MayInterrupt("endless sale") && LevelOf(player) >= OpensFor(player, "endless sale") &&
-           StageOf(casino) < Length;
-  };
+  auto isOffered = [&casino](Player&) { return casino.IsOpen("endless sale") && StageOf(casino) < Length; };
   AddPopup(casino,
            {.key = Key, .type = "endlessSale", .lists = {"salesFeed"}, .isOffered = isOffered, .describe = [](Player&) {
               return Json::Object{};

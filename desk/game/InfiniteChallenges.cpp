@@ -1,6 +1,5 @@
 // The infinite challenges: five tasks a day that start again whenever they are done. Their points fill the main bar
 // twice, with prizes on the way, and the secondary bar without end.
-#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
@@ -135,7 +134,7 @@ Json CollectBonus(Player& player) {
 void AnswerInfiniteChallenges(Casino& casino) {
   casino.OnDesign("managerDesignUnity/infinitiChallengesDesign/toggleSecondaryBar", true);
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    bool plays = casino.IsOpen("infinite challenges", OpensFor(player, "infinite challenges"));
+    bool plays = casino.IsOpen("infinite challenges");
     player["playsInfinite"] = plays;
     if (plays) At(answer, "user/roomLoungeData/isInfiChallenges") = true;
   });

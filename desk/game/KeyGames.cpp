@@ -247,7 +247,7 @@ KeyGame LatestGame(Casino& casino) {
 const Rules* ChooseWeeklyRules(Casino& casino, Player& player) {
   if (casino.IsOn("mini game")) return &Map;
   if (casino.IsOn("maze")) return &Maze;
-  if (!casino.IsOpen("key games", FromLevel)) return nullptr;
+  if (!casino.IsOpen("key games")) return nullptr;
   return (player["keyEventsOver"].Int() + casino.IsVeteran()) % 2 ? &Map : &Maze;
 }
 

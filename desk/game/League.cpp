@@ -2,7 +2,6 @@
 // login after its end brings the result; an hour after the end a login also begins the next league.
 // With the switch "old league" it speaks the old protocol.
 #include "desk/game/Lobby.h"
-#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
@@ -11,7 +10,6 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = OpensAt("league");
 constexpr std::int64_t LeagueTime = 3 * Day, ShownAfterEnd = Hour;
 constexpr int Places = 20;
 
@@ -83,7 +81,7 @@ void Settle(Casino& casino, const Json& league, Player& player) {
 void LogIn(Casino& casino, Json& answer, Player& player) {
   bool isOld = casino.IsOn("old league");
   At(answer, "user/enableBySwitch/leagueOfStarsNewServerAPI") = !isOld;
-  if (!casino.IsOpen(isOld ? "old league" : "league", FromLevel)) return;
+  if (!casino.IsOpen(isOld ? "old league" : "league", "league")) return;
   if (Now() >= At(player["league"], "ends").Int() + ShownAfterEnd) Begin(player);
 
   const Json league = player["league"];  // a copy: new values of the player may move it

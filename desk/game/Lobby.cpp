@@ -36,8 +36,7 @@ constexpr std::pair<const char*, int> SideButtons[] = {{"WelcomeMissions", Every
                                                        {"PlatinumClub", InLobby},
                                                        {"WatchAd", Everywhere}};
 
-const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};
-constexpr int ColumnLevel = OpensAt("lounge");  // the last of them to open
+const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};  // the lounge opens last
 
 // Of what is always in sight there.
 constexpr const char* PackagesOfLobby[] = {"NEW_INBOX",
@@ -149,7 +148,7 @@ void OfferLobbyButton(Casino& casino, const std::string& feature) {
   casino.OnDesign([&casino, feature](Json& design) {
     Json& lobby = At(design, "managerDesignUnity/lobbyDesign");
     if (Column.contains(feature))
-      Append(At(lobby, "leftButtons"), Button(feature, casino.IsOpen("lobby column", ColumnLevel)));
+      Append(At(lobby, "leftButtons"), Button(feature, casino.IsOpen("lobby column", "lounge")));
     else
       Append(At(lobby, "footerButtons"), Button(feature));
   });

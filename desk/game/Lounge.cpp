@@ -1,17 +1,16 @@
 // The lounge, open for six days at a time: spins find the items of five rooms, twice over; its own machines count for
 // twelve extra challenges, which are played twice, too; and free coins come every three hours.
 #include "desk/game/Lobby.h"
-#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
+#include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
 #include "desk/game/slots/Catalogue.h"
-#include "engine/content/Resources.h"
 
 namespace desk {
 namespace {
 
-constexpr int FromLevel = OpensAt("lounge"), Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
+constexpr int Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
 constexpr int UsualSpinsForItem = 30;
 constexpr std::int64_t Length = 6 * Day, BonusEvery = 3 * Hour, AllPoints = 50'000;
 const Json::List Machines{"1121", "1124", "1129", "1132", "1136"};
@@ -186,7 +185,7 @@ Json CollectRoomBonus(Player& player) {
 // ---- The event
 
 void AddToLogin(Casino& casino, Json& answer, Player& player) {
-  bool hasRooms = casino.IsOpen("lounge", FromLevel);
+  bool hasRooms = casino.IsOpen("lounge");
   player["playsLounge"] = hasRooms;
   if (!hasRooms && !player["playsInfinite"].Bool()) return;
   if (Now() >= player["lounge"]["ends"].Int()) {
@@ -200,7 +199,7 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
   At(lounge, "isCollectionModelsLive") = hasRooms;
   At(lounge, "roomBonus") = RoomBonus(player);
   At(lounge, "ClientData") = Json::Object{{"isPuzzlesCollectionMode", casino.IsOn("lounge puzzles")},
-                                          {"lobbySlotIconURL", casino.server.Address() + "pictures/lounge.svg"}};
+                                          {"lobbySlotIconURL", ServePicture(casino, "Lounge/icon")()}};
 }
 
 }  // namespace
@@ -219,7 +218,6 @@ void AnswerLounge(Casino& casino) {
     if (IsOpen(player)) At(data, "collectionModelBetsByRange") = BetRanges(0, Bets(player, 4), 8);
   });
   casino.OnWin(CountSpin);
-  casino.On("pictures/lounge.svg", [] { return engine::Resources::LoadText("pictures/Lounge/icon.svg").value_or(""); });
   casino.On("lounge/get_model_collections_items", GetRooms);
   casino.On("get_lounge_lobby_data", [](Casino& casino, Player& player) {
     return MachinesOf(casino, player, IsOpen(player) ? Machines : Json::List{});

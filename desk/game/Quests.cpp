@@ -1,6 +1,5 @@
 // The quest: a week of three rounds, each a path of machines and chests, and a market for the points. Every spin in a
 // machine that was entered from the path moves its missions on.
-#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -10,7 +9,7 @@
 namespace desk {
 namespace {
 
-constexpr int FromLevel = OpensAt("quests"), Rounds = 3, StagesPerRound = 8;
+constexpr int Rounds = 3, StagesPerRound = 8;
 constexpr int StagesToAdvance = 6;  // the last two may be left behind
 constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
 constexpr int Machines[Rounds][StagesPerRound / 2] = {
@@ -242,7 +241,7 @@ void BookPoints(Json& message, Player& player) {
 }
 
 void OfferQuest(Casino& casino, Json& answer, Player& player) {
-  if (!casino.IsOpen("quests", FromLevel)) return;
+  if (!casino.IsOpen("quests")) return;
   if (!player.Has("quest") || Now() > player["quest"]["ends"].Int() + MarketStaysFor) BeginEvent(player);
   std::int64_t ends = player["quest"]["ends"].Int();
   At(answer, "user/enableBySwitch/questChallenges") = true;

@@ -1,7 +1,6 @@
 // The squads event, in player["squads"]: it is announced, runs, shows its final ranks, pays, and comes again.
 
 #include "desk/game/Lobby.h"
-#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Turns.h"
@@ -10,8 +9,7 @@ namespace desk {
 namespace {
 
 // At each quarter of a mission the button's widget comes out for 22 seconds.
-constexpr int UnlockLevel = OpensAt("squads"), Rivals = 12, SpinsInAMission = 60, MissionPoints = 600,
-              PointsToQualify = 100;
+constexpr int Rivals = 12, SpinsInAMission = 60, MissionPoints = 600, PointsToQualify = 100;
 constexpr std::int64_t EventTime = 2 * Day, RanksTime = 6 * Hour, AnnouncedTime = Hour, FirstAnnouncedTime = 8 * Minute;
 
 // The event as it stands now.
@@ -183,7 +181,7 @@ Json TellState(Casino& casino, Player& player) {
 }
 
 void AddLogin(Casino& casino, Json& answer, Player& player) {
-  if (!casino.IsOpen("squads", UnlockLevel)) return;
+  if (!casino.IsOpen("squads")) return;
   AnnounceNextIfDue(casino, player);
   Event event(player);
   At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},

@@ -1,9 +1,7 @@
 // The survivor tournament. One follows the other: a time to join, four circles that each burn the last, and a short
 // rest. The rivals spin by the second; what the player wins in the tournament's machine is their score.
 
-#include "desk/game/Openings.h"
 #include "desk/game/People.h"
-#include "desk/game/Popups.h"
 #include "desk/game/Promises.h"
 #include "desk/server/Rooms.h"
 #include "engine/basics/Random.h"
@@ -39,8 +37,7 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
 
   // What has happened while the player was away reaches them with the login.
   void OnLogin(Json& answer) {
-    bool isWanted = _casino.MayInterrupt("survivor") || _casino.IsOn("quick survivor");
-    if (!isWanted || LevelOf(Player()) < OpensFor(Player(), "survivor")) return;
+    if (!_casino.IsOpen(_casino.IsOn("quick survivor") ? "quick survivor" : "survivor", "survivor")) return;
     At(answer, "user/enableBySwitch/tournamentRoyaleSurvival") = true;
     _isAway = true;
     CatchUp();
@@ -224,11 +221,7 @@ void AnswerSurvivor(Casino& casino) {
   casino.On("tournaments/tr_status", [survivor](const Json& question, Player&) { return survivor->Status(question); });
   casino.On("tournaments/tr_join", [survivor] { return survivor->Join(); });
   casino.On("join_tr_room", [](const Json& question, Player&) { return ForRoom(question["io_room"].Text()); });
-  AddPopup(casino, {.key = "survivor_result",
-                    .type = "TournamentPrize",
-                    .lists = {"regularSale"},
-                    .isOffered = [](Player& player) { return !Owed(player, "survivor").empty(); },
-                    .describe = [](Player& player) { return Owed(player, "survivor").front(); }});
+  BringOwed(casino, "survivor", 2);
 }
 
 }  // namespace desk

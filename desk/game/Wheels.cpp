@@ -1,6 +1,5 @@
 #include "desk/game/Wheels.h"
 
-#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Turns.h"
@@ -128,8 +127,7 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
 void AnswerDailyWheel(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     BeginDay(player);
-    At(answer, "user/enableBySwitch/dailyWheelOfFortune") =
-        casino.IsOpen("daily wheel", OpensFor(player, "daily wheel"));
+    At(answer, "user/enableBySwitch/dailyWheelOfFortune") = casino.IsOpen("daily wheel");
     At(answer, "user/dailyWheel") = Today(player);
     At(answer, "IAPManager/deilyFortuneWheelPreumium") = Product(499);
   });
@@ -239,9 +237,7 @@ constexpr std::array StarFactors{2, 5, 3, 10, 2, 4, 3, 7};
 constexpr int Riches = 2, TimesRicher = 5;
 
 Json Stop(Player& player, std::int64_t wedge, std::int64_t win) {
-  std::int64_t total = Pay(player, win);
-  return Json::Object{
-      {"deg", 5 * 360 + wedge * 45}, {"win", win}, {"voraCoins", total}, {"voraCoinsStr", CoinsText(player)}};
+  return Won(player, win, {{"deg", 5 * 360 + wedge * 45}, {"win", win}});
 }
 
 Json PaymentsWheel(Player& player) {
