@@ -539,7 +539,7 @@ TEST_F(LoungeJourney, ARoomWhosePictureDoesNotComeShowsThatOfThePackage) {
   Prepare(Veteran({"lounge"})).OnDesign([this](engine::Json& design) {
     std::string pictures = server.Address() + "pictures/";
     desk::At(design, "managerDesignUnity/puzzleCompletionCollections") =
-        engine::Json::List{pictures + "lounge.svg", pictures + "Desk/story_tile.svg"};
+        engine::Json::List{pictures + "Lounge/icon.svg", pictures + "Desk/story_tile.svg"};
   });
   server.Misbehave("pictures/Desk/story_tile.svg", desk::Fault::Refusal(404));
   Start(Veteran({"lounge"}));

@@ -109,10 +109,6 @@ std::optional<Reply> TurnAway(Casino& casino) {
   return {};
 }
 
-Json::Object NoError() {
-  return {{"error", ""}};
-}
-
 // ---- Social accounts ----
 
 // With the switch "two-profiles", the account has been played with on another device.
@@ -154,8 +150,7 @@ Json::List FeaturePackages(const Server& server) {
 
 Json DesignDocument(const Server& server) {
   Json::Object looks{{"showBackgroundObjectsImages", true}, {"showLogoImage", true}};
-  return With({}, {{"error", ""},
-                   {"managerDesignUnity/newUserDays", 7},
+  return With({}, {{"managerDesignUnity/newUserDays", 7},
                    {"managerDesignUnity/userLobbyDesign", Json::Object{{"oldUser", looks}, {"newUser", looks}}},
                    {"managerAssetsBundle/bundles", FeaturePackages(server)},
                    {"managerSettingsUnity/disconnectSocket", true},
@@ -190,54 +185,44 @@ void AnswerLogins(Casino& casino) {
       casino.BeginLogin();
       if (!isKnown) casino.GetPlayer()["hasChosenLogin"] = true;
       LinkAccount(way, request.Record(), casino.GetPlayer());
-      Json::Object answer = NoError();
       Add(casino.GetPlayer()["logins"], 1);  // each has a token of its own
-      answer["user"] = ShortPlayer(casino.GetPlayer());
-      answer["managerAPI"] = Servers(casino.server);
-      return Reply(answer);
+      return Reply(Json::Object{{"user", ShortPlayer(casino.GetPlayer())}, {"managerAPI", Servers(casino.server)}});
     });
   }
-  server.On("login/check_facebook_account_exist", [&casino](const Request& request, Player&) {
-    Json::Object answer = NoError();
-    Player& player = casino.GetPlayer();
+  casino.On("login/check_facebook_account_exist", [](Casino& casino, const Json& question, Player& player) {
     bool isOwn = !player["facebookID"].Text().empty(), isOthers = casino.IsOn("two-profiles") && !isOwn;
-    answer["userDoesNotExist"] = !isOwn && !isOthers;
-    if (isOwn) answer["user"] = Json::Object{{"guid", player["guid"]}};
-    if (isOthers) answer["user"] = OtherProfile();
-    answer["facebookProfile"] = request.Record()["facebookProfile"];
-    return answer;
+    return Json::Object{{"userDoesNotExist", !isOwn && !isOthers},
+                        {"user", isOwn      ? Json(Json::Object{{"guid", player["guid"]}})
+                                 : isOthers ? OtherProfile()
+                                            : Json()},
+                        {"facebookProfile", question["facebookProfile"]}};
   });
   server.On("login/finish_login", [&casino](const Request& request, Player&) {
-    Json answer = Json::Object{{"error", ""},
-                               {"user", WholePlayer(casino.GetPlayer(), request.Record())},
+    Json answer = Json::Object{{"user", WholePlayer(casino.GetPlayer(), request.Record())},
                                {"dynamicPopup", Json::Object{}},
                                {"IAPManager", Json::Object{}}};
     casino.AddToLogin(answer);
     return answer;
   });
 
-  server.On("social/economy", [&casino](const Request& request, Player&) {
-    Json::Object answer = NoError();
-    const Json question = request.Record();
+  casino.On("social/economy", [](Casino& casino, const Json& question) {
+    Json::Object answer;
     for (const Json& name : question["managerNames"].Elements()) answer[name.Text()] = casino.Manager(name.Text());
     return answer;
   });
-  server.On("player/update_notification_setting", [](const Request& request, Player& player) {
-    const Json told = request.Record();
+  casino.On("player/update_notification_setting", [](const Json& told, Player& player) {
     player["notifications"] =
         Json::Object{{"subscribed", told["subscribed"]}, {"pushToken", told["pushToken"]}, {"userId", told["userId"]}};
-    return NoError();
   });
-  server.On("notification/get_player_notification_settings", [](const Request&, Player& player) {
-    return With(player["notifications"], {{"error", ""}, {"OSexternalUserId", player["guid"].Text()}});
+  casino.On("notification/get_player_notification_settings", [](Player& player) {
+    return With(player["notifications"], {{"OSexternalUserId", player["guid"].Text()}});
   });
   for (const char* endpoint :
-       {"login/save_session_for_http", "player/client_events", "notification/send_remote_notification"})
-    server.On(endpoint, [](const Request&, Player&) { return NoError(); });
-  server.On("notification/opt_in_by_socket", [&casino](const Request&, Player&) {
-    casino.Push("authorize_notifications", Json::Object{});
-    return NoError();
-  });
+       {"login/save_session_for_http", "player/client_events", "notification/send_remote_notification",
+        "log_unity_error", "log_unity_debug", "reporte_unity_bug"})
+    casino.On(endpoint, [] {});
+  casino.On("notification/opt_in_by_socket",
+            [](Casino& casino) { casino.Push("authorize_notifications", Json::Object{}); });
   // Once a player has come to like the place.
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     constexpr int SpinsBefore = 60;
@@ -245,8 +230,6 @@ void AnswerLogins(Casino& casino) {
     Add(player["spinsBeforeAsking"], 1);
     At(spin.answer, "shouldAuthorizeNotifications") = player["spinsBeforeAsking"].Int() == SpinsBefore;
   });
-  for (const char* report : {"log_unity_error", "log_unity_debug", "reporte_unity_bug"})
-    server.On(report, [](const Request&, Player&) { return Reply(); });
 }
 
 }  // namespace desk

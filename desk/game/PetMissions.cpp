@@ -81,7 +81,7 @@ bool IsPetMissionUp(Player& player, PetDeed deed) {
 }
 
 void AnswerPetMissions(Casino& casino) {
-  if (!ArePetsOn(casino)) return;
+  if (!casino.MayInterrupt("pets")) return;
   casino.OnLogin(AddToLogin);
   casino.OnSpin([&casino](Spin& spin, Player& player) {
     if (Json* task = Current(player); task && Advance(*task, spin)) TellProgress(casino, *task);

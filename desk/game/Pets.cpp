@@ -243,14 +243,10 @@ void Sell(Casino& casino, const Offer& offer) {
 }  // namespace
 
 // The podium stands in front of the machines, so a quiet casino has none.
-bool ArePetsOn(Casino& casino) {
-  return casino.MayInterrupt("pets");
-}
-
 void AnswerPets(Casino& casino) {
   OnPrize(casino, CookiesGift, BookTreat<CookiesGift>);
   OnPrize(casino, JuiceGift, BookTreat<JuiceGift>);
-  if (!ArePetsOn(casino)) return;
+  if (!casino.MayInterrupt("pets")) return;
   LockUntil(casino, "pets", UnlockLevel);
   casino.OnLogin([&casino](Json& answer, Player&) {
     At(answer, "user/enableBySwitch/pets") = true;

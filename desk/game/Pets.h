@@ -6,7 +6,6 @@
 namespace desk {
 
 enum PetDeed { PetLevelUp = 58, PetPerk = 59, PetTrick = 60 };
-bool ArePetsOn(Casino& casino);
 bool IsPetMissionUp(Player& player, PetDeed deed);
 
 }  // namespace desk
