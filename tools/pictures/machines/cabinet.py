@@ -222,14 +222,15 @@ class Machine:
         for grown, width, radius, fill in rings:
             pic.path(self._window(grown, radius), 'none', stroke=fill, stroke_width=width)
         across, down = self.reels * (1 if self.studs == 'gems' else 4), 3 if self.studs == 'gems' else 10
-        places = [(self.width * (i / across - 0.5), y * (bottom + 29)) for i in range(1, across) for y in (-1, 1)]
+        sides = (1,) if self.crowned else (-1, 1)  # jackpots would half cover what decorates the top
+        places = [(self.width * (i / across - 0.5), y * (bottom + 29)) for i in range(1, across) for y in sides]
         places += [(x * (right + 29), self.height * (i / down - 0.5)) for i in range(1, down) for x in (-1, 1)]
         for x, y in places:
             self._draw_stud(pic, round(x), round(y))
         for _ in both_sides(pic):
-            for y in (-bottom - 22, bottom + 22):
-                pic.solid(circle(-right - 22, y, 32), metal, 5, 3)
-                ball(pic, -right - 22, y, 19, self.accent, 3)
+            for y in sides:
+                pic.solid(circle(-right - 22, y * (bottom + 22), 32), metal, 5, 3)
+                ball(pic, -right - 22, y * (bottom + 22), 19, self.accent, 3)
             if self._ornament:
                 with pic.at(-right - 36, 0):
                     self._ornament(pic)
