@@ -101,7 +101,11 @@ TEST_P(LinkEnd, IsReachedThoughAVoucherClearsItsPopupAway) {
   StartAt(GetParam());
   Spin("bonus");
   PlayUntil("the last re-spin", [this] { return Seat()["bonus"].IsNull(); });
-  WaitForPopup("BONUS_JACKPOT_START_POPUP", 60);
+  WaitUntil(
+      "the end", [] { return PopupManager::IsPopupDisplaying("BONUS_JACKPOT_START_POPUP"); }, 60);
+  const std::string counted = game.Read("WinAmountText");
+  Run(0.5);
+  EXPECT_EQ(game.Read("WinAmountText"), counted) << "with the last coin";
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 25)}, "gift");
   WaitForPopup("VOUCHER");
   Tap("_claimButton");

@@ -167,6 +167,7 @@ Routine LinkFeatureBonus1155::ShowEndAnimation() {
     CountCoin(coin, sum);
     sum += coin.totalWin;
   }
+  co_await Seconds(1);  // the last one is counted, too, before the total covers it
 }
 
 // The total of free spins lacks what the bonus pays, as their summary does.
