@@ -83,11 +83,6 @@ struct Beside {
 };
 std::vector<Beside> besides;
 
-bool IsUp(const std::weak_ptr<Popup>& request) {
-  auto popup = request.lock();
-  return popup && popup->script && !popup->script->IsDestroyed();
-}
-
 int CountPagesBeside() {
   return static_cast<int>(
       std::ranges::count_if(besides, [](auto& each) { return IsUp(each.request) && !IsUp(each.openedBy); }));

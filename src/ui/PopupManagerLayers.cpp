@@ -37,6 +37,7 @@ Ref<PopupBase> PopupManager::InitPopup(const PopupPtr& popup) {
     script->initPopup(popup->prefabObject);
     if (!IsUp(script)) return {};
     _displayingPopups.push_back(popup);
+    ComeBefore(_openPopupsQueue, popup);
     OnPopupDataCreated(*script);
   } catch (const std::exception& error) {
     log::Error("{0}: Error initiating popup named '{1}! ex -> {2}", "PopupManager", popup->PopupName,

@@ -16,6 +16,7 @@ struct Claim {
   Asker asker = Asker::Game;
   Visit askedHere;
   bool isPassing = false, staysInTheWay = false, isUrgent = false;
+  std::weak_ptr<Popup> after;  // a page to which the player has gone meanwhile
 };
 std::map<std::weak_ptr<Popup>, Claim, std::owner_less<>> claims;
 
@@ -72,7 +73,7 @@ Turn TurnOf(const PopupPtr& popup, const Moment& moment) {
 
 bool MayComeOverPage(const PopupPtr& popup) {
   Moment now = Moment::Now();
-  return !now.isOnTheWay && (!now.doesPlayerWait || IsTappedFor(popup));
+  return !now.isOnTheWay && (!now.doesPlayerWait || IsTappedFor(popup)) && !IsUp(ClaimOf(popup).after);
 }
 
 bool IsMachineShowing() {
@@ -113,6 +114,17 @@ void Await(const PopupPtr& popup) {
 
 void StopAwaiting(const PopupPtr& popup) {
   std::erase_if(awaited, [&](auto& each) { return each.lock() == popup; });
+}
+
+void ComeBefore(const std::vector<PopupPtr>& waiting, const PopupPtr& page) {
+  if (!IsTappedFor(page)) return;
+  for (auto& popup : waiting)
+    if (auto& after = Change(popup).after; !IsUp(after)) after = page;
+}
+
+bool IsUp(const std::weak_ptr<Popup>& request) {
+  auto popup = request.lock();
+  return popup && popup->script && !popup->script->IsDestroyed();
 }
 
 bool IsUpOrComing(const std::string& name, bool isTappedFor) {

@@ -50,6 +50,10 @@ PopupPtr Urgent(PopupPtr popup);  // some spins later it would be too late: auto
 void Await(const PopupPtr& popup);
 void StopAwaiting(const PopupPtr& popup);
 
+// The player has come to a page. What has waited to be opened over the one before comes once he leaves it.
+void ComeBefore(const std::vector<PopupPtr>& waiting, const PopupPtr& page);
+bool IsUp(const std::weak_ptr<Popup>& request);
+
 // One of that name is up or waits in the queue. What waits there comes at once when the player taps for it.
 bool IsUpOrComing(const std::string& name, bool isTappedFor);
 
