@@ -42,7 +42,8 @@ TEST_F(DeveloperTools, ACircleOnTheScreenLeadsToEachPage) {
     if (!game.Shows("EnvironmentAndVersionText")) DrawCircle();
     open("buttons/" + button, page);
     if (page == "Notifications")
-      EXPECT_THAT(game.Read("notificationStatus"), testing::EndsWith("subscribed : true")) << "as the server was told";
+      WaitUntil("what the server was told",
+                [this] { return game.Read("notificationStatus").ends_with("subscribed : true"); });
     if (page == "Packages") {
       auto isOpen = [](auto& package) { return package->isSlotBundle && package->isLoaded; };
       EXPECT_EQ(std::ranges::count_if(AssetBundleDownloader::AssetBundles, isOpen), 1);

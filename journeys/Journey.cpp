@@ -276,10 +276,7 @@ void Journey::LeaveMachine() {
 
 void Journey::TakeBreak(double seconds) {
   Game::Pause(true);
-  if (seconds > LongBreak) {  // the server has heard nothing for so long
-    mayLosePushes |= server.HasPushesUnderWay();
-    server.DropSockets();
-  }
+  if (seconds > LongBreak) server.DropSockets();  // it has heard nothing for so long
   game.Time().Pass(seconds);
   Game::Pause(false);
 }

@@ -324,8 +324,7 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
   EXPECT_FALSE(config::playerSettings::IsUserUniqIdForRestore("vora_499", "second"));
   TakeBreak(3600);
-  Run(15);
-  EXPECT_EQ(game.Read("MainRewardAmountText"), "1,000,000") << "no bank is open to show its coins";
+  WaitForText("MainRewardAmountText", "1,000,000");  // no bank is open to show its coins
   Leave("collect");
   EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 2u);
   EXPECT_EQ(desk::Coins(Player()), before + 1'000'000);

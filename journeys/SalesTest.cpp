@@ -49,6 +49,16 @@ class Sales : public Journey {
     Run(0.6);
     Look(key);
   }
+  // They come as their packages do.
+  void LeaveEach(std::map<std::string, const char*> buttons) {
+    while (!buttons.empty()) {
+      WaitUntil("one of them", [&] { return !NamesOfPopups().empty() && buttons.contains(NamesOfPopups().back()); });
+      Run(1.5);  // the charts follow the new tier
+      Look(NamesOfPopups().back());
+      Tap(OnTop(buttons.extract(NamesOfPopups().back()).mapped()));
+    }
+    WaitForNoPopup();
+  }
   // Through the summary, and checks what the server has paid.
   void Buy(int block, int cents, int percentMore, int voucherPercent = 0) {
     auto before = desk::Coins(Player());
@@ -263,15 +273,9 @@ TEST_F(Sales, AfterAPurchaseAtAMachineOneOfferComesAndTheRestWaitsForTheLobby) {
   Run(5);
   EXPECT_THAT(NamesOfPopups(), ElementsAre());
   LeaveMachine();
-  std::map<std::string, const char*> rest{{"VIP_TIER_UP_POPUP", "_claimButton"},
-                                          {"VIP_CHARTS_POPUP", "panel/close"},
-                                          {"SAVE_PROGRESSION_POST_PURCHASE_POPUP", "panel/close"}};
-  while (!rest.empty()) {  // as their packages come
-    WaitUntil("one of them", [&] { return !NamesOfPopups().empty() && rest.contains(NamesOfPopups().back()); });
-    Run(1.5);  // the charts follow the new tier
-    Tap(OnTop(rest.extract(NamesOfPopups().back()).mapped()));
-  }
-  WaitForNoPopup();
+  LeaveEach({{"VIP_TIER_UP_POPUP", "_claimButton"},
+             {"VIP_CHARTS_POPUP", "panel/close"},
+             {"SAVE_PROGRESSION_POST_PURCHASE_POPUP", "panel/close"}});
 }
 
 TEST_F(Sales, AMachineOffersExtrasAndCardsAndTheWayBackAnOlderSale) {
@@ -837,10 +841,10 @@ TEST_F(Sales, ANewLevelsSaleThatStillWaitsComesAfterALongBreak) {
 TEST_F(Sales, ANewVipRankBringsASaleAndItsCelebration) {
   Start(Veteran({"milestones", "vip"}));
   desk::AddVipPoints(*casino, 10'000);
-  WaitForSale("vip_4");
-  Tap("closePopupBtn");
-  WaitForPopup("VIP_TIER_UP_POPUP");
-  PopupManager::removeAllPopupAndCloseCurrent();
+  LeaveEach({{"COINS_MULTIPLE_POPUP", "closePopupBtn"},
+             {"VIP_TIER_UP_POPUP", "_claimButton"},
+             {"VIP_CHARTS_POPUP", "panel/close"},
+             {"PREMIUM SUPPORT", "panel/close"}});
 }
 
 TEST_F(Sales, NewsLeadToAMachineAVideoPlaysAndAnAdvertIsOffered) {

@@ -37,17 +37,20 @@ void GameSocket::Take(const std::string& frame) {
   }
 }
 
-void GameSocket::Emit(std::string_view event, std::string_view argument) {
-  if (IsConnected()) Send(engine::SocketMessage::Write(event, argument));
+void GameSocket::Emit(const std::string& event, std::string_view argument) {
+  if (IsConnected()) Send(engine::SocketMessage::Write(event, argument), event);
 }
 
 void GameSocket::Drop() {
-  if (!std::exchange(_isGone, true)) _hangUp();
+  if (std::exchange(_isGone, true)) return;
+  for (auto& lost : _onTheWay) _server.ForgetPush(lost.event);
+  _hangUp();
 }
 
-void GameSocket::Send(std::string text) {
+void GameSocket::Send(std::string text, std::string event) {
   double due = engine::Clock::UnscaledTime() + _server.line.NextDelay();
-  _onTheWay.push_back({_onTheWay.empty() ? due : std::max(due, _onTheWay.back().due), std::move(text)});
+  _onTheWay.push_back(
+      {_onTheWay.empty() ? due : std::max(due, _onTheWay.back().due), std::move(text), std::move(event)});
   SendWhatIsDue();
 }
 

@@ -16,7 +16,7 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
   GameSocket(Server& server, std::function<void(std::string)> send, std::function<void()> hangUp);
 
   void Take(const std::string& frame);
-  void Emit(std::string_view event, std::string_view argument);
+  void Emit(const std::string& event, std::string_view argument);
   void Step();
   void Drop();
 
@@ -29,9 +29,9 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
  private:
   struct Frame {
     double due;
-    std::string text;
+    std::string text, event;
   };
-  void Send(std::string text);  // none overtakes another
+  void Send(std::string text, std::string event = {});  // none overtakes another
   void SendWhatIsDue();
   void AskWhetherGameIsThere();  // now and then
 

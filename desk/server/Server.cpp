@@ -68,8 +68,10 @@ bool Server::HasPushesUnderWay() const {
 
 void Server::PushMissed(GameSocket& socket, std::int64_t lastHeard) {
   auto missed = std::clamp<std::int64_t>(_pushesSoFar - lastHeard, 0, std::ssize(_lastPushes));
-  for (auto push = _lastPushes.end() - missed; push != _lastPushes.end(); ++push)
+  for (auto push = _lastPushes.end() - missed; push != _lastPushes.end(); ++push) {
+    _pushed.insert(push->first);
     socket.Emit(push->first, push->second);
+  }
 }
 
 void Server::Later(double seconds, std::function<void()> work) {

@@ -45,6 +45,7 @@ class Server {
   bool IsHeard() const;                                       // by any game
   bool HasPushesUnderWay() const;                             // over the line
   void PushMissed(GameSocket& socket, std::int64_t lastHeard);
+  void ForgetPush(const std::string& event) { _pushed.erase(event); }  // it went with its socket
   std::int64_t NumberOfPushes() const { return _pushesSoFar; }
   void Later(double seconds, std::function<void()> work);
 

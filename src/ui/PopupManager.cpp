@@ -88,10 +88,13 @@ int CountPagesBeside() {
       std::ranges::count_if(besides, [](auto& each) { return IsUp(each.request) && !IsUp(each.openedBy); }));
 }
 
+bool WasPressedIn(const PopupPtr& page) {
+  return std::ranges::count(LastPressedIn(), Ref<Object>(page->script->GetObject())) > 0;
+}
+
 std::weak_ptr<Popup> OpenerBeside() {
-  auto button = LastPressed();
   for (auto& [request, openedBy] : besides)
-    if (IsUp(request) && button && button->IsBelow(request.lock()->script->GetObject())) return request;
+    if (IsUp(request) && WasPressedIn(request.lock())) return request;
   return {};
 }
 
@@ -103,8 +106,7 @@ void OpenBeside(const PopupPtr& popup) {
 
 // The screens of this layer leave the top bar free, and so do the games of a machine, which may last.
 bool IsTappedForBeside(const PopupPtr& shown) {
-  auto button = LastPressed();
-  if (!shown || !shown->script || !button || button->IsBelow(shown->script->GetObject())) return false;
+  if (!shown || !shown->script || LastPressedIn().empty() || WasPressedIn(shown)) return false;
   return IsOfMachine(shown) || shown->script->GetObject().Parent() == PopupManager::GetCanvas(PopupType::Feature);
 }
 

@@ -11,7 +11,8 @@ namespace engine {
 // For whoever is called by a press: of another time, nothing happens.
 void StayPressedUntil(std::function<bool()> isOver);
 bool IsCalledByPress();
-Ref<Object> LastPressed();  // the button, as long as it is there
+Ref<Object> LastPressed();                        // the button, as long as it is there
+const std::vector<Ref<Object>>& LastPressedIn();  // what it stood on, though it may have gone
 
 // A press means what stood on the button when the finger came down: other words on it, and it means nothing.
 bool SaysTheSame(const class Button& button);

@@ -75,6 +75,7 @@ struct Question {
 };
 std::vector<Question> questions;
 Ref<Button> pressedNow, lastPressed;
+std::vector<Ref<Object>> lastPressedIn;
 double pressedAt = 0;
 
 bool HasAsked(const Widget& widget) {
@@ -134,6 +135,10 @@ bool IsCalledByPress() {
 
 Ref<Object> LastPressed() {
   return lastPressed ? Ref<Object>(lastPressed->GetObject()) : nullptr;
+}
+
+const std::vector<Ref<Object>>& LastPressedIn() {
+  return lastPressedIn;
 }
 
 // ---- Widget
@@ -236,6 +241,8 @@ void FadeGroup::OnLateFrame() {
 void Button::Press() {
   Ref<Button> self = this, before = std::exchange(pressedNow, self);
   lastPressed = self;
+  lastPressedIn.clear();
+  for (Ref place = GetObject().Parent(); place; place = place->Parent()) lastPressedIn.push_back(place);
   pressedAt = Clock::Time();
   OnTemplatePress.Raise();
   OnPress.Raise();

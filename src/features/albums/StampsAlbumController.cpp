@@ -17,6 +17,7 @@
 #include "kit/PlayerWaits.h"
 #include "network/FetchFile.h"
 #include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/balance/PrizeMessageService.h"
@@ -300,6 +301,7 @@ void StampsAlbumController::OpenAlbumWithWildGenie(WildGenieType genie, Action<>
 }
 
 void StampsAlbumController::ShowCompletedAlbumPopup() {
+  NobodyWaits unseen;  // the player looks at what he has tapped for
   GetAlbumDataResponse({this, &StampsAlbumController::getAlbumCompletedDataResponse});
 }
 

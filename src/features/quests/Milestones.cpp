@@ -152,6 +152,7 @@ bool PickupMilestone::UpdateMilestone(const StageData& stage) {
 
 void PickupMilestone::ShowClaimed() {
   _stageData.isCollected = true;
+  _isUnlockedNow = false;  // an answer to an earlier map comes while this one glides in
   _animator->SetTrigger(CLAIM);
 }
 

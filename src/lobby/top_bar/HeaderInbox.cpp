@@ -47,8 +47,10 @@ void HeaderInbox::sendMultiMessage(Push push, Error error) {
 
 Routine HeaderInbox::AddMsgToInbox(std::vector<Shared<objectLogic::Message>> messages) {
   if (!GameState::user) co_await Until([] { return GameState::user != nullptr; });
+  auto& known = GameState::user->messages;  // an inbox that was fetched meanwhile has brought it already
   for (auto& message : messages)
-    if (message) GameState::user->AddMessage(message);
+    if (message && std::ranges::none_of(known, [&](auto& each) { return each && each->id == message->id; }))
+      GameState::user->AddMessage(message);
   header::OnUpdateMessagesEvent();
   if (Preferences::GetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME) == 1) OpenInbox();
 }
