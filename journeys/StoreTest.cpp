@@ -93,7 +93,7 @@ TEST_F(Store, APrizeThatWaitsBehindAVoucherComesAfterTheStore) {
   WaitForNoPopup();
 }
 
-TEST_F(Store, APrizeThatIsToComeAtOnceComesBetweenAVoucherAndTheStore) {
+TEST_F(Store, SoDoesOneThatIsToComeAtOnce) {
   Start();
   desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
   WaitForPopup("VOUCHER");
@@ -101,9 +101,9 @@ TEST_F(Store, APrizeThatIsToComeAtOnceComesBetweenAVoucherAndTheStore) {
                Json::Object{{"promoyType", 1}, {"totalWin", 5000}, {"uniqID", desk::PromisePrize(Player(), 5000)}});
   WaitForPushes();
   Tap("_claimButton");
-  Tap("GetButton");
   WaitUntilOpen();
   Tap("CoinStore_Modular(Clone)/closeButton");
+  Tap("GetButton");
   WaitForNoPopup();
 }
 
