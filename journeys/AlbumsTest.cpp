@@ -692,6 +692,7 @@ TEST_F(Albums, TheRankingKeepsTheOwnRowInSight) {
   Start(Veteran({"no glossy"}));
   OpenAlbum();
   OpenBy("_stampMastersButton", "STAMPS_MASTER");
+  Run(0.5);
   EXPECT_EQ(game.Read("_localPlayerContainer/CollectorRow(Clone)/_playerNameText"), "Lucky");
   auto list = World::Find("_myScrollView")->Get<ScrollView>();
   list->SetVertical(0);
