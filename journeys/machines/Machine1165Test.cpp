@@ -110,6 +110,21 @@ TEST_F(MachineJourney, ThePanelOf1165CountsFreeSpinsThatGoOnFromTheirStart) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheTotalOfTheFreeSpinsOf1165GrowsAlsoAtTheNextVisit) {
+  StartAt(1165);
+  Spin("free spins");
+  desk::At(Player()["seats"], "1165/left") = 4;
+  for (int spin = 0; spin < 3; ++spin) desk::AskFor(Player(), "win");
+  PlayUntil("the first free spin", [&] { return Seat()["played"].Int() == 1; });
+  WaitForReels();
+  LeaveMachine();
+  EnterMachine(machine);
+  PlayUntil("the third", [&] { return Seat()["played"].Int() == 3; });
+  WaitForText("RemarksText", Format("Total Win {0:N0}", Seat()["won"].Int()), 6);
+  EXPECT_EQ(Seat()["played"].Int(), 3);
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, ThePanelOf1165AddsSpinsThatAreWonAgainOnceTheyAreTold) {
   StartAt(1165);
   Spin("free spins");

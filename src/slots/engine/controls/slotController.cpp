@@ -170,6 +170,10 @@ Tween slotController::CountUp(std::int64_t from, std::int64_t to, double seconds
   });
 }
 
+void slotController::ShowFreeSpinsTotal(std::int64_t coins) {
+  if (coins > 0) AddToFreeSpinsTotal(coins - _freeSpinsTotalAmount);
+}
+
 void slotController::AddToFreeSpinsTotal(std::int64_t coins) {
   _freeSpinsTotalAmount += coins;
   if (_freeSpinsTotalAmount >= 0) return UpdateRemarksText(Format("Total Win {0:n0}", _freeSpinsTotalAmount));

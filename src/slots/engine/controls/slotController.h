@@ -32,6 +32,7 @@ class slotController : public Component {
   void UpdateTotalBetText(const std::string& text);                               // the amount
   void UpdateTotalBetText(const std::string& text, const std::string& colorHex);  // the caption above it
   void UpdateRemainingFreeSpins(int number);
+  void ShowFreeSpinsTotal(std::int64_t coins);  // where a machine counts its wins itself
   void ToggleFreeSpinsTooltip(bool hide, bool doImmediate = false);
 
   // Locks that hold through all changes of state, until they are lifted in the same way.

@@ -160,7 +160,7 @@ void HotZoneHandler::EndCurrentRound() {
   AllowSpinButton(true);
   _slot->setState(SlotState::ready);
   if (auto controls = slotController::instance; controls && _slot->mode == SlotMode::freeSpins)
-    controls->UpdateRemarksText(Format("Total Win {0:n0}", _slot->SpinResponse->freeSpinsTotalWins));
+    controls->ShowFreeSpinsTotal(_slot->SpinResponse->freeSpinsTotalWins);
   else if (controls && _totalWinAmount > 0)
     controls->UpdateRemarksText(ToText(_totalWinAmount, "N0"));
   SlotPendingPopups::Instance().ShowPopups();
