@@ -1,5 +1,7 @@
+#include "engine/basics/Format.h"
 #include "engine/drawing/Graphic.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/jackpots/JackpotMeters.h"
@@ -20,6 +22,17 @@ TEST_F(MachineJourney, EveryFreeWinOf1161IsDoubledAndItsOwnSummarySurfaces) {
   while (!Shows("Notice")) Tap("BetDecrease");
   Run(1);
   Look("locked");
+}
+
+TEST_F(MachineJourney, TheLastWinOf1161IsDoubledBeforeTheSummaryCoversIt) {
+  StartAt(1161);
+  Spin("free spins");
+  PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  desk::At(Player()["seats"], "1161/left") = 1;
+  desk::AskFor(Player(), "win");
+  WaitForPopup("FREE_SPINS_END", 30);
+  EXPECT_EQ(game.Read("WinAmountText"), ToText(Slot::instance->SpinResponse->totalWin, "N0"));
+  PlayToTheEnd();
 }
 
 // The sale takes the place of the jackpots, until it is made small.

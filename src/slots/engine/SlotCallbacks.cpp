@@ -38,7 +38,7 @@ SoundControlPtr BackgroundMusic() {
   return isThere ? sounds->GetControl(SOUNDS_NAMES::bgMusic, {}) : nullptr;
 }
 
-constexpr float SecondsToSeeAWin = 1.5f;
+constexpr float SecondsToSeeAWin = 1.5f, SecondsToMultiplyIt = 1;
 
 // A win without a pop-up of its own, when another one waits: of a completed mission, or a new machine. The summary of
 // free spins has no word on what the last of them has won.
@@ -199,7 +199,9 @@ void SlotCallbacks::OnShowWin(const SlotWinSpin& slotWinSpin, const Shared<objec
 
 void SlotCallbacks::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t) {
   // First, so that the spin goes on whatever may fail below.
-  float seconds = slot && WouldBeCovered(*slot) ? slot->Hurried(SecondsToSeeAWin) : 0.1f;
+  float seconds = 0.1f;
+  if (slot && WouldBeCovered(*slot))
+    seconds = slot->Hurried(SecondsToSeeAWin) + (slot->WinMultiplier > 1 ? SecondsToMultiplyIt : 0);
   After(seconds, this, {this, &SlotCallbacks::CheckForSpecialFeaturesEndOfSpin}).Tag(Slot::END_OF_SPIN_JOB);
   if (!slot) return;
   if (!ShowsBalanceItself()) slot->ShowBalanceAfterSpin();
