@@ -9,6 +9,7 @@
 #include "features/pets/PetsService.h"
 #include "features/pets/first_time/PetsFTUeService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/TourOfTheDay.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -290,6 +291,23 @@ TEST_F(PetsJourney, AnEggThatWasClearedAwayComesOnTheNextWayHome) {
   MakeWayForTapped();  // as a voucher does
   EnterMachine(1101);
   LeaveMachine();
+  WaitForPopup("PETS_HATCH_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+// Another feature has had this day's tour.
+TEST_F(PetsJourney, AnEggWhoseTurnHasNotComeIsHatchedByATap) {
+  Prepare(Veteran({"pets", "pet egg"}));
+  Preferences::SetText("TOUR_OF_THE_DAY", Today() + " MAZE_MAIN_SCREEN_POPUP");
+  Start();
+  WaitFor("_eggButton");
+  EXPECT_FALSE(game.Shows("_featureLockedUI"));
+  EnterMachine(1101);
+  LeaveMachine();
+  Run(8);
+  Look("egg");
+  EXPECT_FALSE(Shows("PETS_HATCH_POPUP"));
+  Tap("_eggButton");
   WaitForPopup("PETS_HATCH_POPUP");
   PopupManager::removeAllPopupAndCloseCurrent();
 }

@@ -4,12 +4,17 @@
 #include "engine/platform/Preferences.h"
 #include "kit/ShowUntilSeen.h"
 
+constexpr const char* LastTour = "TOUR_OF_THE_DAY";  // the day, and whose it was
+
 bool IsTourOfTheDay(const std::string& popup) {
-  constexpr const char* Key = "TOUR_OF_THE_DAY";
-  if (engine::Preferences::GetText(Key) == Today()) return false;
-  engine::Preferences::SetText(Key, Today());
-  ForgetUnlessSeen(popup, Key);
+  if (engine::Preferences::GetText(LastTour).starts_with(Today())) return false;
+  engine::Preferences::SetText(LastTour, Today() + " " + popup);
+  ForgetUnlessSeen(popup, LastTour);
   return true;
+}
+
+bool WasTourOfTheDay(const std::string& popup) {
+  return engine::Preferences::GetText(LastTour) == Today() + " " + popup;
 }
 
 std::string Today() {

@@ -7,6 +7,7 @@
 //
 //   if (ShouldShowTutorial() && IsTourOfTheDay("MAZE_MAIN_SCREEN_POPUP")) New<OpenMazeCommand>()->Execute();
 bool IsTourOfTheDay(const std::string& popup);
+bool WasTourOfTheDay(const std::string& popup);  // for one that comes again on the same day, until it is over
 
 // The player's, for what greets once a day in another way.
 std::string Today();

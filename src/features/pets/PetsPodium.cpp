@@ -39,7 +39,7 @@ void PetsPodium::OnStart() {
 
 // What the player has tapped for may have cleared the egg away.
 void PetsPodium::OnEnabled() {
-  if (Service().ShouldDoOnboarding()) New<OpenPetsOnboardingCommand>()->Execute();
+  OpenPetsOnboardingCommand::ExecuteIfItsTurn();
   CheckForEggLockedFeatureUI();
   CheckForCookieBubbleAndTutorial();
 }
@@ -58,11 +58,17 @@ void PetsPodium::OnPetsDataUpdatedEventHandler() {
 void PetsPodium::CheckForEggLockedFeatureUI() {
   auto& pet = Service().SelectedPet;
   bool isExpected = Service().IsActive() && !Service().Initialized();  // and its owner would be told of a lock
-  _featureLockedUI->SetActive(!pet && !isExpected);
+  bool canHatch = Service().ShouldDoOnboarding();
+  _featureLockedUI->SetActive(!pet && !isExpected && !canHatch);
+  _eggButton->SetActive(canHatch);
   _petContainer->SetActive(bool(pet));
   if (!pet) HideCookieBubble();
   _petNameText->Set(pet ? pet->petName : "");
   _unlocksAtLevelText->Set(std::to_string(FeatureDesign().UnlocksAtLevel));
+}
+
+void PetsPodium::HatchEgg() {
+  New<OpenPetsOnboardingCommand>()->AfterTap().Execute();
 }
 
 void PetsPodium::InitPetObject() {

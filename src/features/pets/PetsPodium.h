@@ -1,4 +1,5 @@
-// The pet's place in the lobby: a locked egg at first, then the pet itself, which asks for cookies when it is sleepy.
+// The pet's place in the lobby: a locked egg at first, then one to hatch, and then the pet itself, which asks for
+// cookies when it is sleepy.
 #pragma once
 
 #include "core/VoraMonoton.h"
@@ -18,6 +19,7 @@ class PetsPodium : public VoraMonoton<PetsPodium> {
 
   void OnPetsDataUpdatedEventHandler();
   void CheckForEggLockedFeatureUI();
+  void HatchEgg();
   void InitPetObject();
   void CreatePetObject(Ref<PetLogic> original);
   void OpenPetMainScreen();
@@ -30,7 +32,7 @@ class PetsPodium : public VoraMonoton<PetsPodium> {
   void OnGameplayTutorialLoaded(Ref<Object> original);
   void DestroyTutorialObject();
 
-  Ref<Object> _petContainer, _featureLockedUI;
+  Ref<Object> _petContainer, _featureLockedUI, _eggButton;
   Ref<Animator> _cookieBubbleAnimator;
   Ref<Text> _petNameText, _unlocksAtLevelText;
 
@@ -38,7 +40,8 @@ class PetsPodium : public VoraMonoton<PetsPodium> {
   Ref<Object> _loadedTutorialObject;
   Routine _bubbleSequence, _tutorialSequence;
   BOOST_DESCRIBE_CLASS(PetsPodium, (Component), (), (),
-                       (_petContainer, _featureLockedUI, _cookieBubbleAnimator, _petNameText, _unlocksAtLevelText))
+                       (_petContainer, _featureLockedUI, _eggButton, _cookieBubbleAnimator, _petNameText,
+                        _unlocksAtLevelText, HatchEgg))
 };
 
 }  // namespace Vora::Pets

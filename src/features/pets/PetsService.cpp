@@ -8,7 +8,6 @@
 #include "features/pets/onboarding/OpenPetsOnboardingCommand.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
-#include "kit/TourOfTheDay.h"
 #include "network/socketProvidor.h"
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -125,8 +124,7 @@ void InitializePetsCommand::InternalExecute() {
 
 void InitializePetsCommand::CheckForPetsOnBoarding() {
   Events().PetsInitializedEvent.RemoveListener(&CheckForPetsOnBoarding);
-  if (Service().ShouldDoOnboarding() && IsTourOfTheDay(OpenPetsOnboardingCommand::PopupName))
-    New<OpenPetsOnboardingCommand>()->Execute();
+  OpenPetsOnboardingCommand::ExecuteIfItsTurn();
 }
 
 void PetsService::Initialize() {

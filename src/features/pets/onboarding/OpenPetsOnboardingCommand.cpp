@@ -5,12 +5,14 @@
 #include "engine/platform/VideoPlayer.h"
 #include "features/pets/PetsService.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/TourOfTheDay.h"
 #include "records/AssetBundleControllerType.h"
 #include "screens/VideoPopup.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Vora::Pets {
 
@@ -25,24 +27,35 @@ void ShowVideoPopup(VideoPopup::VideoPopupData video) {
 
 }  // namespace
 
+void OpenPetsOnboardingCommand::ExecuteIfItsTurn() {
+  if (Service().ShouldDoOnboarding() && (IsTourOfTheDay(PopupName) || WasTourOfTheDay(PopupName)))
+    New<OpenPetsOnboardingCommand>()->Execute();
+}
+
 void OpenPetsOnboardingCommand::InternalExecute() {
   static OfLogin<Job> packages;
-  if (packages->IsPending() || PopupManager::CheckForPopupCountByName(PopupName) > 0) return;
-  Events().PetHatchedEvent.AddSingle(&ShowPetNamePopup);
-  std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
-  for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
-    jobs.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(package));
-  packages = Job::WhenAll(jobs);
-  packages->OnComplete({PresentLogin::Get(), [] { LoadPetHatch(); }});
+  if (IsUpOrComing(PopupName, _isTappedFor) || (packages->IsPending() && !_isTappedFor)) return;
+  if (!packages->IsPending()) {
+    Events().PetHatchedEvent.AddSingle(&ShowPetNamePopup);
+    std::vector<Job> jobs{New<OpenPetsVideoCommand>()->Execute()};
+    for (auto package : {PackageType::DRAGON, PackageType::FOX, PackageType::PANDA, PackageType::PETS_LOUNGE})
+      jobs.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(package));
+    packages = Job::WhenAll(jobs);
+  }
+  auto wait = _isTappedFor ? std::optional(PlayerWaits()) : std::nullopt;
+  packages->OnComplete({PresentLogin::Get(), [wait] {
+                          if (!wait || !wait->IsOver()) LoadPetHatch(wait.has_value());
+                        }});
 }
 
 // The egg waits for somebody to name the pet. Who lets a machine spin by itself finds it in the lobby.
-void OpenPetsOnboardingCommand::LoadPetHatch() {
+void OpenPetsOnboardingCommand::LoadPetHatch(bool isTappedFor) {
   if (neighbours::isAutoSpinning()) return;
   OpenPopupFromPackage({.package = PackageType::PETS_ONBOARDING,
                         .templateName = "PetHatchPopup",
                         .request = Popup::New()->WithName(PopupName)->WithBundleType(PackageType::PETS_ONBOARDING),
-                        .isOwed = true});
+                        .wait = isTappedFor ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen,
+                        .isOwed = !isTappedFor});
 }
 
 void OpenPetsOnboardingCommand::ShowPetNamePopup() {
