@@ -5,6 +5,7 @@
 #include "features/rewards/WelcomeBackPopupController.h"
 #include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/CoinLedger.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -88,6 +89,26 @@ TEST_F(NewLevel, ALevelThatWaitsForTheEndOfFreeSpinsIsCelebratedOnce) {
   WaitForNoPopup();
   Run(2);
   EXPECT_FALSE(game.Shows("LevelUp")) << "the top bar's banner";
+}
+
+TEST_F(NewLevel, InAutoSpinABonusIsPaidAtOnceThoughAPageCameLately) {
+  Prepare(Veteran({"level-up pop-up"}));
+  StartAt(1101);
+  Spin("nothing");
+  Slot::instance->SpinMode = SlotSpinMode::autoSpin;
+  for (int spin = 0; spin < 30; ++spin) desk::AskFor(Player(), "nothing");
+  casino->Push("send_cotd_score", desk::Owe(Player(), "champion", Json::Object{{"rank", 3}}, {desk::CoinsPrize(7000)}));
+  WaitForPopup("CHAMPION_OF_THE_DAY_SCORE");
+  WaitForNoPopup();
+  Player()["level"] = 149;
+  Player()["experience"] = 1'000'000'000'000'000;
+  WaitUntil("the new level", [this] { return Player()["level"].Int() == 150; });
+  Run(8);
+  EXPECT_EQ(CoinLedger::KeptWin(), 0);
+  EXPECT_EQ(PopupManager::CheckForPopupInQueueCountByName("NEW_USER_LEVEL_UP"), 0);
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
+  ExpectServersBalance();
 }
 
 TEST_F(NewLevel, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak) {

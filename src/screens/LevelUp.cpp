@@ -46,12 +46,17 @@ void LevelUp::QueueUnlockedMachine(int level) {
   if (!GameState::managerSlots || neighbours::isUnlockedMachineHeldBack()) return;
   for (auto& unlocked : GameState::managerSlots->unlocksInformation) {
     if (!unlocked || unlocked->level != level) continue;
+    constexpr const char* Name = "UNLOCKED_SLOTS";
+    if (auto waiting = PopupManager::GetAllPopupsByName(Name); !waiting.empty()) {
+      waiting.front()->WithData(unlocked);  // the newest one is news
+      return;
+    }
     PopupManager::addGlobalPopup(Popup::New()
                                      ->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")
                                      ->WithData(unlocked)
                                      ->WithPriority(SlotsPopupPriority::NewGameUnlocked)
                                      ->WithNotification(PopupShowNotification::All)
-                                     ->WithName("UNLOCKED_SLOTS")
+                                     ->WithName(Name)
                                      ->WithBlackBackground(true));
     return;
   }

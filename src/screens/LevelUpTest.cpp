@@ -73,8 +73,13 @@ TEST_F(LevelUpTest, TheFirstMachineOfTheLevelIsAnnounced) {
   ASSERT_EQ(queued.size(), 1u);
   EXPECT_EQ(queued[0]->prefabObject.As<objectLogic::UnlocksInformation>()->slotsGameId, "1102");
 
-  Plug(neighbours::isUnlockedMachineHeldBack, [] { return true; });
   Reach(3);
+  queued = PopupManager::GetAllPopupsByName("UNLOCKED_SLOTS");
+  ASSERT_EQ(queued.size(), 1u) << "the last one still waits";
+  EXPECT_EQ(queued[0]->prefabObject.As<objectLogic::UnlocksInformation>()->slotsGameId, "1101");
+
+  Plug(neighbours::isUnlockedMachineHeldBack, [] { return true; });
+  Reach(4);
   EXPECT_EQ(PopupManager::CheckForPopupsCount(), 1);
 }
 

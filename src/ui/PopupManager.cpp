@@ -59,6 +59,22 @@ bool IsPrize(const PopupPtr& popup) {
   return popup && popup->popupType == PopupType::Prizes;
 }
 
+bool IsGames(const PopupPtr& popup) {
+  return popup && AskerOf(popup) == Asker::Game;
+}
+
+// In auto-spin what the game asks for may wait for many spins. Then news of a high priority, which never end, would
+// hold back all else.
+SlotsPopupPriority RankOf(const PopupPtr& popup) {
+  return neighbours::isAutoSpinning() && IsGames(popup) ? SlotsPopupPriority::None : popup->SlotsPopupPriority;
+}
+
+// Of the sales and adverts that auto-spin holds back the newest is enough.
+void MakeRoom(Requests& waiting, const PopupPtr& newest) {
+  if (neighbours::isAutoSpinning() && IsPassing(newest))
+    std::erase_if(waiting, [](auto& popup) { return IsPassing(popup) && IsGames(popup); });
+}
+
 PopupPtr Take(Requests& requests, Requests::iterator place) {
   PopupPtr taken = *place;
   requests.erase(place);
@@ -214,14 +230,16 @@ void PopupManager::ShowPopupByState(PopupPtr popup, SHOW_POPUP_STATE state) {
 }
 
 void PopupManager::addPopup(PopupPtr popup) {
-  Manager()._popupQueue.push_back(Given(popup));
+  MakeRoom(Manager()._popupQueue, Given(popup));
+  Manager()._popupQueue.push_back(popup);
   OnPopupAdded();
   TellAdded(popup);
 }
 
 void PopupManager::AddFirst(PopupPtr popup) {
   auto& queue = Manager()._popupQueue;
-  queue.insert(queue.begin(), Given(popup));
+  MakeRoom(queue, Given(popup));
+  queue.insert(queue.begin(), popup);
   OnPopupAdded();
 }
 
@@ -280,8 +298,7 @@ void PopupManager::Display() {
   _isDisplayPostponed = _showingOpenedPopup > 0;
   if (_isDisplayPostponed) return;
   std::erase(_popupQueue, nullptr);
-  std::stable_sort(_popupQueue.begin(), _popupQueue.end(),
-                   [](auto& a, auto& b) { return a->SlotsPopupPriority < b->SlotsPopupPriority; });
+  std::stable_sort(_popupQueue.begin(), _popupQueue.end(), [](auto& a, auto& b) { return RankOf(a) < RankOf(b); });
   Moment now = Moment::Now();
   auto mayCome = [&](auto& popup) { return TurnOf(popup, now) == Turn::Now; };
   auto next = std::ranges::find_if(_popupQueue, [&](auto& popup) { return IsTappedFor(popup) && mayCome(popup); });

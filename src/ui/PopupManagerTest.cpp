@@ -570,6 +570,29 @@ TEST(PopupManagerTest, AutoSpinHasOnePageInSoManySpins) {
   EXPECT_EQ(House::Up(), "third") << "the player has ended it";
 }
 
+// Else news that never end would hold back a prize, and a long evening would end with a heap of sales.
+TEST(PopupManagerTest, WhatAutoSpinHoldsBackComesInTheOrderInWhichItWasAskedForAndHoldsOneSale) {
+  House house;
+  PlaySpins(SpinsBetweenPages);
+  neighbours::isAutoSpinning.Plug([] { return true; });
+  PopupManager::AddAndShowPopup(House::Request("first"));
+  PopupManager::AddAndShowPopup(Passing(House::Request("old sale")));
+  PopupManager::AddAndShowPopup(House::Request("prize"));
+  PopupManager::AddAndShowPopup(House::Request("news")->WithPriority(SlotsPopupPriority::NewGameUnlocked));
+  PopupManager::AddAndShowPopup(Passing(House::Request("sale")));
+  std::vector<std::string> met;
+  for (int page = 0; page < 4; ++page) {
+    house.game.Run(0.1);
+    met.push_back(House::Up());
+    House::Find(met.back())->ClosePopup();
+    house.game.Run(0.1);
+    PlaySpins(SpinsBetweenPages);
+  }
+  EXPECT_THAT(met, testing::ElementsAre("first", "prize", "news", "sale"));
+  EXPECT_FALSE(PopupManager::AnyPopupsLeft());
+  neighbours::isAutoSpinning.Unplug();
+}
+
 TEST(PopupManagerTest, LeavesOnceItsOutroHasPlayed) {
   House house;
   House::Do("force a");

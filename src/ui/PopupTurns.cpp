@@ -65,10 +65,9 @@ Turn TurnOf(Asker asker, const Moment& moment) {
 }
 
 Turn TurnOf(const PopupPtr& popup, const Moment& moment) {
-  auto& claim = ClaimOf(popup);
   Moment itsMoment = moment;
-  if (claim.isUrgent) itsMoment.hadPageLately = false;
-  return TurnOf(claim.asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : claim.asker, itsMoment);
+  if (ClaimOf(popup).isUrgent) itsMoment.hadPageLately = false;
+  return TurnOf(AskerOf(popup), itsMoment);
 }
 
 bool MayComeOverPage(const PopupPtr& popup) {
@@ -88,6 +87,11 @@ void SetAsker(const PopupPtr& popup, Asker asker) {
   auto& claim = Change(popup);
   claim.asker = asker;
   claim.askedHere = {};
+}
+
+Asker AskerOf(const PopupPtr& popup) {
+  auto asker = ClaimOf(popup).asker;
+  return asker == Asker::Player && !IsTappedFor(popup) ? Asker::Game : asker;
 }
 
 bool IsTappedFor(const PopupPtr& popup) {

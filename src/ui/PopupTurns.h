@@ -41,6 +41,7 @@ class SpinMakesRoom : public Meanwhile<SpinMakesRoom> {
 // ---- Who has asked. The player, only as long as he stays where he was.
 
 void SetAsker(const PopupPtr& popup, Asker asker);
+Asker AskerOf(const PopupPtr& popup);
 bool IsTappedFor(const PopupPtr& popup);
 bool IsAskedFor(const PopupPtr& popup);  // at this moment: within a press, or while the player waits for it
 

@@ -153,6 +153,7 @@ bool RetentionChestsService::CollectChest() {
   if (PopupManager::CheckForPopupCountByName(CollectPopup) > 0) return false;
   auto request = RequestFor(RetentionChestData, "Unlocked", CollectPopup);
   if (!request) return false;
+  PopupManager::RemoveFromQueues(RevealPopup);  // which says how long it takes
   PopupManager::ShowPopupByState(request, SHOW_POPUP_STATE::ADD_AND_SHOW);
   if (auto bar = SideButtonsManager::Instance; bar && bar->CheckForButton(SideButtonType::RetentionBox))
     bar->RemoveButton(SideButtonType::RetentionBox);

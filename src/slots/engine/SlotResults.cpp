@@ -24,7 +24,9 @@
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "slots/engine/SpinLevel.h"
+#include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using objectLogic::JackpotObject;
 using objectLogic::SpinResponse;
@@ -171,7 +173,7 @@ void Slot::UpdateUserLevel() {
 
 void Slot::ShowLevelUp() {
   auto score = SpinResponse->scoreResult;
-  if (!score->isShowLevelUpPopup) return header::instance->ShowLevelUp(false);
+  if (!score->isShowLevelUpPopup || HadPageLately()) return header::instance->ShowLevelUp(false);
   if (!ShouldDoService::Instance().ShouldAutoOpenLevelUpPopup()) {
     PayLevelBonus();
     return header::instance->ShowLevelUp(true);
@@ -186,14 +188,14 @@ void Slot::ShowLevelUp() {
     ShowAllWins();
   };
   CoinLedger::KeepWin(score->levelInfo->levelUpBonus);  // free spins or a bonus game may come first
-  PopupManager::addGlobalPopup(Popup::New()
-                                   ->WithName("NEW_USER_LEVEL_UP")
-                                   ->WithPrefabResourcePath("Prefab/popups/LevelUp_PopUp")
-                                   ->WithParent(MainCanvas::instance->GetObject())
-                                   ->WithNotification(PopupShowNotification::All)
-                                   ->WithData(score->levelInfo)
-                                   ->WithDialogResponse({this, onAnswer})
-                                   ->WithPopupDestroyed({this, onGone}));
+  PopupManager::addGlobalPopup(Urgent(Popup::New()
+                                          ->WithName("NEW_USER_LEVEL_UP")
+                                          ->WithPrefabResourcePath("Prefab/popups/LevelUp_PopUp")
+                                          ->WithParent(MainCanvas::instance->GetObject())
+                                          ->WithNotification(PopupShowNotification::All)
+                                          ->WithData(score->levelInfo)
+                                          ->WithDialogResponse({this, onAnswer})
+                                          ->WithPopupDestroyed({this, onGone})));
 }
 
 void Slot::UpdatePiggyAmount() {
