@@ -193,7 +193,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"LoginRefused", "login/local_login", Fault::Refusal(500), "Login failed", 40},
                     Trouble{"PlayerNotKnown", "login/local_login", Fault::Refusal(401), "Login failed", 40},
                     Trouble{"NonsenseForAPlayer", "login/finish_login", Fault::Broken(), "Login failed", 40},
-                    Trouble{"LoginWithoutAnswer", "login/local_login", Fault::CutOff(), "No connection", 40}),
+                    Trouble{"LoginWithoutAnswer", "login/local_login", Fault::CutOff(), "No connection", 40},
+                    Trouble{"PlayerWithoutAnswer", "login/finish_login", Fault::CutOff(), "No connection", 150}),
     [](const auto& info) { return info.param.name; });
 
 TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {

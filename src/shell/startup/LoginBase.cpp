@@ -108,7 +108,11 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
 void LoginBase::LoginComplete(const std::shared_ptr<loginCompleteResponse>& answer, const Error& error,
                               const std::string& socketHost) {
   if (!baseLoginCompleteEvent) return;
-  if (!Utils::CheckConvertibleObjectResponse<loginCompleteResponse>(answer, error)) return Fail(answer.get(), nullptr);
+  if (!Utils::CheckConvertibleObjectResponse<loginCompleteResponse>(answer, error)) {
+    auto failure = std::dynamic_pointer_cast<HttpAPIError>(error);
+    bool isLineLost = failure && !failure->isHttpAPIError;  // the player is told which of the two it was
+    return Fail(answer.get(), isLineLost ? error : nullptr);
+  }
   if (!answer->user) return baseLoginError(nullptr);
   TimeUtils::UpdateClientServerDifferenceOffset(*answer);
   BeginPlaying(shared_from_this(), answer, socketHost);
