@@ -421,6 +421,11 @@ TEST_F(LobbyJourney, AMachineIsAnnouncedAndAnotherChosenForFreeSpins) {
           ->WithDialogResponseObject([&](const AnyData& id) { chosen = *id.As<std::string>(); }));
   WaitForPopup("CHOOSE");
   EXPECT_EQ(World::Find("slide_0")->ChildCount(), 2);
+  for (auto* complaint : {"1121", "CacheManager"}) Provoke(complaint);
+  server.Misbehave("packages/machines/1121", Fault::Refusal(404).Times(1));
+  Tap("slide_0/1121/SlotButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  EXPECT_TRUE(game.Shows("CloseBtn")) << "the machine may never come";
   Tap("slide_0/1121/SlotButton");
   Run(3);
   Tap("slide_0/1121/SlotButton");

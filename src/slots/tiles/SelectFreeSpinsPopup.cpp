@@ -47,3 +47,9 @@ void SelectFreeSpinsPopup::gameIdSelected(const std::string& gameID) {
 void SelectFreeSpinsPopup::downloadingGame() {
   CloseBtn->SetActive(false);
 }
+
+// It may never come.
+void SelectFreeSpinsPopup::OnFrame() {
+  if (std::ranges::none_of(allSlotsIcons, [](auto& tile) { return tile && tile->IsBeingFetched(); }))
+    CloseBtn->SetActive(true);
+}

@@ -12,6 +12,9 @@ class SelectFreeSpinsPopup : public PopupBase {
   void initPopup(const AnyData& data) override { loadSlots(); }
   void OnClose() { gameIdSelected(""); }
 
+ protected:
+  void OnFrame() override;
+
  private:
   void loadSlots();
   Ref<Object> AddPage();
