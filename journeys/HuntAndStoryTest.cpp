@@ -9,6 +9,8 @@
 #include "records/User.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
+#include "slots/tiles/LobbySlotIcon.h"
+#include "slots/tiles/LobbySlotIcons.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
 
@@ -355,6 +357,22 @@ TEST_F(Story, AChallengeWaitsForAMachineThatIsLongOnItsWay) {
   Tap("startBtn");
   Tap("playButton", 60);
   LeaveMachine();
+}
+
+TEST_F(Story, AChallengeWhoseMachineDoesNotArriveCanBeStartedAllTheSame) {
+  Prepare();
+  Player()["storyDifficulty"] = 0;
+  Player()["storyPage"] = 2;
+  Start();
+  for (auto* complaint : {"1101", "CacheManager"}) Provoke(complaint);
+  server.Misbehave("packages/machines/1101", desk::Fault::CutOff());
+  LobbySlotIcons::Instance->GetSlotIcon(1101)->ClickOnGame();
+  OpenBook();
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitFor("startBtn");
+  server.Behave();
+  Tap("leaveBook");
+  WaitForNoPopup();
 }
 
 TEST_F(Story, ItsTasksKeepTheirPlaceFromASideButtonThatComesLater) {

@@ -231,11 +231,9 @@ TEST_F(Waiting, WhoIsSentIntoADamagedMachineIsToldOfAFailureAndWaitsBehindACover
   WaitUntil("the machine", &ShownScene::IsSlot);
 }
 
-TEST_F(Waiting, TheCoverStaysThoughAMachineIsNoLongerFetchedBehindIt) {
-  Provoke("User Canceled");
-  Provoke("Error downloading slot");
+TEST_F(Waiting, TheCoverStaysThoughAMachineThatIsFetchedBehindItArrives) {
   Start(Veteran({"no glossy"}));
-  server.Misbehave("packages/machines/1101", desk::Fault::Delay(25));
+  server.Misbehave("packages/machines/1101", desk::Fault::Delay(3));
   LobbySlotIcons::Instance->GetSlotIcon(1101)->ClickOnGame();
   server.Misbehave("album/get_active_album", desk::Fault::Delay(8));
   GameUtils::OpenGameActionByType(OPEN_ALBUM);

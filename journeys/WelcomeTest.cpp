@@ -75,11 +75,21 @@ TEST_F(Welcome, WhoIsAwayDuringTheGreetingIsStillLedToTheMachine) {
   Prepare(Newcomer({"welcome"}));
   Start();
   WaitForPopup("WELCOME_POPUP");
-  for (auto* aborted : {"User Canceled", "Retry downloading"}) Provoke(aborted);  // the machine may be on its way
   TakeBreak(601);
   machine = 1128;
   WaitUntil(
       "the tutorial", [] { return PlayState::isTutorialRunning; }, 60);
+}
+
+TEST_F(Welcome, WhoIsAwayForAMomentWhileTheFirstMachineIsFetchedIsStillLedThere) {
+  Prepare(Newcomer({"welcome"}));
+  server.Misbehave("packages/machines/1128", desk::Fault::Delay(12).Times(1));
+  Start();
+  WaitForPopup("WELCOME_POPUP");
+  WaitForNoPopup();
+  TakeBreak(5);
+  machine = 1128;
+  WaitUntil("the tutorial", [] { return PlayState::isTutorialRunning; });
 }
 
 TEST_F(Welcome, TheFirstMachineWaitsForWhatIsOpenedWhileItIsFetched) {

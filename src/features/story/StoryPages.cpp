@@ -97,11 +97,11 @@ void VoraStoryChallengePage::Setup(std::int64_t prize, int gameId) {
   Tween::Fade(downloadIndicator->Get<FadeGroup>(), 1, 0.4);
   _download.Kill();
   _download = Every({.every = 0.1}, this, [this, cache, package] {
-    if (cache->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE)
-      return FinishedDownloadingSlotInBackground();
-    UpdateDownloadProgress(std::max(cache->GetDownloadProgress(package->slotHash), 0.f));
+    bool isThere = cache->IsScenesOnCache(package) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
+    float progress = cache->GetDownloadProgress(package->slotHash);
+    isThere || progress < 0 ? FinishedDownloadingSlotInBackground() : UpdateDownloadProgress(progress);
   });
-  cache->PreloadSlotBundle(package, {}, {this, &VoraStoryChallengePage::FinishedDownloadingSlotInBackground});
+  cache->PreloadSlotBundle(package);  // its tile may be fetching it already
 }
 
 void VoraStoryChallengePage::UpdateDownloadProgress(float progress) {

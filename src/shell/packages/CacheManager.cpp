@@ -80,8 +80,8 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
                          neighbours::sendOutsideEvent({"SLOTS_DOWNLOAD_FINISHED"});
                          log::logMsg(LogLevel::Log, "CacheManager - Scene " + scene->sceneName + " downloaded");
                        }},
-                      {this, [=, this](const Failure& failure) {
-                         ReportFailure("PreloadSlotBundleRoutine", hash, failure);
+                      {this, [=, this](const PackageAnswer& answer) {
+                         ReportFailure("PreloadSlotBundleRoutine", hash, answer);
                          onError();
                        }}});
   StartWaitingTasks();
@@ -108,9 +108,8 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
     if (isAwaited) action();
     if (Renderer::AwaitsCover()) Renderer::Release();
   };
-  auto giveUp = [=, this](const Failure& failure) {
-    _cacheQueList[scene->slotHash] = Status::ERROR;
-    ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, failure);
+  auto giveUp = [=, this](const PackageAnswer& answer) {
+    ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, answer);
     if (covers) HideLoadingOverlay();
     if (isWanted()) http::TellOfLostConnection();
   };
@@ -121,8 +120,7 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   });
   if (auto& status = _cacheQueList.try_emplace(scene->slotHash, Status::PENDING).first->second; status == Status::ERROR)
     status = Status::PENDING;
-  _waiting.insert(_waiting.begin(),
-                  {.scene = scene, .onSuccess = {this, open}, .onFailure = {this, giveUp}, .isAwaited = true});
+  _waiting.insert(_waiting.begin(), {.scene = scene, .onSuccess = {this, open}, .onFailure = {this, giveUp}});
   StartWaitingTasks();
 }
 
@@ -182,18 +180,13 @@ void CacheManager::OnArrived(const Hash128& hash, const PackagePtr& package, con
   if (isLost && TryAgain(hash)) return;
   auto task = _downloadQueue.extract(hash);
   if (!task) return;
-  if (package) {
-    task.mapped().onSuccess(package);
-  } else {
-    task.mapped().onFailure({answer.status, answer.problem});
-  }
+  package ? task.mapped().onSuccess(package) : task.mapped().onFailure(answer);
 }
 
-void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const Failure& failure) {
-  auto known = _cacheQueList.find(hash);
-  if (known != _cacheQueList.end() && !failure.isCancelled) known->second = Status::ERROR;
-  log::Error("CacheManager:{0} - Failed downloading slot bundle. Error code {1} : {2}", routine, failure.code,
-             failure.error);
+void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const PackageAnswer& answer) {
+  _cacheQueList[hash] = Status::ERROR;
+  log::Error("CacheManager:{0} - Failed downloading slot bundle. Error code {1} : {2}", routine, answer.status,
+             answer.problem);
 }
 
 // ---- Life ----
@@ -223,19 +216,18 @@ void CacheManager::CheckUnloadAllSlotBundle(const std::string& sceneName) {
 
 void CacheManager::OnApplicationPause(bool paused) {
   if (!paused) return;
-  CancelDownloads();
+  InterruptDownloads();
   Resources::ReleaseUnused();
   Device::ReturnFreedMemory();
 }
 
-// What the player waits for begins anew on his return.
-void CacheManager::CancelDownloads() {
-  std::erase_if(_waiting, [](const Task& task) { return !task.isAwaited; });
-  auto running = std::exchange(_downloadQueue, {});
+// They begin anew on the player's return, who has tapped for them: those that were under way first.
+void CacheManager::InterruptDownloads() {
   std::erase_if(_cacheQueList, [](const auto& each) { return each.second != Status::COMPLETE; });
-  for (auto& [hash, task] : running) task.download.Cancel();
-  for (auto& [hash, task] : running)
-    task.isAwaited ? _waiting.push_back(std::move(task)) : task.onFailure({-1, "User Canceled", true});
+  for (auto& [hash, task] : std::exchange(_downloadQueue, {})) {
+    task.download.Cancel();
+    _waiting.insert(_waiting.begin(), std::move(task));
+  }
   for (auto& task : _waiting) _cacheQueList[task.scene->slotHash] = Status::PENDING;
 }
 

@@ -38,18 +38,12 @@ class CacheManager : public Component {
   void OnApplicationPause(bool paused) override;
 
  private:
-  struct Failure {
-    int code = 0;  // -1: cancelled
-    std::string error;
-    bool isCancelled = false;
-  };
   struct Task {
     SceneBundle scene;
     Action<const PackagePtr&> onSuccess;
-    Action<const Failure&> onFailure;
+    Action<const PackageAnswer&> onFailure;
     PackageDownload download;
     double untilNextTry = 1;  // seconds, should the line lose it
-    bool isAwaited = false;   // by the player, also after a pause
   };
   void StartWaitingTasks();
   bool MayStart(const Task& task);
@@ -57,9 +51,9 @@ class CacheManager : public Component {
   void Fetch(Task& task);
   bool TryAgain(const Hash128& hash);
   void OnArrived(const Hash128& hash, const PackagePtr& package, const PackageAnswer& answer);
-  void CancelDownloads();
+  void InterruptDownloads();
   void KeepOpen(const SceneBundle& scene, const PackagePtr& package);
-  void ReportFailure(const char* routine, const Hash128& hash, const Failure& failure);
+  void ReportFailure(const char* routine, const Hash128& hash, const PackageAnswer& answer);
   void TakeLimit();
 
   std::map<Hash128, ASSET_BUNDLE_DOWNLOAD_STATUS> _cacheQueList;

@@ -122,7 +122,7 @@ TEST_F(Machines, TellOfFailuresAndMakeRoomForOthers) {
   EXPECT_EQ(cache->IsScenesOnCache(missing), Status::COMPLETE) << "the player may try again";
 }
 
-TEST_F(Machines, AreGivenUpInAPauseUnlessThePlayerWaits) {
+TEST_F(Machines, AreFetchedAnewAfterAPause) {
   auto preloaded = Machine("1109"), waiting = Machine("1110"), wanted = Machine("1111");
   GameState::AppDesign = std::make_shared<objectLogic::AppDesign>();
   GameState::AppDesign->managerSettingsUnity = Shared<objectLogic::ManagerSettingsUnity>::New();
@@ -141,9 +141,8 @@ TEST_F(Machines, AreGivenUpInAPauseUnlessThePlayerWaits) {
   Game::Pause(true);
   Game::Pause(false);
   game.Run(2);
-  EXPECT_EQ(failed, 1);
-  EXPECT_EQ(cache->IsScenesOnCache(preloaded), Status::NOT_FOUND);
-  EXPECT_EQ(cache->IsScenesOnCache(waiting), Status::NOT_FOUND);
+  EXPECT_EQ(failed, 0);
+  for (auto& each : {preloaded, waiting}) EXPECT_EQ(cache->IsScenesOnCache(each), Status::COMPLETE);
   EXPECT_TRUE(isOpen);
 }
 

@@ -258,11 +258,10 @@ Routine LobbySlotIcon::FollowDownload() {
   IsAssetBundleBeingDownloaded = false;
 }
 
-// Who has left the game or the lobby meanwhile finds the tile as it was.
+// Who has left the lobby meanwhile finds the tile as it was.
 void LobbySlotIcon::OnDownloadError() {
   log::Error("LobbySlotIcon: Error downloading slot " + slot->id + "! Retry downloading it.");
-  bool isCancelled = Cache()->IsScenesOnCache(slot->sceneBundle) != Status::ERROR;
-  if (!isCancelled && GetObject().IsActiveInScene()) http::TellOfLostConnection();
+  if (GetObject().IsActiveInScene()) http::TellOfLostConnection();
   try {
     auto tiles = Twins();
     tiles.push_back(this);
