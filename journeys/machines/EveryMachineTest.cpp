@@ -450,8 +450,8 @@ class OwnSummary : public MachineJourney, public testing::WithParamInterface<Roa
 INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary,
                          testing::Values(Road{1155, FREE_SPINS}, Road{1161, FREE_SPINS}, Road{1163, FREE_SPINS},
                                          Road{1167, FREE_SPINS}, Road{1137, BONUS}, Road{1141, BONUS},
-                                         Road{1155, BONUS}, Road{1157, BONUS}, Road{1164, BONUS}, Road{1145, JACKPOT},
-                                         Road{1152, JACKPOT}, Road{1163, JACKPOT}),
+                                         Road{1155, BONUS}, Road{1157, BONUS}, Road{1164, BONUS}, Road{1167, BONUS},
+                                         Road{1145, JACKPOT}, Road{1152, JACKPOT}, Road{1163, JACKPOT}),
                          testing::PrintToStringParamName());
 
 TEST_P(OwnSummary, LetsAutoSpinGoOn) {

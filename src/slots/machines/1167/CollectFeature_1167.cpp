@@ -280,7 +280,7 @@ void CollectFeature_1167::HoldForPendingBonus() {
 void CollectFeature_1167::StartBonus(bool isResumed) {
   if (_bonusGameInstance) return;
   ReleaseSpins(this);
-  slot->SpinMode = SlotSpinMode::none;
+  if (slot->mode == SlotMode::freeSpins && !_goesOnByItself) slot->SpinMode = SlotSpinMode::none;
   if (slot->mode == SlotMode::none) {
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
     SlotSounds::Play(LINK_ACTIVATED);
@@ -313,7 +313,7 @@ void CollectFeature_1167::OnBonusGameEnded() {
   } else {
     SetScene(Character_1167::Maiden);
     SlotSounds::Stop(SOUNDS_NAMES::freeSpinsBg);
-    if (button) button->StopIfInAutoSpin();
+    if (button && slot->SpinMode != SlotSpinMode::autoSpin) button->StopIfInAutoSpin();
     if (slot->useSuppliedResult) return;  // after a failure its reels still turn
     slot->setState(SlotState::ready);
     SlotPendingPopups::Instance().ShowPopups();
