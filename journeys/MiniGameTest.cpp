@@ -61,11 +61,14 @@ class MiniGameJourney : public MachineJourney {
     if (answersAfter > 0) server.Misbehave(State, desk::Fault::Delay(answersAfter).Times(1));
     TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
   }
-  void WinStageAndClose(const std::vector<const char*>& pages) {
+  void WinStageAndClose(std::map<std::string, const char*> pages) {
     CollectStage();
     Tap("closePopupBtn");
     WaitForText("titleNameText", "Stage 9/15");
-    for (auto* closeButton : pages) Tap(closeButton);
+    while (!pages.empty()) {  // in whichever order the two fingers have opened them
+      WaitUntil("one of them", [&] { return pages.contains(NamesOfPopups().back()); });
+      Tap(pages.extract(NamesOfPopups().back()).mapped());
+    }
     PlayToTheEnd();
   }
   void Shoot(int target, const char* finds) {
@@ -213,19 +216,21 @@ TEST_F(MiniGameJourney, WhoTapsForItDuringFreeSpinsNeedNotWaitForTheEnd) {
 
 TEST_F(MiniGameJourney, AStageIsWonAlsoOverABonusGame) {
   OpenOverBonusGame();
-  WinStageAndClose({"parent/closeBtn"});
+  WinStageAndClose({{"MG_ENCOUNTER_SCREEN", "parent/closeBtn"}});
 }
 
 TEST_F(MiniGameJourney, AndAlsoWhenTheStoreWasTappedWithIt) {
   OpenOverBonusGame();
   World::Find("CoinStoreButton")->Get<Button>()->Press();  // with another finger
-  WinStageAndClose({"CoinStore_Modular(Clone)/closeButton", "parent/closeBtn"});
+  WinStageAndClose(
+      {{"MG_ENCOUNTER_SCREEN", "parent/closeBtn"}, {"OPEN_STORE", "CoinStore_Modular(Clone)/closeButton"}});
 }
 
 TEST_F(MiniGameJourney, AndAlsoWhenItComesLaterThanThatStore) {
   OpenOverBonusGame(3);
   World::Find("CoinStoreButton")->Get<Button>()->Press();
-  WinStageAndClose({"parent/closeBtn", "CoinStore_Modular(Clone)/closeButton"});
+  WinStageAndClose(
+      {{"MG_ENCOUNTER_SCREEN", "parent/closeBtn"}, {"OPEN_STORE", "CoinStore_Modular(Clone)/closeButton"}});
 }
 
 TEST_F(MiniGameJourney, AStageIsWonAlsoWhenTheLoungeWasTappedBeforeTheMap) {
