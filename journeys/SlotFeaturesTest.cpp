@@ -395,6 +395,7 @@ TEST_F(SlotFeatures, FreeSpinsAreWonAgainAndSummedUp) {
 }
 
 TEST_F(SlotFeatures, WhatTheLastFreeSpinHasWonIsSeenBeforeTheirSummary) {
+  Provoke("Generic FreeSpins Summary");  // its package may be late: then there is a simpler one
   StartAt(PickMachine);
   Spin("free spins");
   PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
