@@ -199,7 +199,10 @@ TEST_F(Spinning, ABetThatIsNoLongerOfferedGivesWayToTheNextHigher) {
     auto bets = Machine().Settings->betOptions;
     answer.MakeObject()["betOptions"] = Json::List(bets.begin() + 2, bets.end());
   };
-  Play("nothing");
+  desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  PlayToTheEnd();
+  EXPECT_EQ(Spins(), 1u) << "auto-spin goes on with no bet that is higher than the player's";
   EXPECT_TRUE(Machine().refs.credits->IsMinBetReached());
   EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(Bet(), "N0"));
 }

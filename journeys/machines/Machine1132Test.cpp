@@ -27,6 +27,18 @@ TEST_F(MachineJourney, TheLockOf1132OpensAtATapButNotInMidSpin) {
   EXPECT_FALSE(Shows("tapToPlayObj")) << "the highest bet is high enough";
 }
 
+TEST_F(MachineJourney, AutoSpinDoesNotGoOnWithTheBetThatOpensTheLockOf1132) {
+  StartAt(1132);
+  PlayToTheEnd();
+  Slot::instance->DecrementBet();
+  desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  WaitForReels();
+  Tap("tapToPlayObj");
+  PlayToTheEnd();
+  EXPECT_EQ(server.Asked("slot/spin").size(), 1u);
+}
+
 TEST_F(MachineJourney, WhatFreeSpinsTakeNoTapForIsDark) {
   StartAt(1132);
   PlayToTheEnd();

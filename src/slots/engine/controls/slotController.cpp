@@ -65,6 +65,7 @@ void slotController::OnCreated() {
   Slot::OnSlotStateChangeTo.Add(this, &slotController::OnStateChanged);
   Slot::OnChangedBet.Add(this, [this] {
     if (!IsFollowing()) return;
+    EndAutoSpin();
     SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
     if (_slot->TakesPlayersSpin()) AllowBetSteps(true);
   });
@@ -356,9 +357,13 @@ void slotController::FinishPress(const Ref<Button>& button) {
 }
 
 void slotController::AdaptToNewBet(bool showStampsIndicator) {
-  _slot->SpinMode = SlotSpinMode::none;
   ShowTotalBet();
   checkStampsBetIndicator(showStampsIndicator);
+}
+
+// Whoever has changed the bet: a tap on a locked jackpot raises it, too, and a new level may take the lowest away.
+void slotController::EndAutoSpin() {
+  _slot->SpinMode = SlotSpinMode::none;
   _slot->StopAnyOtherFireSpin();
   SpinBtn->CheckIfInAutoSpin();
 }

@@ -77,6 +77,7 @@ class slotController : public Component {
   void IncBetClick();
   void InfoClick();
   void AdaptToNewBet(bool showStampsIndicator);
+  void EndAutoSpin();
   void FinishPress(const Ref<Button>& button);
   void ShowMaxBetTooltip();
   void HideMaxBetTooltip();
