@@ -1,4 +1,6 @@
+#include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
+#include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 
 namespace {
@@ -27,6 +29,24 @@ TEST_P(MultipliedSeries, ShowsItsMultiplierAtEveryWinAndNoLonger) {
   *shown = 0;
   Play("win");
   EXPECT_EQ(*shown, 0);
+}
+
+TEST_F(MachineJourney, AWinIsCountedToItsEndBeforeTheNextSpinComesByItself) {
+  StartAt(1138);
+  auto won = std::make_shared<std::int64_t>();
+  auto unfinished = std::make_shared<int>();
+  Slot::OnSuppliedResults.Add([won] { *won = Slot::instance->SpinResponse->totalWin; });
+  Slot::OnStopSymbolsAnim.Add([this, won, unfinished] {
+    bool isNextSpin = Slot::instance->GetSlotState() == SlotState::ready && *won > 0;
+    if (isNextSpin) *unfinished += game.Read("WinAmountText") != ToText(*won, "N0");
+  });
+  for (bool isFast : {false, true}) {
+    Slot::instance->isFastMode = isFast;
+    Spin("free spins");
+    for (const char* outcome : {"win", "win", "win"}) desk::AskFor(Player(), outcome);
+    PlayToTheEnd();
+  }
+  EXPECT_EQ(*unfinished, 0);
 }
 
 }  // namespace

@@ -163,7 +163,8 @@ void slotController::CountWin(std::int64_t totalWin, const std::string& totalWin
   _winAmountTween = CountUp(from, totalWin, 1).OnDone([this, totalWin] { ShowFinalWin(totalWin); });
 }
 
-Tween slotController::CountUp(std::int64_t from, std::int64_t to, double seconds) {
+Tween slotController::CountUp(std::int64_t from, std::int64_t to, float seconds) {
+  if (_slot) seconds = _slot->Hurried(seconds);
   return Tween::Number(this, from, to, seconds, [this, counted = from](std::int64_t coins) mutable {
     if (!_slot) return;
     UpdateWinAmountText(ToText(coins, "N0"));
@@ -188,18 +189,19 @@ void slotController::ShowFinalWin(std::int64_t totalWin) {
   if (_slot->GetSlotState() != SlotState::spinning) UpdateRemarksText(ToText(totalWin, "N0"));
 }
 
-// First the plain win, then the multiplier, then the rest.
+// First the plain win, then the multiplier, then the rest. All of it is there before the next spin comes by itself.
 void slotController::CountMultipliedWin(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t from) {
   if (!totalWinStr.empty()) {
     UpdateWinAmountText(totalWinStr);
     return SpendMultiplier();
   }
   std::int64_t plain = totalWin / _slot->WinMultiplier;
+  bool spinsOn = _slot->SpinMode == SlotSpinMode::autoSpin || SpinsByItself(_slot->mode);
   _winAmountTween = Sequence(this)
                         .Append(CountUp(from, plain, 0.5))
                         .Call({this, &slotController::SpendMultiplier})
-                        .Wait(0.5)
-                        .Append(CountUp(plain, totalWin, 1))
+                        .Wait(_slot->Hurried(0.5f))
+                        .Append(CountUp(plain, totalWin, spinsOn ? 0.5f : 1))
                         .Call([this, totalWin] { ShowFinalWin(totalWin); });
 }
 

@@ -83,7 +83,7 @@ class slotController : public Component {
   void HideMaxBetTooltip();
 
   void CountWin(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t from);
-  Tween CountUp(std::int64_t from, std::int64_t to, double seconds);
+  Tween CountUp(std::int64_t from, std::int64_t to, float seconds);
   void CountMultipliedWin(std::int64_t totalWin, const std::string& totalWinStr, std::int64_t from);
   void AddToFreeSpinsTotal(std::int64_t coins);
   void ShowFinalWin(std::int64_t totalWin);
