@@ -1000,6 +1000,10 @@ TEST_F(Albums, ItStaysOpenForWhoIsBackBeforeTheConnection) {
 TEST_F(Albums, TheVideoAndTheRankingOpenOverIt) {
   Start(Veteran({"no glossy", "album video"}));
   OpenAlbum();
+  Provoke("video");
+  server.Misbehave("films/video_album.mp4", desk::Fault::Refusal(404).Times(1));
+  Tap("_videoButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("_videoButton");
   Run(1);
   Tap("_closeBtn");

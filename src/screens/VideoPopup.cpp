@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
@@ -30,7 +31,7 @@ void VideoPopup::Start(const VideoPopupData& video) {
   _loader->SetActive(true);
   _videoPlayerExtension->OnVideoIsPrepared.Add(this, &VideoPopup::OnPrepared);
   _videoPlayerExtension->OnVideoIsFinished.Add(this, &VideoPopup::OnFinished);
-  _videoPlayerExtension->OnVideoIsMissing.Add(this, [this] { DestroyPopup(); });
+  _videoPlayerExtension->OnVideoIsMissing.Add(this, [this] { UIlogic::CloseRefused(*this); });
   _videoPlayerExtension->Init(video.Clip.empty() ? video.Url : video.Clip);
 }
 

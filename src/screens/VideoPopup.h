@@ -15,6 +15,7 @@ class VideoPopup : public PopupBase {
   };
 
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override { DestroyPopup(); }
 
  protected:
   void OnRemoved() override;
