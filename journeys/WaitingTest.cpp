@@ -283,6 +283,17 @@ TEST_F(Waiting, WhoLeavesTheGameMeanwhileFindsTheMachineAllTheSame) {
   EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1121");
 }
 
+TEST_F(Waiting, NobodyWaitsAfterANewLoginForTheMachineFromBefore) {
+  Start();
+  server.Misbehave("packages/machines/1121", desk::Fault::Delay(15));
+  VoraSceneManager::MoveToSlot("1121");
+  Run(1);
+  TakeBreak(601);
+  WaitForLobby();
+  Run(1);
+  EXPECT_TRUE(TakesTouches());
+}
+
 TEST_F(Waiting, WhoseWayToALoungeEndsInTheLobbyIsToldWhy) {
   for (const char* complaint :
        {"ailed Downloading", "OnFailedDownloading", "loading screen was not", "Could not load Scene"})

@@ -1,5 +1,6 @@
 #include "shell/packages/CacheManager.h"
 
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
@@ -194,6 +195,7 @@ void CacheManager::ReportFailure(const char* routine, const Hash128& hash, const
 void CacheManager::OnEnabled() {
   ShownScene::MovedScene.AddOnly(this, &CacheManager::CheckUnloadAllSlotBundle);
   GameState::OnReceivedManagers.AddOnly(this, &CacheManager::TakeLimit);
+  VoraEventSystem::Instance().AboutToRelogin.AddSingle(&HideLoadingOverlay);  // nobody waits behind it any more
 }
 
 void CacheManager::OnDisabled() {
