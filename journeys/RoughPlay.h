@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/StartState.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
@@ -28,7 +29,8 @@ namespace rough {
 
 using desk::Fault;
 
-inline constexpr int StepsOfRound = 150, StepsInHaste = 250, RoundsBetweenCounts = 10, LevelWithAllServices = 20;
+inline constexpr int StepsOfRound = 150, StepsInHaste = 250, RoundsBetweenCounts = 10;
+inline constexpr int LevelWithAllServices = desk::OpensAt("endless sale");
 inline constexpr int StepsPerLook = 3, LooksAtDeadButton = 4;  // a look at all buttons costs as much as a step
 inline constexpr double LongFrame = 0.1, SecondsToFindBack = 900, BreakThatLogsInAgain = 601;
 
