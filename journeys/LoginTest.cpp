@@ -8,6 +8,7 @@
 #include "journeys/Journey.h"
 #include "kit/PlayerWaits.h"
 #include "kit/ShowUntilSeen.h"
+#include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonBase.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
@@ -220,6 +221,18 @@ TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
   });
   WaitUntilGone("MgCompletedStage_Popup(Clone)");
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(Login, ATourThatWasTakenAwayUnseenGivesItsDayToAnotherOnlyOnce) {
+  Start();
+  EXPECT_TRUE(IsTourOfTheDay("UNSEEN_TOUR"));
+  LogInAgain();
+  EXPECT_TRUE(IsTourOfTheDay("TOUR"));
+  PopupManager::AddAndShowPopup(
+      Popup::New()->WithName("TOUR")->WithPrefabResourcePath("Prefab/popups/FacebookBenefitsPopup"));
+  Run(3);
+  LogInAgain();
+  EXPECT_FALSE(IsTourOfTheDay("UNSEEN_TOUR"));
 }
 
 }  // namespace

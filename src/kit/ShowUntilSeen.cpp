@@ -51,7 +51,9 @@ void ShowAfterLogin(const std::string& popup, Action<> open) {
 }
 
 void ForgetUnlessSeen(const std::string& popup, const std::string& preference) {
-  Action<> forget = [preference] { Preferences::Delete(preference); };
+  Action<> forget = [preference, written = Preferences::GetText(preference)] {
+    if (Preferences::GetText(preference) == written) Preferences::Delete(preference);  // else it tells of another
+  };
   auto waiting = std::ranges::find_if(unseen, Waits(popup));
   if (waiting == unseen.end()) return ShowAfterLogin(popup, forget);
   waiting->open = [others = waiting->open, forget] {
