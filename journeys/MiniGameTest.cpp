@@ -471,6 +471,7 @@ TEST_F(MiniGameJourney, ItsScreensCloseWithTheEvent) {
   WaitForText("keysAmountText", "x6");
   WaitForNoPopup(60);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Run(3);
   EXPECT_FALSE(Shows(Map));
 }

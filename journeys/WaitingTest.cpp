@@ -12,6 +12,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/ShownScene.h"
+#include "services/DeviceHelperService.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/DownloadObjectManager.h"
 #include "shell/scenes/VoraSceneManager.h"
@@ -153,6 +154,26 @@ TEST_P(RefusedQuestion, IsToldToWhoHasTapped) {
   casino->On(GetParam().endpoint, [] { return desk::Json::Object{{"error", "busy"}}; });
   GameUtils::OpenGameActionByType(GetParam().action);
   WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
+TEST_F(Waiting, WhoTapsForWhatIsOverReadsSo) {
+  Start();
+  for (auto action : {OPEN_ENDLESS_SALE, OPEN_LOUNGE, OPEN_MINIGAME, OPEN_PLATINUM_CLUB, OPEN_SQUADS, OPEN_TEAMS,
+                      OPEN_TOURNAMENT_ROYAL_SURVIVOR}) {
+    SCOPED_TRACE(NameOf(action));
+    GameUtils::OpenGameActionByType(action);
+    WaitForPopup("REFUSAL_POPUP");
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
+  }
+}
+
+TEST_F(Waiting, WhatTheDeviceHasNoMemoryForSaysSo) {
+  Start(Veteran({"no glossy"}));
+  DeviceHelperService::Instance->ToggleDebugMode(true);
+  TapUntil("AlbumButton", [] { return PopupManager::IsPopupDisplaying("REFUSAL_POPUP"); });
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
 }

@@ -1,9 +1,11 @@
 #include "screens/ConnectionPopups.h"
 
 #include "core/ExpectedErrors.h"
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "network/Neighbours.h"
 #include "records/convertableObjects.h"
+#include "services/DeviceHelperService.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
 
@@ -51,6 +53,15 @@ void TellOfRefusal() {
 void CloseRefused(PopupBase& page) {
   if (IsTappedFor(page.PopupData)) TellOfRefusal();
   page.ClosePopup();
+}
+
+bool LacksMemoryFor(PopupBase& page) {
+  if (!DeviceHelperService::IsInLowMemoryMode()) return false;
+  std::string name = ClassName(page);
+  log::Warning(name.substr(name.rfind('.') + 1) + ": initPopup canceled due to low-memory");
+  if (IsTappedFor(page.PopupData)) TellOfRefusal();
+  page.DestroyPopup();
+  return true;
 }
 
 }  // namespace UIlogic

@@ -43,4 +43,8 @@ void TellOfRefusal();
 // The server has refused what the page would show. Who has tapped for it reads why it closes.
 void CloseRefused(PopupBase& page);
 
+// For the first line of a page that needs much memory. When the device has too little, the page goes at once, and who
+// has tapped for it is told.
+bool LacksMemoryFor(PopupBase& page);
+
 }  // namespace UIlogic

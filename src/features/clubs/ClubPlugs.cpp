@@ -2,12 +2,12 @@
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
+#include "kit/ActionWhile.h"
 #include "player/balance/Neighbours.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/sales/ServerPopups.h"
-#include "services/GameUtils.h"
 #include "slots/engine/Neighbours.h"
 #include "slots/engine/Slot.h"
 
@@ -34,7 +34,8 @@ void PlugClubs() {
   neighbours::checkForPlatinumClubUpgrade.Plug([] { New<CheckForPlatinumClupUpgradeCommand>()->Execute(); });
   ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, CheckForPlatinumClubPopups);
   SideButtonsManager::SetButton(SideButtonType::PlatinumClub, {.prefabPath = "Clubs/PlatinumSideButton"});
-  GameUtils::SetAction(BtnActionType::OPEN_PLATINUM_CLUB, [](auto*) {
+  auto isKnown = [] { return PlatinumClubService::PlatinumClubData() != nullptr; };
+  SetActionWhile(isKnown, BtnActionType::OPEN_PLATINUM_CLUB, [] {
     auto platinum = PlatinumClubService::PlatinumClubData();
     if (PlatinumClubService::IsInPlatinumClub())
       New<OpenPlatinumMainPopupCommand>()->With(platinum).Execute();

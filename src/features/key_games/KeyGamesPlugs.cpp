@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
+#include "kit/ActionWhile.h"
 #include "kit/TourOfTheDay.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
@@ -30,11 +31,15 @@ std::optional<Game> GameOfTheEvent() {
   return client ? std::optional(client->GameType) : std::nullopt;
 }
 
-void OpenGame(GameUtils::Data) {
-  if (GameOfTheEvent() == Game::Maze) Features::Maze::Service().OpenFromButton();
-  bool isMapOpen = GameOfTheEvent() == Game::MiniGame && Features::MiniGame::MillisecondsLeftOfEvent() > 0;
-  if (auto map = MiniGameCoreManager::Find(); map && isMapOpen)
-    map->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
+bool IsGameOpen() {
+  if (GameOfTheEvent() == Game::Maze) return Features::Maze::Service().IsPlayable();
+  return GameOfTheEvent() == Game::MiniGame && Features::MiniGame::MillisecondsLeftOfEvent() > 0 &&
+         MiniGameCoreManager::Find();
+}
+
+void OpenGame() {
+  if (GameOfTheEvent() == Game::Maze) return Features::Maze::Service().OpenFromButton();
+  MiniGameCoreManager::Find()->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
 }
 
 GameUtils::Packages PackagesOfGame() {
@@ -83,7 +88,7 @@ class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
 void PlugKeyGames() {
   PrizeMessageService::SetPrize(AvailablePrizes::MINI_GAME_BOOSTER, ShowBooster);
   PrizeMessageService::SetPrize(AvailablePrizes::CANNON_BALLS, GiveKeys);
-  GameUtils::SetAction(BtnActionType::OPEN_MINIGAME, OpenGame);
+  SetActionWhile(&IsGameOpen, BtnActionType::OPEN_MINIGAME, &OpenGame);
   GameUtils::SetPackages(BtnActionType::OPEN_MINIGAME, PackagesOfGame);
   SideButtonsManager::SetButton(SideButtonType::MiniGame, {.prefabPath = "MiniGame/SideButton"});
   ServerPopups::SetLobbyStep(LobbyStep::MiniGame, [] { New<ShowMiniGameFirstLobbyEncounterCommand>()->Execute(); });

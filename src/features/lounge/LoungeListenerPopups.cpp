@@ -45,7 +45,9 @@ void LoungeListener::FetchRoomsAndOpenThem(Action<> onClosed) {
   auto open = [=, this](Models models) {
     OnGetModelCollectionsItems(models);
     bool areKnown = !LoungeDataManager::Instance->GetAllCollectionRoomData().empty();
-    areKnown && !wait.IsOver() ? OpenCollectionsPopup(onClosed) : onClosed();
+    if (areKnown && !wait.IsOver()) return OpenCollectionsPopup(onClosed);
+    onClosed();
+    if (!wait.IsOver()) UIlogic::TellOfRefusal();
   };
   auto fail = [=, this] {
     OnErrorHandler();

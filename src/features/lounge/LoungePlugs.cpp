@@ -2,10 +2,10 @@
 #include "features/infinite/Neighbours.h"
 #include "features/lounge/LoungeButtons.h"
 #include "features/lounge/LoungeListener.h"
+#include "kit/ActionWhile.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
-#include "services/GameUtils.h"
 #include "shell/scenes/Neighbours.h"
 
 namespace {
@@ -32,7 +32,7 @@ void PlugInfiniteChallenges() {
 void PlugLounge() {
   SideButtonsManager::SetButton(SideButtonType::Lounge, {.prefabPath = "Lounge/SideButton"});
   DynamicButtonManager::SetButton<Lobby::Side::LoungeDynamicButton>(LobbyButtonTypes::LOUNGE);
-  GameUtils::SetAction(BtnActionType::OPEN_LOUNGE, [](auto*) { FetchAndOpenLounge(); });
+  SetActionWhile([] { return Lounge().isLoungeActive(); }, BtnActionType::OPEN_LOUNGE, &FetchAndOpenLounge);
   neighbours::loungeModelName.Plug([] { return LoungeListener::Instance ? Lounge().GetCurrentModelName() : ""; });
   PlugInfiniteChallenges();
 }

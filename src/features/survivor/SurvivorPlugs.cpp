@@ -1,11 +1,11 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalService.h"
+#include "kit/ActionWhile.h"
 #include "kit/BringTemplate.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/ShownScene.h"
-#include "services/GameUtils.h"
 
 using namespace Vora::TournamentRoyal;
 
@@ -25,7 +25,8 @@ void LoadPanel(const std::string& name, Action<Ref<Object>> onLoaded) {
 }  // namespace
 
 void PlugSurvivor() {
-  GameUtils::SetAction(BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR, [](auto*) { PressEntrance(); });
+  SetActionWhile([] { return bool(TournamentRoyalLobbyEntrance::Instance); },
+                 BtnActionType::OPEN_TOURNAMENT_ROYAL_SURVIVOR, &PressEntrance);
   SideButtonsManager::SetPanel(MachinePanelType::TournamentRoyal,
                                {.isWanted = [] { return Service().IsActive(); }, .LoadPrefab = &LoadPanel});
 }

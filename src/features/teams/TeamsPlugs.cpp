@@ -3,6 +3,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
+#include "kit/ActionWhile.h"
 #include "kit/BringTemplate.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -12,16 +13,14 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/prizes/AvailablePrizes.h"
-#include "services/GameUtils.h"
 
 void PlugTeams() {
   using namespace Teams;
   // Some ask before the model has read the login.
   neighbours::isTeamActive.Plug(
       [] { return GameState::user && GameState::user->teamData && GameState::user->teamData->isActive; });
-  GameUtils::SetAction(BtnActionType::OPEN_TEAMS, [](auto*) {
-    if (Model().IsTeamActive()) New<OpenTeamsMainScreenCommand>()->Execute();
-  });
+  SetActionWhile([] { return Model().IsTeamActive(); }, BtnActionType::OPEN_TEAMS,
+                 [] { New<OpenTeamsMainScreenCommand>()->Execute(); });
   for (auto upgrade : {AvailablePrizes::TEAMS_PREMIUM_PASS, AvailablePrizes::TEAMS_TICKET_UPGRADE})
     PrizeMessageService::SetPrize(upgrade, [](auto&, auto&) { WhenPrizesAreSeen(); });
   DynamicButtonManager::SetButton<LobbyTeamsButton>(LobbyButtonTypes::TEAMS);

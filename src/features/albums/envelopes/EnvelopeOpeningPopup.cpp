@@ -25,8 +25,8 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/analytics/GameEvent.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/sales/DynamicPopupTriggers.h"
-#include "services/DeviceHelperService.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -72,10 +72,7 @@ void BringAlbum() {
 // ---- Opening
 
 void EnvelopeOpeningPopup::initPopup(const AnyData& data) {
-  if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::Warning("EnvelopeOpeningPopup: initPopup canceled due to low-memory");
-    return DestroyPopup();
-  }
+  if (UIlogic::LacksMemoryFor(*this)) return;
   _envelope = data.As<StampsEnvelope>();
   if (!_envelope) return DestroyPopup();
   GameState::user->RemovePendingPopup(_envelope->uniqId);

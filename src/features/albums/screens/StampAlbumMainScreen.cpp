@@ -27,7 +27,7 @@
 #include "records/analytics/GameEvent.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
-#include "services/DeviceHelperService.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -75,10 +75,7 @@ bool IsPageOpen() {
 // ---- Opening and closing
 
 void StampAlbumMainScreen::initPopup(const AnyData& given) {
-  if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::Warning("StampAlbumMainScreen: initPopup canceled due to low-memory");
-    return DestroyPopup();
-  }
+  if (UIlogic::LacksMemoryFor(*this)) return;
   BindButtons();
   CheckForVideo();
   NewRedeemerMachineButton->GetObject().SetActive(AlbumHelp::IsClawSwitchedOn());

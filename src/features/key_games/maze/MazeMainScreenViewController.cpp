@@ -14,7 +14,6 @@
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
 #include "screens/ConnectionPopups.h"
-#include "services/DeviceHelperService.h"
 #include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -55,10 +54,7 @@ bool IsStageToSkip() {
 // ---- Coming and going
 
 void Screen::initPopup(const AnyData&) {
-  if (DeviceHelperService::IsInLowMemoryMode()) {
-    log::Warning("MazeMainScreenViewController: initPopup canceled due to low-memory");
-    return DestroyPopup();
-  }
+  if (UIlogic::LacksMemoryFor(*this)) return;
   MazeService::PlayMazeSound(_backgroundMusic);
   Service().ShouldOpenMazeScreenOnKeyReceived = false;
   _closeButton->OnPress.Add(this, &Screen::OnCloseButtonClicked);

@@ -91,7 +91,7 @@ void EndlessSaleService::ShowPopupInside(const Ref<Object>& page, const Shared<E
 }
 
 void EndlessSaleService::GetEndlessPopupData() {
-  if (!_hasSale) return;
+  if (!_hasSale) return UIlogic::TellOfRefusal();
   auto request = Shared<objectLogic::PopupObject>::New();
   request->object = Json::Object{{"popupKey", POPUP_KEY}};
   PlayerWaits wait;

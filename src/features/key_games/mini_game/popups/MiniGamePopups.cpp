@@ -4,7 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
-#include "services/DeviceHelperService.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/Utils.h"
 
 namespace Features::MiniGame::Popups {
@@ -23,11 +23,9 @@ REGISTER_COMPONENT(MiniGameInfoPopup);
 // ---- The family
 
 void MiniGameBasicPopup::initPopup(const AnyData& data) {
-  if (!DeviceHelperService::IsInLowMemoryMode()) _miniGameCoreManager = MiniGameCoreManager::In(data);
-  if (!_miniGameCoreManager) {
-    log::Warning("GetType: initPopup canceled due to low-memory");
-    return DestroyPopup();
-  }
+  if (UIlogic::LacksMemoryFor(*this)) return;
+  _miniGameCoreManager = MiniGameCoreManager::In(data);
+  if (!_miniGameCoreManager) return DestroyPopup();
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameBasicPopup::ClosePopupWithAnimation);
   closeBtn->OnPress.Add(this, &MiniGameBasicPopup::ClosePopupWithAnimation);
   animator->SetTrigger(START);

@@ -6,6 +6,7 @@
 #include "kit/DownloadSign.h"
 #include "player/buttons/BoosterVisualController.h"
 #include "records/AssetBundleControllerType.h"
+#include "screens/ConnectionPopups.h"
 #include "services/DeviceHelperService.h"
 #include "services/Pictures.h"
 
@@ -69,8 +70,10 @@ void MiniGameWidgetLobby::InitSetup(const Ref<MiniGameCoreManager>& manager) {
 }
 
 void MiniGameWidgetLobby::OnButtonClickedHandler() {
-  if (DeviceHelperService::IsInLowMemoryMode())
-    return log::Warning("MiniGameWidgetLobby: initPopup canceled due to low-memory");
+  if (DeviceHelperService::IsInLowMemoryMode()) {
+    log::Warning("MiniGameWidgetLobby: initPopup canceled due to low-memory");
+    return UIlogic::TellOfRefusal();
+  }
   if (!_miniGameCoreManager || !IsStoredElseFetch()) return;
   SideButtonBase::OnButtonClickedHandler();
   _miniGameCoreManager->GetMiniGameStateAndOpenProgressScreen(SHOW_POPUP_STATE::OPEN);
