@@ -117,6 +117,19 @@ TEST_F(BusyMachines, FillALongPhoneWithSpinInItsCorner) {
   EXPECT_GT(WorldToScreen(World::Find("SpinBtn")->place.WorldBox().max).x / Screen::Size().x, 0.95f);
 }
 
+TEST_F(BusyMachines, OnATabletTheCountOfFreeSpinsKeepsOffTheFrame) {
+  Screen::SetSize({1024, 768});
+  StartAt(1101);
+  Spin("free spins");
+  PlayUntil("their count", [this] { return game.Shows("FreeSpinsTooltipText") && NamesOfPopups().empty(); });
+  Run(1);
+  Look("count");
+  EXPECT_LT(World::Find("FreeSpinsTooltip")->place.WorldBox().max.y, World::Find("bar")->place.WorldBox().max.y)
+      << "over the frame, which ends right above the bar";
+  PlayToTheEnd();
+  EXPECT_FALSE(game.Shows("FreeSpinsTooltipText"));
+}
+
 TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
   Start(Veteran({"rapid sale"}));
   bool isPhone = Screen::Aspect() >= 1.5f;  // a tablet has room for both
