@@ -62,6 +62,7 @@ void SquadsScorePagePopup::SetTimer(const SquadChallengesData& event) {
 
 void SquadsScorePagePopup::GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking) {
   localPlayerCell->GetObject().SetActive(!ranking.squadRanking.empty());
+  if (!ranking.squadRanking.empty()) PinLocalPlayer({});  // who has no points has no row
   try {
     for (auto& squad : ranking.squadRanking) CreateSquadUi(squad);
   } catch (const std::exception& error) {
@@ -78,9 +79,12 @@ void SquadsScorePagePopup::CreateSquadUi(const SquadsRankingData& squad) {
     if (player.playerRank > 0 && player.rankStatus) {
       auto row = Object::Copy(_playerRowTemplate, _playersContainer);
       row->Init(*_manager, player);
-      if (player.isCurrentPlayer == true)
-        _playersContainer->GetInParents<PinnedRow>()->Pin(row->GetObject(), localPlayerCell->GetObject());
+      if (player.isCurrentPlayer == true) PinLocalPlayer(row->GetObject());
     }
+}
+
+void SquadsScorePagePopup::PinLocalPlayer(const Ref<Object>& row) {
+  _playersContainer->GetInParents<PinnedRow>()->Pin(row, localPlayerCell->GetObject());
 }
 
 void SquadsScorePagePopup::ShowMissionAndTutorial(const SquadChallengesData& event) {

@@ -29,6 +29,7 @@ class SquadsScorePagePopup : public PopupBase {
   void SetTimer(const SquadChallengesData& event);
   void GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking);
   void CreateSquadUi(const SquadsRankingData& squad);
+  void PinLocalPlayer(const Ref<Object>& row);
   void ShowMissionAndTutorial(const SquadChallengesData& event);
   void OpenSlotPopup();
   void OpenInfoPopup();
