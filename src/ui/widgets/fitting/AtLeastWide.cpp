@@ -89,6 +89,33 @@ class FillsHeight : public Component {
   BOOST_DESCRIBE_CLASS(FillsHeight, (Component), (), (), (usualHeight, largest))
 };
 
+// For a sheet that covers an ordinary phone's height: on a less wide screen it is higher, and what stands on it moves
+// apart and grows as far as its width lets it.
+class GrowsTaller : public Component {
+  void OnCreated() override {
+    float share = (ReferenceSize.x / Screen::Aspect() - Air) / (ReferenceSize.y - Air);
+    if (share <= 1 || std::exchange(_isTaller, true)) return;
+    Vec2 grown{isWider ? share : 1, share};
+    GetPlace().SetSize(GetPlace().Size() * grown);
+    for (auto& part : GetObject().Children()) {
+      auto& place = part->place;
+      place.SetAnchoredPosition(place.AnchoredPosition() * grown);
+      auto image = part->Get<Image>();
+      if (auto text = part->Get<Text>()) {
+        place.SetSize(place.Size() * grown);
+        text->maxSize *= share;
+      } else if (image && image->keepAspect)
+        place.SetSize(place.Size() * std::min(share, MostOfPictures));
+    }
+  }
+
+  static constexpr float Air = 100, MostOfPictures = 1.12f;
+
+  bool isWider = false;  // it keeps its shape
+  bool _isTaller = false;
+  BOOST_DESCRIBE_CLASS(GrowsTaller, (Component), (isWider), (), (_isTaller))
+};
+
 // For what stands by the left edge, but is laid out from the middle: on a longer phone it stays by that edge.
 class StaysByLeftEdge : public Component {
   void OnCreated() override { _usualX = GetPlace().AnchoredPosition().x; }
@@ -133,6 +160,7 @@ class FillsRest : public Component {
 
 REGISTER_COMPONENT(AtLeastWide);
 REGISTER_COMPONENT(FillsHeight);
+REGISTER_COMPONENT(GrowsTaller);
 REGISTER_COMPONENT(StaysByLeftEdge);
 REGISTER_COMPONENT(CoversEveryScreen);
 REGISTER_COMPONENT(FillsRest);
