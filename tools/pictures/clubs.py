@@ -83,6 +83,12 @@ def balloon(pic):
     pic.solid(box(6, 6, 262, 138, 34), 'pearl', 5, 2)
 
 
+@picture('SlotRoom/balloon_above', 264, 138)
+def balloon_above(pic):
+    pic.solid(polygon([(196, 112), (260, 134), (226, 82)]), '#fff', 5, 0)
+    pic.solid(box(6, 6, 232, 120, 30), 'pearl', 5, 2)
+
+
 @picture('SlotRoom/like', 110, 110)
 def like(pic):
     pic.solid('M34 52L52 10Q72 10 64 44H92Q104 48 100 60L92 90Q88 100 78 100H34Z', 'gold', 5, 2)

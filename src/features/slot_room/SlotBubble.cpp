@@ -106,7 +106,7 @@ void SlotBubble::Invite() {
 SlotRoomActionPanel& SlotBubble::ActionPanel() {
   if (!actionsPanel) {
     actionsPanel = Object::Copy(controller->GetSlotsRoomActionPanelTemplate(), GetObject());
-    actionsPanel->GetPlace().SetLocalPosition({-170, 0});
+    actionsPanel->GetPlace().SetLocalPosition(panelAt);
     actionsPanel->SetController(controller);
   }
   return *actionsPanel;

@@ -51,6 +51,7 @@ class SlotBubble : public Component {
   Ref<Animator> _announcement;
   SpritePtr LikeSprite, PokeSprite, UserSprite, InviteSprite;
   std::vector<SpritePtr> framesSprites;  // by club
+  Vec2 panelAt{-170, 0};
 
   Shared<objectLogic::socialBubblePlayer> player;
   Ref<SlotRoomController> controller;
@@ -62,5 +63,5 @@ class SlotBubble : public Component {
   BOOST_DESCRIBE_CLASS(SlotBubble, (Component), (), (),
                        (OnClickBubble, OnSpeechClick, _button, _speech, _playerImage, _clubFrame, _nameLabel,
                         _speechText, _speechButtonLabel, AnnouncementFront, _announcement, LikeSprite, PokeSprite,
-                        UserSprite, InviteSprite, framesSprites))
+                        UserSprite, InviteSprite, framesSprites, panelAt))
 };

@@ -88,7 +88,11 @@ void SlotRoomController::showAnnouncement(Record record, Error error) try {
 
 void SlotRoomController::ChooseGrid() {
   constexpr float NarrowestPhone = 1.7f;
-  if (Screen::Aspect() < NarrowestPhone) std::swap(grid, _tabletGrid);
+  if (Screen::Aspect() < NarrowestPhone) {
+    std::swap(grid, _tabletGrid);
+    SlotBubbleObj = _tabletBubble;
+    ActionPanelTemplate = _tabletPanel;
+  }
   _tabletGrid->Destroy();
   SlotsRoomAnimator = grid->Get<Animator>();
 }

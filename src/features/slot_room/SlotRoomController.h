@@ -49,8 +49,8 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   void RemoveInviteBubble();
   Ref<SlotBubble> BubbleOf(int playerId) const;
 
-  Ref<SlotBubble> SlotBubbleObj;
-  Ref<SlotRoomActionPanel> ActionPanelTemplate;
+  Ref<SlotBubble> SlotBubbleObj, _tabletBubble;
+  Ref<SlotRoomActionPanel> ActionPanelTemplate, _tabletPanel;
   Ref<Object> grid, _tabletGrid;
 
   Ref<Animator> SlotsRoomAnimator;
@@ -58,5 +58,6 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   std::optional<UtcTime> LastBubbleSpeech;
   Player localPlayer;
   std::string roomKey;
-  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (), (SlotBubbleObj, ActionPanelTemplate, grid, _tabletGrid))
+  BOOST_DESCRIBE_CLASS(SlotRoomController, (Component), (), (),
+                       (SlotBubbleObj, _tabletBubble, ActionPanelTemplate, _tabletPanel, grid, _tabletGrid))
 };

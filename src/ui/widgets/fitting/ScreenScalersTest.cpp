@@ -185,6 +185,32 @@ TEST_F(ScreenScalersTest, ASmallTitleFadesWhileAHintLiesOverIt) {
   }
 }
 
+TEST_F(ScreenScalersTest, AHintFadesUnderWhatAPlayerOpensButForNoOtherHint) {
+  auto hint =
+      Open(R"(<image name="hint" component="TakesRoom FadeGroup GivesWay" isHint="true" width="200" height="80"/>)");
+  auto other = Open(R"(<image name="other" component="TakesRoom" isHint="true" width="200" height="80"/>)");
+  game.Run(0.5);
+  EXPECT_EQ(hint->Get<FadeGroup>()->Alpha(), 1);
+  auto panel = Open(R"(<image name="panel" component="TakesRoom" width="200" height="80"/>)");
+  game.Run(0.5);
+  EXPECT_EQ(hint->Get<FadeGroup>()->Alpha(), 0);
+  panel->SetActive(false);
+  game.Run(0.5);
+  EXPECT_EQ(hint->Get<FadeGroup>()->Alpha(), 1);
+}
+
+TEST_F(ScreenScalersTest, ASheetTakesTheHeightOfATabletOnceHoweverOftenItIsCopied) {
+  for (auto [screen, height, y] :
+       {std::tuple{Vec2{1600, 720}, 980, 300}, {{1280, 720}, 980, 300}, {{1024, 768}, 1340, 410}}) {
+    Screen::SetSize(screen);
+    auto sheet = Open(R"(<object name="sheet" component="GrowsTaller" width="1600" height="980">
+        <object name="part" y="300" width="10" height="10"/></object>)");
+    auto copy = Object::Copy(sheet);
+    EXPECT_NEAR(copy->place.Height(), height, 0.1f);
+    EXPECT_NEAR(copy->Find("part")->place.AnchoredPosition().y, y, 0.5f);
+  }
+}
+
 TEST_F(ScreenScalersTest, APictureFillsWhatItsListLeavesFree) {
   auto column = Open(R"(
     <object name="column" width="200" height="600">

@@ -99,16 +99,18 @@ class StepsAside : public Component {
 };
 REGISTER_COMPONENT(StepsAside);
 
-// Fades while something takes its room.
+// Fades while something takes its room. A widget, which is a hint itself, does so for no other hint.
 class GivesWay : public Component {
   void OnLateFrame() override {
-    auto taken = TakesRoom::AllOnScreen(true);
-    if (taken.empty() && _seen == 1) return;
     auto sprite = Get<SpriteRenderer>();
+    auto taken = TakesRoom::AllOnScreen(sprite != nullptr);
+    if (taken.empty() && _seen == 1) return;
     auto camera = Camera::Of(GetObject());
-    if (!sprite || !camera) return;
-    Vec2 middle = sprite->Bounds().Center(), half = sprite->Bounds().Size() * 0.44f;  // without the glow around it
-    Vec2 min = camera->WorldToScreen(middle - half), max = camera->WorldToScreen(middle + half);
+    if (sprite && !camera) return;
+    Box own = sprite ? sprite->Bounds() : GetPlace().WorldBox();
+    Vec2 middle = own.Center(), half = own.Size() * 0.44f;  // without the glow around it
+    auto toScreen = [&](Vec2 point) { return sprite ? camera->WorldToScreen(point) : WorldToScreen(point); };
+    Vec2 min = toScreen(middle - half), max = toScreen(middle + half);
     bool isCovered = std::ranges::any_of(taken, [&](const Box& box) {
       return box.min.x < max.x && box.max.x > min.x && box.min.y < max.y && box.max.y > min.y;
     });
