@@ -608,6 +608,13 @@ TEST_F(Spinning, AFingerThatTheSystemTakesAwaySpinsNothingAndOneThatTremblesCoun
   PlayToTheEnd();
 }
 
+TEST_F(Spinning, WhoPlaysFastDoesSoInTheNextMachine) {
+  Tap("FastButton");
+  LeaveMachine();
+  EnterMachine(1128);
+  WaitUntil("it is fast, too", [this] { return Machine().isFastMode; });
+}
+
 TEST_F(Spinning, AnEveningOfAutoSpinLeavesNothingBehind) {
   SetCoins(1'000'000'000'000);
   Tap("FastButton");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 
 #include "engine/basics/DateTime.h"
@@ -11,7 +12,7 @@ namespace config {
 
 class playerSettings {
  public:
-  static inline bool FastMode = false;                                 // the machines spin fast
+  static inline std::optional<bool> FastMode;                          // spins are fast; none: as the machine says
   static inline int BetIndex = -1;                                     // the bet chosen last; below 0: none yet
   static inline std::map<int, double> RemeberedLastBetSlotDictionary;  // the last bet per line, by machine
 

@@ -42,6 +42,7 @@ void SupplyWhatIsMissing(objectLogic::User& user) {
 
 // The next player may afford less, and have fewer machines.
 void ForgetHabits() {
+  playerSettings::FastMode.reset();
   playerSettings::BetIndex = -1;
   playerSettings::RemeberedLastBetSlotDictionary.clear();
   GameState::RecentSlotSceneID.clear();

@@ -51,7 +51,8 @@ void FastButton::OnCreated() {
 void FastButton::Initialize() {
   Get<Button>()->OnPress.AddOnly(this, &FastButton::OnClick);
   auto& settings = Slot::instance->Settings;
-  SetFastMode(settings && settings->clientData && settings->clientData->enableFastSpin);
+  bool isUsual = settings && settings->clientData && settings->clientData->enableFastSpin;
+  SetFastMode(playerSettings::FastMode.value_or(isUsual));
 }
 
 void FastButton::Follow(SlotState state) {
@@ -60,11 +61,13 @@ void FastButton::Follow(SlotState state) {
 
 void FastButton::OnClick() {
   SlotSounds::Play("press");
-  if (Slot::instance) SetFastMode(!Slot::instance->isFastMode);
+  if (!Slot::instance) return;
+  playerSettings::FastMode = !Slot::instance->isFastMode;
+  SetFastMode(*playerSettings::FastMode);
 }
 
 void FastButton::SetFastMode(bool isFast) {
-  Slot::instance->isFastMode = playerSettings::FastMode = isFast;
+  Slot::instance->isFastMode = isFast;
   auto animator = GetInParents<Animator>();
   if (!animator) return;
   animator->SetTrigger(isFast ? "On" : "Off");
