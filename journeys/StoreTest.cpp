@@ -219,7 +219,7 @@ TEST_F(Store, ABoughtRankIsPaidWithItsClaimAndTheQuestionToConnectComesLast) {
   ExpectServersBalance("with the reward");
 }
 
-TEST_F(Store, ARankThatIsStillToBeToldLeavesNoPointsToGo) {
+TEST_F(Store, ARankThatIsStillToBeToldCountsAlready) {
   Start();
   Player()["isAtMachine"] = true;
   Player()["vipRank"] = 1;
@@ -227,7 +227,7 @@ TEST_F(Store, ARankThatIsStillToBeToldLeavesNoPointsToGo) {
   Provoke("Error getting VIP response");
   server.Misbehave("get_vip_ranks", desk::Fault::Silence().Times(1));
   OpenStore();
-  WaitUntil("the points", [&] { return game.Read("vipButton/progress/label").starts_with("0 "); });
+  WaitForText("vipButton/progress/label", "15,000 VIP Pts. LEFT");
   Tap("CoinStore_Modular(Clone)/closeButton");
 }
 

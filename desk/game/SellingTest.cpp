@@ -255,6 +255,19 @@ TEST_F(Selling, FreeStagesThatAPurchaseHasOpenedAreThePlayersWhenTheEndlessSaleE
   }
 }
 
+TEST_F(Selling, ANewRankCountsAtTheMachineWhereItIsReached) {
+  player["isAtMachine"] = true;
+  player["packagesBought"] = 1;  // no coupon any more
+  player["vipPoints"] = 19'900;
+  std::int64_t before = BuyPackage(Packages()[0]);
+  const Json next = Packages()[0];
+  EXPECT_EQ(next["voraCoins"].Int() * 5, before * 6) << "x3 after x2.5";
+  EXPECT_EQ(BuyPackage(next), next["voraCoins"].Int());
+  EXPECT_EQ(player["vipRank"].Int(), 3) << "it is celebrated in the lobby";
+  casino.TellNews("machine left", {});
+  EXPECT_EQ(player["vipRank"].Int(), 4);
+}
+
 TEST_F(Selling, NothingThatWasPaidForReplacesWhatWaits) {
   for (int twice = 0; twice < 2; ++twice) {
     Buy("buyMegaWheel", 499);

@@ -55,16 +55,21 @@ Json Charts(Player& player) {
   return Json::Object{{"ranks", ranks}, {"currentVipRank", VipRank(player)}, {"vipPoints", player["vipPoints"].Int()}};
 }
 
-// The one that the player knows of.
 int RankOf(Player& player) {
-  return static_cast<int>(player.Has("vipRank") ? player["vipRank"].Int() : IdOf(player["vipPoints"].Int()));
+  return IdOf(player["vipPoints"].Int());
+}
+
+// The last one that was celebrated. Prices and benefits don't wait for that.
+int KnownRank(Player& player) {
+  return player.Has("vipRank") ? static_cast<int>(player["vipRank"].Int()) : RankOf(player);
 }
 
 // In the lobby: at a machine somebody wants to play on.
 void AnnounceRank(Casino& casino, Player& player) {
-  int id = IdOf(player["vipPoints"].Int()), dollars = 0;
-  if (id == RankOf(player) || player["isAtMachine"].Bool()) return;
-  for (int reached = RankOf(player) + 1; reached <= id; ++reached) dollars += Ranks[reached].reward;  // none is skipped
+  int id = RankOf(player), dollars = 0;
+  if (id == KnownRank(player) || player["isAtMachine"].Bool()) return;
+  for (int reached = KnownRank(player) + 1; reached <= id; ++reached)
+    dollars += Ranks[reached].reward;  // none is skipped
   player["vipRank"] = id;
   if (!casino.MayInterrupt("vip")) return;
   casino.Push("update_vip_info", Status(id, dollars));
@@ -86,7 +91,7 @@ Json VipRank(Player& player) {
 
 void AddVipPoints(Casino& casino, std::int64_t points) {
   Player& player = casino.GetPlayer();
-  player["vipRank"] = RankOf(player);
+  player["vipRank"] = KnownRank(player);
   Add(player["vipPoints"], points);
   casino.TellNews("vip points", Json::Object{{"points", points}});
   AnnounceRank(casino, player);

@@ -7,7 +7,8 @@ namespace desk {
 
 constexpr int RankWithPremiumSupport = 5;  // counted from 1
 
-// A new rank is pushed with its reward, once the player is in the lobby; at a quiet casino only with the switch "vip".
+// A new rank counts at once. It is pushed with its reward when the player is in the lobby; at a quiet casino only with
+// the switch "vip".
 void AddVipPoints(Casino& casino, std::int64_t points);
 Json VipRank(Player& player);  // with its benefits
 Json VipRank(std::int64_t points);
