@@ -2,6 +2,7 @@
 
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
 #include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
@@ -317,17 +318,17 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
   KeptReceipts::Keep({7, "vora_199", "of another player", "desk-receipt vora_199 theirs"});
   config::playerSettings::saveUserProdcutIdForRestore("vora_499", "second");
   StoreService::Replace(std::make_shared<PlatformWithPayment>());
-  auto before = desk::Coins(Player());
+  auto before = desk::Coins(Player()), sold = desk::CoinsFor(Player(), 499) + 1'000'000;
   Start();
   Run(5);
   EXPECT_EQ(GameState::user->newScratchCardAmount, 1);
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
   EXPECT_FALSE(config::playerSettings::IsUserUniqIdForRestore("vora_499", "second"));
   TakeBreak(3600);
-  WaitForText("MainRewardAmountText", "1,000,000");  // no bank is open to show its coins
+  WaitForText("MainRewardAmountText", ToText(sold, "N0"));  // no bank is open to show its coins
   Leave("collect");
   EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 2u);
-  EXPECT_EQ(desk::Coins(Player()), before + 1'000'000);
+  EXPECT_EQ(desk::Coins(Player()), before + sold);
   EXPECT_EQ(KeptReceipts::Of(7).size(), 1u);
 }
 

@@ -494,13 +494,13 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Player()["piggy"] = 1'000'000;
   Player()["piggyEnds"] = desk::Now() + 30 * desk::Hour;
   Start();
-  auto before = Coins();
+  auto before = Coins(), sold = (desk::CoinsFor(Player(), 499) + 1'000'000) * 3 / 2;
   OpenStore();
   Tap("announcementImage");
   WaitForPopup("PIGGY_BANK");
   Run(2.2);
   Look("piggy");
-  EXPECT_EQ(game.Read("_newCoinsText"), "1,500,000");
+  EXPECT_EQ(game.Read("_newCoinsText"), ToText(sold, "N0"));
   EXPECT_EQ(game.Read("_maxOutText"), "1 DAYS LEFT");
   Tap("board/_infoButton");
   Run(0.5);
@@ -508,7 +508,7 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Tap("_infoCloseButton");
   Tap("_unlockButton");
   WaitForNoPopup();
-  EXPECT_EQ(Coins(), before + 1'500'000);
+  EXPECT_EQ(Coins(), before + sold);
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
 }
 
@@ -517,7 +517,7 @@ TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
   Player()["piggy"] = 1'000'000;
   Player()["piggyEnds"] = desk::Now() + 30 * desk::Minute;
   Start();
-  auto before = Coins();
+  auto before = Coins(), sold = desk::CoinsFor(Player(), 499) + 1'000'000;
   OpenStore();
   Tap("announcementImage");
   Tap("_unlockButton");
@@ -525,7 +525,7 @@ TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
   Player()["piggyEnds"] = desk::Now();
   HttpProvider::PostData<objectLogic::PiggyBank>(httpAPICommand::GET_PIGGY_DATA, nullptr)->Send();  // it is empty now
   WaitForNoPopup();
-  EXPECT_EQ(Coins(), before + 1'000'000);
+  EXPECT_EQ(Coins(), before + sold);
 }
 
 TEST(ClassicStore, PointsAtThePriceThatSuitsThePlayer) {

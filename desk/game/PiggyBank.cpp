@@ -1,5 +1,5 @@
-// Each spin puts as much aside as it has bet. A full bank keeps its savings for three days.
-// Switches: "piggy coupon", and "piggy" at a quiet casino, where a full one would not say so.
+// It begins with what its price buys in the store, and each spin adds as much as it has bet. A full bank keeps its
+// savings for three days. Switches: "piggy coupon", and "piggy" at a quiet casino, where a full one would not say so.
 #include "desk/game/Lobby.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -10,8 +10,9 @@ namespace {
 constexpr int Price = 499;
 constexpr double CouponRate = 1.5;
 
+// Of the savings, which come on top of what the price buys.
 std::int64_t Capacity(Player& player) {
-  return 3 * CoinsFor(player, Price);
+  return 2 * CoinsFor(player, Price);
 }
 
 void Empty(Player& player) {
@@ -25,9 +26,9 @@ Json Describe(Player& player) {
     Empty(player);
   }
   bool isFull = player.Has("piggyEnds");
-  std::int64_t amount = player["piggy"].Int();
+  std::int64_t start = CoinsFor(player, Price), amount = start + player["piggy"].Int();
   Json bank = Json::Object{{"amount", amount},
-                           {"maxOut", isFull ? amount : Capacity(player)},
+                           {"maxOut", isFull ? amount : start + Capacity(player)},
                            {"isMaxOut", isFull},
                            {"price", Price / 100.0},
                            {"IAP", Product(Price)}};
@@ -62,11 +63,13 @@ void AnswerPiggyBank(Casino& casino) {
   casino.On("piggy/get_piggy_data", Describe);
   OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
     engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
-    auto paying = [&](const char* savings) { return (rate * player[savings].Int()).ToInt64(); };
+    auto paying = [&](const char* savings) {
+      return (rate * (CoinsFor(player, Price) + player[savings].Int())).ToInt64();
+    };
     const Json told = purchase.item["store_object"];
-    // The bank may have been emptied while it was paid for: nobody pays for nothing.
-    std::int64_t atLeast = std::max(paying("savingsThatEnded"), CoinsFor(player, Price));
-    DeliverCoins(purchase, player, std::max(paying("piggy"), std::min(told["amount"].Int(), atLeast)));
+    // The savings may have ended while they were paid for.
+    DeliverCoins(purchase, player,
+                 std::max(paying("piggy"), std::min(told["amount"].Int(), paying("savingsThatEnded"))));
     bool wasFull = told["isMaxOut"].Bool();
     if (wasFull) DeliverPrizes(casino, purchase, {EnvelopePrize(4)}, "piggy");
     player.Forget("savingsThatEnded");

@@ -255,6 +255,19 @@ TEST_F(Selling, FreeStagesThatAPurchaseHasOpenedAreThePlayersWhenTheEndlessSaleE
   }
 }
 
+TEST_F(Selling, ThePiggyBankGivesWhatTheStoreGivesAndTheSavings) {
+  player["packagesBought"] = 1;  // no coupon any more
+  for (int level : {5, 10, 300})
+    for (int savings : {0, 100'000}) {
+      player["level"] = level;
+      player["piggy"] = savings;
+      const Json bank = Ask("piggy/get_piggy_data");
+      EXPECT_EQ(bank["amount"].Int(), Packages()[1]["voraCoins"].Int() + savings) << level;
+      EXPECT_GT(bank["maxOut"].Int(), bank["amount"].Int()) << level;
+      EXPECT_EQ(Buy("buyPiggy", 499, Json::Object{{"store_object", bank}})["buycoins"], bank["amount"]) << level;
+    }
+}
+
 TEST_F(Selling, ANewRankCountsAtTheMachineWhereItIsReached) {
   player["isAtMachine"] = true;
   player["packagesBought"] = 1;  // no coupon any more
@@ -276,8 +289,9 @@ TEST_F(Selling, NothingThatWasPaidForReplacesWhatWaits) {
   }
   EXPECT_EQ(player["powerEnds"].Int(), Now() + 2 * Day);
   player["piggy"] = 3'000'000;
-  const Json piggy = Json::Object{{"store_object", Json::Object{{"amount", player["piggy"]}}}};
-  for (int twice = 0; twice < 2; ++twice) EXPECT_EQ(Buy("buyPiggy", 499, piggy)["buycoins"].Int(), 3'000'000);
+  const Json piggy = Json::Object{{"store_object", Ask("piggy/get_piggy_data")}};
+  for (int savings : {3'000'000, 0})
+    EXPECT_EQ(Buy("buyPiggy", 499, piggy)["buycoins"].Int(), CoinsFor(player, 499) + savings);
   EXPECT_EQ(player["bigWinWheels"].Size(), 2u);
   for (bool isLeft : {true, true, false}) {
     EXPECT_EQ(LogIn()["user"]["dailyWheel"]["isPremiumWheelPurchased"].Bool(), isLeft);
