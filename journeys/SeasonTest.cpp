@@ -233,9 +233,10 @@ TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   Tap("SwapButton");
   WaitForPopup("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP");
   Run(1);
+  EXPECT_EQ(game.Read("SwapTokensPopup(Clone)/board/title"), "3 swap tokens");
   Pay("PurchaseButton");
   WaitUntil("the next mission", [&] { return game.Read("Daily/MissionText") == "Spin 12 times"; });
-  EXPECT_EQ(game.Read("SwapTokensAmountText"), "x2");
+  EXPECT_EQ(game.Read("SwapTokensAmountText"), "x2") << "one is used at once";
   EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
   Close();
 }
