@@ -14,6 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr double LooksEvery = 0.4, ReadBefore = 90;
+constexpr std::size_t WordsKept = 20'000;  // far more than one promise and its payment see
 constexpr int QuietLooks = 40;  // what has yet to be told may have to wait for its turn, however long others take
 
 struct Payment {
@@ -28,6 +29,16 @@ std::vector<Payment> unnamed;
 std::map<std::string, double>& WordsSeen() {
   static std::map<std::string, double> words;
   return words;
+}
+
+// A long evening shows millions of different words: the older half goes.
+void ForgetOldWords() {
+  auto& seen = WordsSeen();
+  if (seen.size() < WordsKept) return;
+  std::vector<double> times;
+  for (const auto& [words, time] : seen) times.push_back(time);
+  std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(WordsKept / 2));
+  std::erase_if(seen, [oldest = times[WordsKept / 2]](auto& words) { return words.second < oldest; });
 }
 
 void Look(desk::Casino& casino) {
@@ -67,6 +78,7 @@ bool Names(const std::string& words, double coins) {
 void ReadScreens() {
   auto shown = NumbersThatShow();
   for (const std::string& words : shown) WordsSeen()[words] = Clock::Steady();
+  ForgetOldWords();
   std::erase_if(unnamed, [&](auto& each) {
     return std::ranges::any_of(shown, [&](auto& words) { return Names(words, each.coins); });
   });
