@@ -1,7 +1,6 @@
 // Services that exist once, and what a login from the beginning resets.
 #pragma once
 
-#include <memory>
 #include <type_traits>
 #include <vector>
 

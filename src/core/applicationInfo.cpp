@@ -3,6 +3,7 @@
 #include "core/Neighbours.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
+#include "engine/records/Record.h"
 
 namespace config {
 namespace {

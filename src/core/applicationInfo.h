@@ -6,7 +6,6 @@
 #include <string>
 
 #include "core/deviceType.h"
-#include "engine/records/Record.h"
 
 namespace config {
 

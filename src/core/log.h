@@ -7,7 +7,6 @@
 #include <string>
 #include <typeinfo>
 
-#include "core/Hook.h"
 #include "core/Names.h"
 #include "engine/basics/Format.h"
 

@@ -3,6 +3,7 @@
 #include "kit/ShouldDoService.h"
 #include "kit/ShowUntilSeen.h"
 #include "kit/SoundOfPopups.h"
+#include "records/ShownScene.h"
 #include "screens/Neighbours.h"
 #include "shell/startup/Neighbours.h"
 #include "ui/Neighbours.h"

@@ -1,6 +1,7 @@
 #include "kit/PlayerWaits.h"
 
 #include "network/ConnectionWarnings.h"
+#include "records/ShownScene.h"
 #include "shell/scenes/MainCanvas.h"
 
 struct PlayerWaits::Cover {

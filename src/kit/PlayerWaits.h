@@ -6,7 +6,7 @@
 
 #include <memory>
 
-#include "records/ShownScene.h"
+#include "core/Names.h"
 
 class PlayerWaits {
  public:

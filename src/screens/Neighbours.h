@@ -1,10 +1,8 @@
 // What these screens ask of the rooms above them. Each of those rooms plugs its answers in.
 #pragma once
 
-#include <cstdint>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "core/Hook.h"
 #include "core/Names.h"

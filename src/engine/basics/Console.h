@@ -1,7 +1,6 @@
 // The engine's log. The game's own logger hangs itself in as a hook.
 #pragma once
 
-#include <exception>
 #include <functional>
 #include <string>
 #include <utility>

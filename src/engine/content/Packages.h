@@ -7,7 +7,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/basics/Action.h"
 #include "engine/content/Resources.h"
 #include "engine/scene/Object.h"
 

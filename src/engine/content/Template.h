@@ -11,7 +11,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/content/Content.h"
 #include "engine/scene/Object.h"
 
 namespace engine {

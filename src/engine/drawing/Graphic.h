@@ -6,7 +6,6 @@
 #include <string>
 #include <string_view>
 #include <variant>
-#include <vector>
 
 #include "engine/basics/Action.h"
 #include "engine/drawing/Sprite.h"

@@ -10,7 +10,6 @@
 #pragma once
 
 #include <coroutine>
-#include <exception>
 #include <functional>
 #include <memory>
 #include <utility>

@@ -5,8 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/basics/Action.h"
-
 namespace engine {
 
 enum class Platform { Android, Ios, Web };

@@ -2,9 +2,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/basics/DateTime.h"
 #include "engine/platform/Sound.h"
-#include "engine/records/Shared.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Text.h"
 #include "records/analytics/GameEvent.h"

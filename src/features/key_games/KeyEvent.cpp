@@ -1,6 +1,7 @@
 #include "features/key_games/KeyEvent.h"
 
 #include "core/OfLogin.h"
+#include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "records/GameState.h"

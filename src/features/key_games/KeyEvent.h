@@ -1,7 +1,6 @@
 // What the map and the maze read alike of their event. Each has records of its own, with the same members.
 #pragma once
 
-#include "core/TimeLeft.h"
 #include "engine/motion/Routine.h"
 #include "records/key_games/MiniGameRecords.h"
 #include "sound/SoundControl.h"

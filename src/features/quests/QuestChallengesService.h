@@ -2,7 +2,6 @@
 // being played. It has no screen; the screens follow its events in VoraEventSystem.
 #pragma once
 
-#include "core/VoraEventSystem.h"
 #include "engine/motion/Job.h"
 #include "kit/Latest.h"
 #include "player/balance/PrizeMessageService.h"

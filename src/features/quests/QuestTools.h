@@ -3,7 +3,6 @@
 
 #include "core/TimerUtils.h"
 #include "core/VoraEventSystem.h"
-#include "engine/platform/Sound.h"
 #include "engine/widgets/Widgets.h"
 
 namespace Vora::Features::QuestChallenges {

@@ -2,6 +2,7 @@
 
 #include "core/Names.h"
 #include "engine/platform/Preferences.h"
+#include "engine/records/Record.h"
 
 REGISTER_RECORD(WatchedAdvert);
 

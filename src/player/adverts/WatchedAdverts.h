@@ -5,8 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/records/Record.h"
-
 struct WatchedAdvert {
   int player = 0, adsItemId = 0, currentAdId = 0;
   std::string placement, adUnitsID;

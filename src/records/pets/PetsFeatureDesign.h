@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "engine/records/Shared.h"
 #include "records/pets/PetsNotificationsDesign.h"
 
 namespace objectLogic {

@@ -1,5 +1,7 @@
 #include "records/player/Boosters.h"
 
+#include "engine/records/Record.h"
+
 namespace BoosterUtils {
 
 REGISTER_RECORD(BoosterData);

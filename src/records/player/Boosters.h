@@ -3,7 +3,6 @@
 
 #include "core/Names.h"
 #include "engine/basics/DateTime.h"
-#include "engine/records/Record.h"
 
 namespace BoosterUtils {
 

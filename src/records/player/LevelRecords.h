@@ -1,7 +1,6 @@
 // The player's level and experience, and what the level is worth. The server computes all of it.
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/records/Record.h"
 #include "engine/records/Shared.h"
 
 namespace config::Providers::AssetsProviders {

@@ -5,6 +5,7 @@
 #include "engine/content/Resources.h"
 #include "kit/PlayerWaits.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/design/MachineCatalogue.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"

@@ -2,7 +2,6 @@
 // screen, without a request.
 #pragma once
 
-#include "selling/sales/SaleNames.h"
 #include "ui/PopupBase.h"
 
 namespace DynamicPopups::StructurePopup::Basic {

@@ -4,7 +4,6 @@
 #include "engine/drawing/Particles.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "slots/engine/SlotKitData.h"
 #include "ui/PopupBase.h"
 
 class Slot;
