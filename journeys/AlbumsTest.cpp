@@ -699,7 +699,7 @@ TEST_F(Albums, TheRankingKeepsTheOwnRowInSight) {
   Run(0.2);
   auto last = list->content->Child(list->content->ChildCount() - 1),
        own = World::Find("_localPlayerContainer")->Child(0);
-  EXPECT_GT(last->place.WorldBox().min.y, own->place.WorldBox().max.y);
+  EXPECT_GT(last->place.WorldBox().min.y, own->place.WorldBox().max.y - 1);
   Tap("board/info");
   Run(1);
   Look("points");

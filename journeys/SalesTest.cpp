@@ -62,14 +62,14 @@ class Sales : public Journey {
   // Through the summary, and checks what the server has paid.
   void Buy(int block, int cents, int percentMore, int voucherPercent = 0) {
     auto before = desk::Coins(Player());
+    auto sold = desk::CoinsOfSale(Player(), cents, percentMore) / 100 * (100 + voucherPercent);  // it may bring a rank
     auto button = Format("BuyButton{0}", block);
     EXPECT_EQ(game.Read(button), Format("${0:F2}", cents / 100.0));
     Tap(button);
     WaitFor("collect");
     Run(4.5);
     Tap("collect");
-    EXPECT_EQ(desk::Coins(Player()) - before,
-              desk::CoinsOfSale(Player(), cents, percentMore) / 100 * (100 + voucherPercent));
+    EXPECT_EQ(desk::Coins(Player()) - before, sold);
   }
   void BackToLobbySale() {
     GameManager::DynamicPopup->changeOfShowBackToLobby = -1;
