@@ -5,6 +5,7 @@
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "desk/game/Vip.h"
+#include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Sound.h"
@@ -27,6 +28,8 @@
 #include "selling/sales/generator/SaleElements.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
@@ -260,6 +263,38 @@ TEST_F(Sales, WhoRunsOutOfCoinsIsOfferedSomeAndThenOnceMore) {
   Buy(0, 499, 400);
   WaitForNoPopup();
   EXPECT_EQ(server.Asked("monitor_pop_up").at(0).Record()["MoreData"]["slotsID"].Int(), 1101);
+}
+
+TEST_F(Sales, WhoeverClosesTheOfferSpinsOnWithWhatTheCoinsCover) {
+  Prepare(Veteran({"out_of_coins"}));
+  const std::int64_t payable = desk::UsualBet(desk::LevelOf(Player())), lowest = 2000;
+  desk::SetBalance(Player(), payable + lowest);
+  Start();
+  EnterMachine(1101);
+  const auto& credits = *Slot::instance->refs.credits;
+  auto refuseHighestBet = [&] {
+    Tap("MaxBet");
+    Run(1);
+    Tap("SpinBtn");
+    WaitForSale("out_of_coins");
+    EXPECT_TRUE(credits.IsMaxBetReached()) << "it may still be paid for";
+  };
+  refuseHighestBet();
+  CloseSale();
+  Run(0.5);
+  Look("lower bet");
+  EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(payable, "N0"));
+  desk::AskFor(Player(), "nothing");
+  Tap("SpinBtn");
+  WaitUntil("the next spin", [&] { return !server.Asked("slot/spin").empty() && Slot::instance->IsAtRest(); });
+  EXPECT_EQ(desk::Coins(Player()), lowest);
+
+  refuseHighestBet();
+  Buy(0, 199, 200);
+  WaitForNoPopup();
+  Run(1);
+  EXPECT_TRUE(credits.IsMaxBetReached());
+  EXPECT_TRUE(credits.canPlaceBet());
 }
 
 TEST_F(Sales, AfterAPurchaseAtAMachineOneOfferComesAndTheRestWaitsForTheLobby) {

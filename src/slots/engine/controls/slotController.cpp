@@ -8,6 +8,8 @@
 #include "engine/drawing/Particles.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "kit/PlayerWaits.h"
+#include "player/adverts/AdsManager.h"
 #include "player/balance/header.h"
 #include "records/slots/GameDataRecords.h"
 #include "shell/startup/SessionParams.h"
@@ -69,6 +71,7 @@ void slotController::OnCreated() {
     SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
     if (_slot->TakesPlayersSpin()) AllowBetSteps(true);
   });
+  Slot::OnSpinInsufficentCredits.Add(this, [this] { _refusal = Refusal::Told; });
   Slot::OnSlotModeChanged.Add(this, &slotController::OnModeChanged);
   Slot::OnFreeSpinsEnd.Add(this, [this] { _freeSpinsTotalAmount = 0; });
   Bind(MaxBet, {this, &slotController::MaxBetClick});
@@ -258,7 +261,32 @@ void slotController::Open(bool isOpen) {
 // nobody leaves.
 void slotController::OnLateFrame() {
   KeepHomeButton(_slot && IsAboutToTell());
-  if (IsFollowing() && _slot->TakesPlayersSpin() != _isOpen) Open(!_isOpen);
+  if (!IsFollowing()) return;
+  if (_slot->TakesPlayersSpin() != _isOpen) Open(!_isOpen);
+  if (_refusal != Refusal::None) FollowRefusal();
+}
+
+// Whoever was offered coins and has closed the offers can play on with what is left.
+void slotController::FollowRefusal() {
+  if (PopupManager::CheckForExitingPopupsCount() > 0) _refusal = Refusal::Answered;
+  bool isComing = AdsManager::Instance().IsShowing() || PlayerWaits::DoesAny();  // an advert's coins, or bought ones
+  if (_refusal != Refusal::Answered || isComing || !_slot->TakesPlayersBet()) return;
+  _refusal = Refusal::None;
+  LowerBetToCoins();
+}
+
+// As presses on the button would, which some machines answer with a choice of their own.
+void slotController::LowerBetToCoins() {
+  const SlotCredits& credits = *_slot->refs.credits;
+  if (credits.canPlaceBet() || credits.minBet() > credits.totalCredits()) return;
+  for (std::int64_t last = 0; !credits.canPlaceBet() && credits.totalBet() != last;) {
+    last = credits.totalBet();
+    _slot->DecrementBet();
+  }
+  HideMaxBetTooltip();
+  AdaptToNewBet(true);
+  FinishPress(BetDecrease);
+  AllowBetSteps(_slot->TakesPlayersSpin());
 }
 
 void slotController::OnDisabled() {

@@ -65,6 +65,8 @@ class slotController : public Component {
   void OnStateChanged(SlotState state);
   void OnModeChanged(SlotMode mode);
   void Open(bool isOpen);
+  void FollowRefusal();
+  void LowerBetToCoins();
   void KeepHomeButton(bool isClosed);
   void ShowTotalBet();
   std::string PlayingLines() const;
@@ -99,6 +101,7 @@ class slotController : public Component {
   Ref<MissionsIndicator> _missions;
 
   Ref<Slot> _slot;
+  enum class Refusal { None, Told, Answered } _refusal = Refusal::None;  // of a bet that is too high for the coins
   int freeSpinsNumber = -1;
   std::int64_t _freeSpinsTotalAmount = 0;
   Tween _winAmountTween, _maxBetTween, _freeSpinsTween;
