@@ -1,6 +1,7 @@
 // The spin itself, on a plain machine: bets, reels, wins, and all that can come between the press and the payment.
 #include "desk/game/Prizes.h"
 #include "desk/game/Wallet.h"
+#include "desk/game/slots/Levels.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Input.h"
@@ -124,6 +125,20 @@ TEST_F(Spinning, CostsTheBetThatIsShownAndKeepsItForTheNextVisit) {
   LeaveMachine();
   EnterMachine(machine);
   EXPECT_EQ(Bet(), chosen);
+}
+
+TEST_F(Spinning, ANewLevelLeavesTheBetOfAMachineThatThePlayerKnows) {
+  const std::int64_t known = Bet();
+  Play("nothing");
+  LeaveMachine();
+  Player()["level"] = 400;
+  ASSERT_GT(desk::UsualBet(400), known);
+  EnterMachine(machine);
+  EXPECT_EQ(Bet(), known);
+  EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(known, "N0"));
+  LeaveMachine();
+  EnterMachine(1126);
+  EXPECT_EQ(Bet(), 25 * desk::UsualLineBet(400, 25)) << "where he has never played";
 }
 
 TEST_F(Spinning, ARequestedTotalTakesTheFirstBetThatReachesIt) {

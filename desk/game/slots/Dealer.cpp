@@ -58,6 +58,14 @@ void LoadDice(const Machine& machine, const Round& coming, const std::string& ou
   if (!mayFail) throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
 }
 
+// Whoever comes back finds the bet that he has left, though the usual one may have risen with his level.
+void ChooseBet(Json& gameData, std::int64_t lineBet) {
+  const auto& bets = gameData["betOptions"].Elements();
+  auto nearest = std::ranges::min_element(bets, {}, [=](const Json& bet) { return std::abs(bet.Int() - lineBet); });
+  const std::int64_t index = nearest - bets.begin();
+  At(gameData, "defualtBetIndex") = index;
+}
+
 class Dealer {
  public:
   explicit Dealer(Casino& casino)
@@ -82,13 +90,16 @@ class Dealer {
   Json GameData(const Machine& machine, const Json&, Seat& seat) {
     Json data = machine.GameData(seat);
     int level = LevelOf(*seat.player);
-    if (data["betOptions"].IsNull()) OfferBets(data, level, machine.about.lines);
+    const bool hasOwnBets = !data["betOptions"].IsNull();
+    if (!hasOwnBets) OfferBets(data, level, machine.about.lines);
     if (Player& player = *seat.player; player["isDev"].Bool()) {
       for (int id = 0; const auto& feature : machine.Features())
         Append(At(data, "adminScriptedSpins/scriptedSpins"), Json::Object{{"id", ++id}, {"name", feature}});
     }
     _openMachine = &machine;
     _casino.AddTo("game data", data);
+    const Json last = (*seat.player)["lastSpins"][std::to_string(machine.about.id)]["totalPay"];
+    if (!hasOwnBets && last.Int() > 0) ChooseBet(data, last.Int() / machine.about.lines);
     return data;
   }
 
@@ -114,8 +125,8 @@ class Dealer {
     desk::Spin spin{machine.about.id, bet,         round.win + round.jackpot, isFree, round.Has(BIG_WIN),
                     question,         round.answer};
     _casino.TellSpin(spin);
-    At(player["lastSpins"], std::to_string(machine.about.id)) =
-        Json::Object{{"slotsFeatureKey", question["slotsFeatureKey"]}, {"lastLine", question["lastLine"]}};
+    At(player["lastSpins"], std::to_string(machine.about.id)) = Json::Object{
+        {"slotsFeatureKey", question["slotsFeatureKey"]}, {"lastLine", question["lastLine"]}, {"totalPay", bet}};
     return std::move(round.answer);
   }
 
