@@ -177,7 +177,8 @@ const Deal Deals[] = {
      .paidBy = "recipt",
      .way = {"PiggyButton"},
      .take = {"_unlockButton", "collect"},
-     .earn = [](desk::Player& player) { player["piggy"] = 3'000'000; }},
+     .earn = [](desk::Player& player) { player["piggy"] = 3'000'000; },
+     .areMany = true},  // it can be bought again at once
     {.name = "Advert",
      .switches = {"adverts"},
      .paidBy = "vorastore/collect_ads_placement",
