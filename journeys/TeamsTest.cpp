@@ -5,6 +5,7 @@
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
+#include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/envelopes/EnvelopeOpeningPopup.h"
@@ -388,6 +389,36 @@ TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   Tap("_infoCloseButton");
   Tap(OnTop("stage/_closeButton"));
   CloseHome();
+}
+
+// Most read their messages while the game lies in the background.
+TEST_F(TeamsJourney, AnInvitationThatIsTappedWhileTheGameRunsIsThereAtOnce) {
+  PrepareAs({"teamless"});
+  Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
+  Start();
+  for (double away : {30., 601.}) {
+    TakeBreak(away);
+    AnalyticsService::Get().OnLinkOpened.Raise("https://link.voralia.example/?team_id=team3");
+    WaitForPopup("TEAM_INVITATION_POPUP");
+    Run(1);
+    Tap("_closeButton");
+    WaitForNoPopup();
+  }
+}
+
+TEST_F(TeamsJourney, WhoIsInvitedToAFullTeamIsToldSoAndMaySearchForAnother) {
+  PrepareAs({"teamless"});
+  casino->On("teams/get_team_by_unique_id", [](const desk::Request&, desk::Player&) {
+    desk::Json members = desk::Json::List(50, desk::Json::Object{{"guid", 1}});
+    return desk::Json::Object{{"teamData", desk::Json::Object{{"name", "Gold Diggers"}, {"members", members}}}};
+  });
+  Teams::TeamInvitation::inviteLinkTeamId = "team3";
+  Start();
+  Answer("TEAM IS FULL");
+  WaitForPopup(Search);
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(TeamsJourney, TheChatShowsWhatWasWrittenAndCountsWhatIsUnread) {

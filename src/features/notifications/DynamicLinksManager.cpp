@@ -50,6 +50,7 @@ void DynamicLinksManager::HandleDynamicLinkPayload(const std::string& payload) {
   if (auto team = values->find("team_id"); team != values->end()) {
     log::logMsg(LogLevel::Log, "Team Invite Link ID - " + team->second);
     Teams::TeamInvitation::inviteLinkTeamId = team->second;
+    Teams::TeamInvitation::OnLinkTapped();
   }
 }
 

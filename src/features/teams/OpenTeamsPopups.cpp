@@ -3,6 +3,7 @@
 #include "core/OfLogin.h"
 #include "core/log.h"
 #include "engine/motion/Job.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
@@ -98,15 +99,20 @@ void OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived(std::shared_ptr<Che
 // ---- The ways into a team
 
 void OpenTeamInvitationPopupCommand::InternalExecute() {
-  if (!Model().IsTeamActive() || !Model().TeamsLoginData->teamId.value_or("").empty()) return;
+  if (!Model().IsTeamActive() || Model().IsUserInTeam()) return;
   if (IsRefused("Team Invitation Popup")) return;
   OpenWhenProvided(MakePlan());
   AskWith<GetTeamByUniqueIdCommand>({this, &OpenTeamInvitationPopupCommand::OnTeam}, _id);
 }
 
 void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {
-  if (!answer->teamData || !Model().HasRoom(*answer->teamData)) return Fail();
-  Provide(answer->teamData);
+  auto& team = answer->teamData;
+  if (!team) return Fail();
+  if (Model().HasRoom(*team)) return Provide(team);
+  GiveUp();
+  AnnounceFullTeam(team->name, [] {
+    if (IsCalledByPress()) Service().OpenWayToATeam();
+  });
 }
 
 void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {
@@ -131,6 +137,13 @@ void OpenTeamsAnnouncementPopupCommand::InternalExecute() {
 
 void Announce(TeamAnnouncementPopupPayload payload) {
   New<OpenTeamsAnnouncementPopupCommand>()->WithPayload(std::move(payload)).Execute();
+}
+
+void AnnounceFullTeam(const std::string& name, Action<> onSearch) {
+  Announce({.HeadlineText = "TEAM IS FULL",
+            .DescriptionText = "Unfortunately, " + name + " is full. Try to join other teams.",
+            .GreenButtonText = "SEARCH",
+            .OnGreenButtonClickedCallback = std::move(onSearch)});
 }
 
 void AnnounceNext(TeamAnnouncementPopupPayload payload) {

@@ -19,6 +19,7 @@
 #include "records/teams/TeamInvitation.h"
 #include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
 
 namespace Teams {
 namespace {
@@ -56,6 +57,7 @@ void FetchNews(Action<TeamsService::TeamAnswer> take) {
 void TeamsService::Initialize() {
   GameState::OnReceivedManagers.AddOnly(this, &TeamsService::SetTeamsLoginData);
   IAPManager::OnDelivered.AddOnly(this, &TeamsService::TakePurchase);
+  TeamInvitation::OnLinkTapped.AddOnly(this, &TeamsService::AwaitInvitedPlayer);
 }
 
 void TeamsService::SetTeamsLoginData() {
@@ -68,11 +70,22 @@ void TeamsService::SetTeamsLoginData() {
 
   bool isMember = Model().TeamsLoginData->teamId.has_value();
   if (!isMember) Model().ForgetTeam();  // the player may have lost it while they were away
-  std::string invitedTo = std::exchange(TeamInvitation::inviteLinkTeamId, {});
-  if (invitedTo.empty()) return InitTeamsLoginProcess();
-  if (!isMember) return New<OpenTeamInvitationPopupCommand>(invitedTo)->Execute();
-  ShowUserAlreadyInTeamAnnouncementPopup();
-  InitTeamsLoginProcess();
+  if (!FollowInvitation(isMember) || isMember) InitTeamsLoginProcess();
+}
+
+bool TeamsService::FollowInvitation(bool isMember) {
+  std::string team = std::exchange(TeamInvitation::inviteLinkTeamId, {});
+  if (team.empty()) return false;
+  isMember ? ShowUserAlreadyInTeamAnnouncementPopup() : New<OpenTeamInvitationPopupCommand>(team)->Execute();
+  return true;
+}
+
+// The link has called them back into the game. Should that begin a new login, it is for that one to follow.
+void TeamsService::AwaitInvitedPlayer() {
+  After(1, {}, {PresentLogin::Get(), [this] {
+                  if (GameManager::Instance->IsSplashShown()) return AwaitInvitedPlayer();
+                  if (Model().IsTeamActive()) FollowInvitation(Model().IsUserInTeam());
+                }});
 }
 
 void TeamsService::InitTeamsLoginProcess() {

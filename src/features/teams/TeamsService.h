@@ -85,6 +85,8 @@ class TeamsService : public VoraSingleton<TeamsService> {
  private:
   void SetTeamsLoginData();
   void InitTeamsLoginProcess();
+  bool FollowInvitation(bool isMember);  // false: there is none
+  void AwaitInvitedPlayer();
   void RegisterEvents();
   void RegisterAllSockets();
   bool Store(const GetTeamResponseData& answer);  // false: it is known already, or was overtaken

@@ -46,10 +46,7 @@ void TeamDescriptionPanel::OnJoinTeamClicked() {
 void TeamDescriptionPanel::TurnAway() {
   if (Model().HasRoom(_teamData) && Model().IsPenaltyTime())
     return Service().ShowPenaltyAnnouncementPopup(_onTurnedAway);
-  Announce({.HeadlineText = "TEAM IS FULL",
-            .DescriptionText = "Unfortunately, " + _teamData.name + " is full. Try to join other teams.",
-            .GreenButtonText = "SEARCH",
-            .OnGreenButtonClickedCallback = _onTurnedAway});
+  AnnounceFullTeam(_teamData.name, _onTurnedAway);
 }
 
 // ---- The invitation
