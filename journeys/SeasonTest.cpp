@@ -717,6 +717,7 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   TakeBreak(3600);
   WaitForLobby();
   Open();
+  EXPECT_EQ(game.Read("VoraPassStateText"), "SEASON OVER") << "nobody has a pass";
   Tap("MissionsTab");
   WaitFor("AnnouncementsContainer");
   Run(1);

@@ -107,7 +107,7 @@ void MissionsRoyalePopup::Listen() {
   if (auto store = GameManager::iAPManager)
     store->onBuyVoraPassComplete.Add(this, [this] {
       _data->isPremiumChallengesUnlocked = true;
-      VoraPassButton->GetObject().SetActive(false);
+      ShowPass();
     });
   RewardSection->FollowNotification();
   MissionsSection->FollowNotification();
@@ -179,7 +179,7 @@ void MissionsRoyalePopup::setLevelAndProgress(const SeasonState& state, double d
 void MissionsRoyalePopup::OnUpdatedTiersDataHandler(const SeasonState& state) {
   _data = state;
   _isPossibleToBuySwapTask = state->dailyChallenges && state->dailyChallenges->isPossibleToBuySwapTask;
-  VoraPassButton->GetObject().SetActive(IsPassOnOffer());
+  ShowPass();
   CheckRenewButton();
 }
 
@@ -235,6 +235,11 @@ void MissionsRoyalePopup::toggleButtonsInteraction(bool isOn) {
 // Once the season is over, nobody climbs to what the pass would open.
 bool MissionsRoyalePopup::IsPassOnOffer() const {
   return !_data->isPremiumChallengesUnlocked && Season::IsSeasonActive();
+}
+
+void MissionsRoyalePopup::ShowPass() {
+  VoraPassButton->GetObject().SetActive(IsPassOnOffer());
+  VoraPassStateText->Set(_data->isPremiumChallengesUnlocked ? "ACTIVE" : "SEASON OVER");
 }
 
 void MissionsRoyalePopup::OpenVoraPassPopup() {

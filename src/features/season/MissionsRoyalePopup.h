@@ -77,6 +77,7 @@ class MissionsRoyalePopup : public PopupBase {
   void OpenRewardsForTheirTime();
   void InitMissionsSection();
 
+  void ShowPass();
   void CheckRenewButton();
   void HandleRenewLogic();
   void ReinitializePopup(const SeasonState& state);
@@ -86,7 +87,7 @@ class MissionsRoyalePopup : public PopupBase {
   void DoTutorialNextStep(int rewardId, const Ref<Object>& claimButton);
 
   Ref<Image> LevelProgressBarImage, BackgroundImage;
-  Ref<Text> LevelText, SwapTokensAmountText, TimerText;
+  Ref<Text> LevelText, SwapTokensAmountText, TimerText, VoraPassStateText;
   Ref<Object> CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent;
   Ref<Button> CloseButton, InfoButton, VoraPassButton, SwapTokensButton, renewPassButton;
   std::vector<Ref<Button>> TabButtons;
@@ -111,10 +112,10 @@ class MissionsRoyalePopup : public PopupBase {
 
   BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (),
                        (LevelProgressBarImage, BackgroundImage, LevelText, SwapTokensAmountText, TimerText,
-                        CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent, CloseButton, InfoButton,
-                        VoraPassButton, SwapTokensButton, renewPassButton, TabButtons, TabsAnimator, RewardSection,
-                        MissionsSection, InformationPopup_PREFAB, VoraPassPurchasePopup_PREFAB,
-                        SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab, Tutorial_PREFAB, CollectMissionClip,
-                        MissionUnlockedClip, MissionReplacedClip, PremiumRewardCollectedSound,
-                        FreemiumRewardCollectedSound, FinalRewardCollectedClip))
+                        VoraPassStateText, CrownIconTransform, LeftTabDisabledObject, renewPassButtonParent,
+                        CloseButton, InfoButton, VoraPassButton, SwapTokensButton, renewPassButton, TabButtons,
+                        TabsAnimator, RewardSection, MissionsSection, InformationPopup_PREFAB,
+                        VoraPassPurchasePopup_PREFAB, SwapTokensPurchasePopup_PREFAB, renewPassPopup_Prefab,
+                        Tutorial_PREFAB, CollectMissionClip, MissionUnlockedClip, MissionReplacedClip,
+                        PremiumRewardCollectedSound, FreemiumRewardCollectedSound, FinalRewardCollectedClip))
 };

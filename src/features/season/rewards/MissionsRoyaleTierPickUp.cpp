@@ -21,7 +21,7 @@ void MissionsRoyaleTierPickUpBase::InitPickUpObject(const TierReward& reward, Tr
 }
 
 void MissionsRoyaleTierPickUpBase::UpdatePickUpObject(const TierReward& reward, bool hasPass) {
-  if (RewardButton) RewardButton->GetObject().SetActive(!hasPass);
+  if (RewardButton) RewardButton->GetObject().SetActive(!hasPass && MissionsRoyaleListener::IsSeasonActive());
   if (!reward) return;
   tierRewardData = reward;
   setPickUpAnimationState(isPremiumReward && !hasPass ? PREMIUM_LOCKED : StateFromData());
