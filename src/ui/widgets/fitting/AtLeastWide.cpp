@@ -147,11 +147,13 @@ class CoversEveryScreen : public Component {
   BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), (ground))
 };
 
-// For a picture that fills the rest of a column: it goes once the list above it needs its room.
+// For a picture that fills the rest of a column: it goes once the list above it needs its room, and with its last line.
 class FillsRest : public Component {
   void OnStart() override { OnLateFrame(); }
   void OnLateFrame() override {
-    if (list) Get<Image>()->SetEnabled(list->place.WorldBox().min.y >= GetPlace().WorldBox().max.y);
+    if (!list) return;
+    bool hasRoom = list->place.WorldBox().min.y >= GetPlace().WorldBox().max.y;
+    Get<Image>()->SetEnabled(hasRoom && !list->Children().empty());
   }
 
   Ref<Object> list;

@@ -214,7 +214,7 @@ TEST_F(ScreenScalersTest, ASheetTakesTheHeightOfATabletOnceHoweverOftenItIsCopie
 TEST_F(ScreenScalersTest, APictureFillsWhatItsListLeavesFree) {
   auto column = Open(R"(
     <object name="column" width="200" height="600">
-      <object name="rows" anchor="top" pivot="0.5 1" width="200" height="100"/>
+      <object name="rows" anchor="top" pivot="0.5 1" width="200" height="100"><object name="row"/></object>
       <image name="picture" component="FillsRest" list="rows" anchor="bottom" width="200" height="200"/>
     </object>)");
   for (auto [height, isShown] : {std::pair{100, true}, {500, false}, {400, true}}) {
@@ -222,6 +222,9 @@ TEST_F(ScreenScalersTest, APictureFillsWhatItsListLeavesFree) {
     game.Frame();
     EXPECT_EQ(column->Find("picture")->Get<Image>()->IsEnabled(), isShown) << height;
   }
+  column->Find("rows")->DestroyChildren();
+  game.Frame();
+  EXPECT_FALSE(column->Find("picture")->Get<Image>()->IsEnabled()) << "nothing stands above it";
 }
 
 TEST_F(ScreenScalersTest, AnObjectIsLiftedOutOfItsCanvas) {
