@@ -32,7 +32,12 @@ Json::List PrizesOf(const Stage& stage, Player& player) {
   return prizes;
 }
 
-// Free stages that a purchase has opened are the player's, though the chain begins anew.
+// What a purchase has opened is the player's, though the chain begins anew.
+void SendFreeStagesFrom(int stage, Casino& casino) {
+  for (; stage < Length && Chain[stage].cents == 0; ++stage)
+    SendPrizes(casino, PrizesOf(Chain[stage], casino.GetPlayer()), "endlessSaleFree");
+}
+
 int StageOf(Casino& casino) {
   Player& player = casino.GetPlayer();
   auto stage = static_cast<int>(player["endlessStage"].Int());
@@ -40,8 +45,7 @@ int StageOf(Casino& casino) {
   player["endlessRound"] = Now() / Lasts;
   player["endlessStage"] = 0;
   bool hasBought = std::any_of(Chain, Chain + stage, [](const Stage& each) { return each.cents > 0; });
-  for (; hasBought && stage < Length && Chain[stage].cents == 0; ++stage)
-    SendPrizes(casino, PrizesOf(Chain[stage], player), "endlessSaleFree");
+  if (hasBought) SendFreeStagesFrom(stage, casino);
   return 0;
 }
 
@@ -95,10 +99,12 @@ void AnswerEndlessSale(Casino& casino) {
   });
   // By the stage that was paid for, though the chain may have begun anew since.
   OnPurchase(casino, "endlessSale", [&casino](Purchase& purchase, Player& player) {
-    auto index = std::clamp<std::int64_t>(purchase.item["stageIndex"].Int(), 0, Length - 1);
+    int index = static_cast<int>(std::clamp<std::int64_t>(purchase.item["stageIndex"].Int(), 0, Length - 1));
     if (Chain[index].cents != purchase.cents) return;
     SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSale");
-    if (index == StageOf(casino)) Add(player["endlessStage"], 1);
+    int open = StageOf(casino);
+    if (index == open) Add(player["endlessStage"], 1);
+    if (index > open) SendFreeStagesFrom(index + 1, casino);
   });
 }
 

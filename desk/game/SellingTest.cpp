@@ -255,6 +255,16 @@ TEST_F(Selling, FreeStagesThatAPurchaseHasOpenedAreThePlayersWhenTheEndlessSaleE
   }
 }
 
+TEST_F(Selling, AStageThatIsPaidAfterTheEndlessSaleBringsTheFreeOnesBehindItToo) {
+  Ask("popup/collect_endless_popup_stage");
+  const Json late = Begin("endlessSale", 199, Json::Object{{"stageIndex", 1}});
+  game.Time().Pass(3 * 86400);
+  LogIn();
+  std::int64_t before = Coins(player);
+  Finish(late, 199);
+  EXPECT_EQ(Coins(player) - before, CoinsFor(player, 199) / 100 * 200 + CoinsFor(player, 99) / 100 * (40 + 30));
+}
+
 TEST_F(Selling, ThePiggyBankGivesWhatTheStoreGivesAndTheSavings) {
   player["packagesBought"] = 1;  // no coupon any more
   for (int level : {5, 10, 300})

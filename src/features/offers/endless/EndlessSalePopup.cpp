@@ -126,7 +126,10 @@ bool EndlessSalePopup::ShowsStageBefore(const EndlessSaleBaseDataObject& now) co
 // The stage may have been collected all the same, and only the answer was lost.
 void EndlessSalePopup::OnCollectFailed(int stage) {
   Log(LogLevel::Error, "{0}: Received Collect Response Error, Could Not Collect Item");
-  Action<> free(this, [this] { _itemsList.front()->SetButtonInteractableState(true); });
+  Action<> free(this, [this] {
+    _itemsList.front()->SetButtonInteractableState(true);
+    UIlogic::TellOfRefusal();
+  });
   auto look = [this, stage, free](EndlessSaleService::Answer now) {
     now->userEndlessSale->stageIndex > stage ? MoveToNextItem(now) : free();
   };
