@@ -458,7 +458,8 @@ TEST_F(Sales, ARaffleIsDrawnForEachDailyDealAndWaitsForWhoHasLeft) {
   TakeBreak(3600);
   WaitUntil("the news", [] { return PopupManager::IsPopupDisplaying("SCORE"); });
   EXPECT_FALSE(GameManager::Instance->IsSplashOpening()) << "it has come behind the curtain";
-  Run(2);
+  EXPECT_EQ(game.Read("_amount"), ToText(desk::CoinsFor(Player(), 99), "N0")) << "the badge multiplies it";
+  Run(3);
   Look("raffle");
   auto before = desk::Coins(Player());
   Tap("board/_collectButton");

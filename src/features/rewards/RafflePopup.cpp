@@ -43,7 +43,7 @@ void RafflePopup::initPopup(const AnyData& data) {
   }
   try {
     _promoName->Set(_promoData->promoName);
-    _amount->Set(ToText(_promoData->totalWin, "N0"));
+    Multiply();
     _multiply->Set(Format("x{0}", _promoData->multiple));
     _collectButton->OnPress.AddOnly(this, &RafflePopup::OnCollectButtonClicked);
     _popupAnimator->SetTrigger(START);
@@ -53,7 +53,15 @@ void RafflePopup::initPopup(const AnyData& data) {
   }
 }
 
+// Before the player's eyes, or the badge would promise that much more.
+void RafflePopup::Multiply() {
+  std::int64_t total = _promoData->totalWin, drawn = _promoData->orginalWin;
+  _amount->Set(ToText(drawn > 0 ? drawn : total, "N0"));
+  if (drawn > 0) _count = Utils::TweenTextEffect(_amount, total, 1, drawn).Delay(1.2);
+}
+
 void RafflePopup::OnCollectButtonClicked() {
+  _count.Complete();
   Utils::DoPressAnimation(_collectButton);
   CollectCoins({.endpoint = httpAPICommand::COLLECT_PROMO_WIN,
                 .body = std::make_shared<objectLogic::UniqueIdData>(_promoData->uniqID),

@@ -1,6 +1,7 @@
 // The win of a raffle sale: its pop-up, and the command that fetches it.
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/text/Text.h"
 #include "kit/OpenPopupCommand.h"
 #include "ui/PopupBase.h"
@@ -30,12 +31,14 @@ class RafflePopup : public PopupBase {
   void ClosePopup() override;
 
  private:
+  void Multiply();
   void OnCollectButtonClicked();
 
   Ref<Animator> _popupAnimator;
   Ref<Text> _amount, _promoName, _multiply;
   Ref<Button> _collectButton;
   Shared<objectLogic::PromoScorePopup> _promoData;
+  Tween _count;
 
   BOOST_DESCRIBE_CLASS(RafflePopup, (PopupBase), (), (),
                        (_popupAnimator, _amount, _promoName, _multiply, _collectButton))
