@@ -544,11 +544,13 @@ TEST_P(LockedJackpots, AskForAHigherBet) {
   PlayToTheEnd();
   while (!Shows("Notice")) Tap("BetDecrease");
   EXPECT_TRUE(Shows("DisabledJackpot"));
+  const bool keepsAllBack = GetParam() == 1119 || GetParam() == 1136;
+  EXPECT_EQ(Shows("minor/lock"), keepsAllBack);
   Run(0.3);
   Look("locked");
   EXPECT_LT(TotalBet(), Slot::instance->Settings->jackpotMinBet);
   Tap("BetIncrease");
-  EXPECT_FALSE(Shows("Notice") || Shows("DisabledJackpot"));
+  EXPECT_FALSE(Shows("Notice") || Shows("DisabledJackpot") || Shows("minor/lock"));
 }
 
 // Its meter comes apart from the others, and counts double on some evenings.

@@ -88,7 +88,15 @@ void JackpotMeter::AskForBet(std::int64_t minimum) {
 void JackpotMeter::CheckBet() {
   if (!jackpotMinBetQualified) return;
   ShowLock(TotalBet() < *jackpotMinBetQualified);
+  ShowLocksOfLower();
   ShowNotice();
+}
+
+void JackpotMeter::ShowLocksOfLower() {
+  for (std::size_t meter = 0; auto& amount : GetJackpotAmountTexts()) {
+    const bool isLocked = TotalBet() < LeastBetFor(meter++);
+    if (auto lock = amount ? amount->GetObject().Parent()->Find("lock") : nullptr) lock->SetActive(isLocked);
+  }
 }
 
 void JackpotMeter::ShowLock(bool isLocked) {

@@ -40,6 +40,7 @@ class JackpotMeter : public Designed {
 
  private:
   void CheckBet();
+  void ShowLocksOfLower();
   std::optional<std::int64_t> jackpotMinBetQualified;
   Job JPInterval;
   BOOST_DESCRIBE_CLASS(JackpotMeter, (Designed), (),
