@@ -683,6 +683,7 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   Answer("TIME'S UP!");
   Tap("card11/dismiss");
   WaitUntil("it is free", [] { return !Model().IsUserTaskInProgress(); });
+  EXPECT_EQ(game.Read("_upgradeTicketButton/price"), "$2.99");
   Buy("_upgradeTicketButton");
   Run(3);
   Look("grand");

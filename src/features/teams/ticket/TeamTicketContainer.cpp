@@ -7,6 +7,8 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/prizes/AvailablePrizes.h"
+#include "selling/purchase/Buy.h"
+#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
 void TeamsUpdateCurrencyUICommand::InternalExecute() {
@@ -105,6 +107,8 @@ void TeamTicketContainer::SetTasks() {
   _nextTicket.Kill();
   _nextTicket = OnDate(TimeToAsk(ticket->endDate), this, [] { Events().OnRequestTeamsDataUpdate.Invoke(); });
   _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
+  if (auto& store = GameManager::iAPManager; store && ticket->premiumStoreItem)
+    ShowPriceOf(store->GetProductIAP(ticket->premiumStoreItem->storeItemId), _upgradePriceText);
   if (!SetTicketTimer(ticket->endDate)) OnTimerEnded();
   int last = std::exchange(_shownTicket, ticket->createdCounter);
   if (last != 0 && last != _shownTicket) Events().OnRequestTeamsDataUpdate.Invoke();  // the push tells no points

@@ -73,13 +73,13 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   Job _nextTicket;
   Ref<Animator> _animator;
   std::vector<Ref<TeamTasksRowContainer>> _tasksRowContainers;
-  Ref<Text> _ticketNumberText, _ticketTimerText, _upgradeTicketTimerText, _currencyTextAmount;
+  Ref<Text> _ticketNumberText, _ticketTimerText, _upgradeTicketTimerText, _upgradePriceText, _currencyTextAmount;
   Ref<Button> _upgradeTicketButton, _recommendedSlotsTabButton, _tasksTabButton;
   Ref<Image> _currencyIcon;
   BOOST_DESCRIBE_CLASS(TeamTicketContainer, (Component), (), (),
                        (_animator, _tasksRowContainers, _ticketNumberText, _ticketTimerText, _upgradeTicketTimerText,
-                        _currencyTextAmount, _upgradeTicketButton, _recommendedSlotsTabButton, _tasksTabButton,
-                        _currencyIcon))
+                        _upgradePriceText, _currencyTextAmount, _upgradeTicketButton, _recommendedSlotsTabButton,
+                        _tasksTabButton, _currencyIcon))
 };
 
 // The ticket alone, as it comes up when the player has completed a task.
