@@ -458,6 +458,14 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   LeaveMachine();
 }
 
+TEST_F(HighRollers, NobodyIsToPayForWhatTheLoungeGivesAnyway) {
+  Start(Veteran({"high rollers", "high roller play", "clubs"}));
+  EXPECT_FALSE(GameState::user->enableBySwitch->highRollersLoungePopup);
+  Player()["club"] = 3;
+  TakeBreak(3600);
+  WaitUntil("the next login", [] { return GameState::user->enableBySwitch->highRollersLoungePopup; });
+}
+
 TEST_F(HighRollers, OfTwoMachinesTappedAtOnceTheLaterCounts) {
   Preferences::SetInt("CLUBS_TUTORIAL", 1);
   Prepare(Veteran({"high roller play", "clubs"})).OnDesign([](Json& design) {

@@ -13,6 +13,7 @@ namespace desk {
 namespace {
 
 constexpr int UnlockLevel = OpensAt("high rollers");  // below it, only trillionaires are let in
+constexpr int Trillionaires = 3;                      // their club
 constexpr int PointsOfASpin = 2, PrivilegeSpins = 25, PrivilegeBets = 12;
 constexpr std::int64_t PrivilegePause = 4 * Hour;
 constexpr const char* UnlockSale = "high_rollers_unlock";
@@ -220,8 +221,12 @@ void OpenTheDoors(Casino& casino) {
   });
 }
 
+// It sells the way up to others, but not to whom the lounge lets in anyway.
 void OfferHighRollerPlay(Casino& casino) {
-  casino.OnLogin([](Json& answer, Player&) { At(answer, "user/enableBySwitch/highRollersLoungePopup") = true; });
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    bool isInvited = casino.MayInterrupt("high rollers") && LevelOf(player) >= UnlockLevel;
+    At(answer, "user/enableBySwitch/highRollersLoungePopup") = !isInvited || player["club"].Int() == Trillionaires;
+  });
   casino.OnDesign(
       "managerDesignUnity/highRollerLoungePopupDesign",
       Json::Object{{"globalMaxClickCounter", 5}, {"unlockPopupId", UnlockSale}, {"supportedSlots", Machines}});
