@@ -468,6 +468,15 @@ TEST_F(Season, ADayGoesWithItsLastMission) {
   Run(0.1);
   EXPECT_FALSE(game.Shows("Daily/CategoryNameText")) << "the next heading takes its place";
   EXPECT_EQ(World::Find("CategoriesContainer")->Child(0)->name, "Extra Missions");
+  EXPECT_FALSE(game.Shows("_allDone"));
+  Close();
+  for (auto* kind : {"extra", "missions"}) State(kind) = Json::List{};
+  Run(2);
+  Open();
+  Tap("MissionsTab");
+  WaitFor("_allDone");
+  Run(1);
+  Look("all_done");
   Close();
 }
 

@@ -73,6 +73,11 @@ void MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler(const SeasonState& 
     ResetWidget();  // it has been completed, or the last token has gone
 }
 
+// Once the season is over, its announcement stands there.
+void MissionsRoyaleMissionsSection::OnLateFrame() {
+  _allDone->SetActive(Season::IsSeasonActive() && !CategoriesContainer->GetInChildren<MissionsRoyaleMission>());
+}
+
 // From the tap on "collect" until the gap has closed, or the request has failed.
 void MissionsRoyaleMissionsSection::Lock(bool isLocked) {
   ScrollRect->SetEnabled(!isLocked);

@@ -22,6 +22,7 @@ class MissionsRoyaleMissionsSection : public Designed {
   void ResetWidget();
 
  protected:
+  void OnLateFrame() override;
   void OnDisabled() override { ResetWidget(); }
 
  private:
@@ -35,7 +36,7 @@ class MissionsRoyaleMissionsSection : public Designed {
   void SetReplaceMissionWidget(const Ref<MissionsRoyaleMission>& row);
   void Lock(bool isLocked);
 
-  Ref<Object> CategoriesContainer, CategorySpacer_PREFAB, TabNotificationObject;
+  Ref<Object> CategoriesContainer, CategorySpacer_PREFAB, TabNotificationObject, _allDone;
   CategoryRef CategoryContainer_PREFAB;
   Ref<MissionsRoyaleMission> RegularMission_PREFAB, PremiumMission_PREFAB;
   Ref<MissionRoyaleReplaceMissionWidget> ReplaceMissionWidget_PREFAB;
@@ -48,7 +49,7 @@ class MissionsRoyaleMissionsSection : public Designed {
   Ref<MissionsRoyaleMission> currentMissionDataForReplace;
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleMissionsSection, (Designed), (), (),
-                       (CategoriesContainer, CategorySpacer_PREFAB, TabNotificationObject, CategoryContainer_PREFAB,
-                        RegularMission_PREFAB, PremiumMission_PREFAB, ReplaceMissionWidget_PREFAB,
-                        PremiumBackgroundSprite, FreemiumBackgroundSprite, ScrollRect))
+                       (CategoriesContainer, CategorySpacer_PREFAB, TabNotificationObject, _allDone,
+                        CategoryContainer_PREFAB, RegularMission_PREFAB, PremiumMission_PREFAB,
+                        ReplaceMissionWidget_PREFAB, PremiumBackgroundSprite, FreemiumBackgroundSprite, ScrollRect))
 };
