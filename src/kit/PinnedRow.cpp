@@ -23,7 +23,10 @@ void PinnedRow::ShowCopyIfNeeded() {
   float middle = _row ? place.WorldToLocal(_row->place.WorldBox().Center()).y : 0;
   bool isAway = !_row || middle < window.min.y || middle > window.max.y;
   _copy->SetActive(isAway);
-  EndHigher(isAway ? std::max(place.WorldToLocal(_copy->place.WorldBox().max).y - window.min.y, 0.f) : 0);
+  auto topOfCopy = [&] {  // not of its upright box: the page may come turning in
+    return place.WorldToLocal(_copy->place.LocalToWorld(_copy->place.LocalBox().max)).y;
+  };
+  EndHigher(isAway ? std::max(topOfCopy() - window.min.y, 0.f) : 0);
 }
 
 void PinnedRow::EndHigher(float by) {

@@ -21,8 +21,10 @@ TEST(PinnedRow, TheListEndsAboveTheCopyAsLongAsThatShows) {
     row->place.SetSize({400, 100});
   }
   const Box whole = list->place.WorldBox();
+  board->place.SetLocalRotation(20);  // as it comes in
   list->Get<PinnedRow>()->Pin(row, copy);
   game.Run(0.1);
+  board->place.SetLocalRotation(0);
   EXPECT_TRUE(copy->IsActive());
   EXPECT_NEAR(list->place.WorldBox().min.y, copy->place.WorldBox().max.y, 0.1f);
   EXPECT_NEAR(list->place.WorldBox().max.y, whole.max.y, 0.1f);
