@@ -75,6 +75,17 @@ TEST_F(Chests, AnOpenChestPaysThoughTheAnswerComesAfterItsPopup) {
   WaitUntil("it is collected", [] { return !RetentionChestsService::Instance().RetentionChestData; });
 }
 
+TEST_F(Chests, ItsCoinsFlyToTheTopBarThatComesIntoSight) {
+  Prepare();
+  Player()["chest"] = Json::Object{{"id", 3}, {"coins", 900'000}, {"opens", 0}};
+  Start();
+  WaitForPopup("RETENTION_BOX_COLLECT");
+  Run(1);
+  Tap("_buttonCollect");
+  for (int step = 0; step < 50; ++step, Run(0.05))
+    ASSERT_FALSE(game.Shows("BalanceOnTop")) << "which is for what stays covered";
+}
+
 TEST_F(Chests, OneThatWasPaidWithoutAWordComesUpOnceMore) {
   Provoke("collect_retention_box");
   Provoke("Error parsing JSON");

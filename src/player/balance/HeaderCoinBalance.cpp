@@ -28,11 +28,17 @@ bool IsBelowBar(const Object& popup) {
                              [&](PopupType layer) { return popup.Parent() == PopupManager::GetCanvas(layer); });
 }
 
-// The last pop-up may have faded away and still be up.
+bool IsFading(const Ref<Object>& object) {
+  auto look = object ? object->Get<FadeGroup>() : nullptr;
+  return look && look->Alpha() < 1;
+}
+
+// As the last pop-up or its shade fades away, the bar comes into sight.
 bool IsBarCovered() {
   auto& last = PopupManager::popupGO;
-  auto look = last && !IsBelowBar(*last) ? last->Get<FadeGroup>() : nullptr;
-  return CountPopupsOverBar() > (look && look->Alpha() == 0 ? 1 : 0);
+  auto popup = last && !IsBelowBar(*last) ? last->Get<PopupBase>() : nullptr;
+  bool isLeaving = popup && (IsFading(last) || IsFading(popup->GetBlackBG()));
+  return CountPopupsOverBar() > (isLeaving ? 1 : 0);
 }
 
 }  // namespace
@@ -46,7 +52,7 @@ void HeaderCoinBalance::OnLateFrame() {
   bool isOnTop = Clock::Time() <= _tweenEndTime && IsBarCovered();
   if (isOnTop != std::exchange(_isOnTop, isOnTop)) {
     _fade.Kill();
-    _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, IsBarCovered() ? 0.3 : 0);
+    _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, CountPopupsOverBar() > 0 ? 0.3 : 0);
   }
   _coveredAmount->SetAlpha(1 - 3 * _canvasGroup->Alpha());  // it stands elsewhere: only one can be read at a time
 }
