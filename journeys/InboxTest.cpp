@@ -36,10 +36,10 @@ class Inbox : public Journey {
   // The first tap fails, the second does not.
   void TapTwice(const std::string& button, const std::string& endpoint, desk::Fault fault = desk::Fault::Refusal(500)) {
     FailOnce(endpoint, fault);
-    for (int tap = 0; tap < 2; ++tap) {
-      Tap(button);
-      Run(1.5);
-    }
+    Tap(button);
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    Tap(button);
+    Run(1.5);
     EXPECT_EQ(server.Asked(endpoint).size(), 2u) << endpoint;
   }
   void Close() {

@@ -147,6 +147,7 @@ void GiftsScreen::OnCollected(const std::vector<CollectedGift>& gifts, const Ans
     waiting.isCollected = !row->isRefused;
   }
   SetButtonsState();
+  if (!answer) UIlogic::TellOfRefusal();
 }
 
 // ---- Sending
@@ -178,6 +179,7 @@ void GiftsScreen::OnSent(const Rows& rows, const Answer& answer) {
         answer && (rows.size() == 1 || std::ranges::any_of(answer->sendGifts, isTheirs));
   }
   SetButtonsState();
+  if (!answer) UIlogic::TellOfRefusal();
 }
 
 // ---- Removing a friend

@@ -127,7 +127,11 @@ void UpdatesScreen::DeleteCurrentMessage() {
   New<DeleteMessageCommand>()
       ->With(_current->id)
       .WithResponseHandler([id = _current->id](auto) { Remove(id); })
-      .WithErrorHandler({this, [this](auto) { _buttons->interactable = true; }})
+      .WithErrorHandler({this,
+                         [this](auto) {
+                           _buttons->interactable = true;
+                           UIlogic::TellOfRefusal();
+                         }})
       .Execute();
 }
 
