@@ -124,7 +124,9 @@ void SquadsCoreManager::Ask(const char* endpoint, bool isCollect, Action<std::sh
     FailureTexts texts;
     if (std::string_view(endpoint) == SquadsServerApiCommand::GET_SQUAD_CHALLENGES_DATA)
       texts.transport = texts.refused = "SquadsCoreManager: Error requesting squads challenges data!, ex -> ";
-    if (!IsGoodAnswer(endpoint, answer.get(), error.get(), texts)) return onFailed();
+    bool isGood = IsGoodAnswer(endpoint, answer.get(), error.get(), texts);
+    if (!isGood && isCollect && answer) return;  // somebody else who asked was paid
+    if (!isGood) return onFailed();
     OnSquadsGameStateDataResponse(answer);
     then(answer);
   };
