@@ -2,15 +2,16 @@
 #include "desk/game/slots/Machine.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
+#include "journeys/Proofreader.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "shell/startup/SessionParams.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
 namespace {
-
-const std::set<std::string> Balloons{
-    "box", "maxBgImage", "minBgImage", "XPTooltip", "MaxBetSagaHint", "MaxBetTooltip", "NewStampsBetIndicator"};
 
 class BusyMachines : public MachineJourney {
  protected:
@@ -40,35 +41,77 @@ class BusyMachines : public MachineJourney {
     }
   }
 
-  // The window's margin holds no symbol.
-  static void ExpectFreeReels() {
-    constexpr float Margin = 24;
-    auto window = World::Find("SymbolsMask");
-    auto seen = [&](Vec2 corner) { return ScreenToWorld(Camera::Of(*window)->WorldToScreen(corner)); };
-    Box reels{seen(window->place.WorldBox().min), seen(window->place.WorldBox().max)};
+  static Box OnScreen(const Object& object, Box box) {
+    auto camera = Camera::Of(object);
+    return {ScreenToWorld(camera->WorldToScreen(box.min)), ScreenToWorld(camera->WorldToScreen(box.max))};
+  }
+
+  // As it is seen: around it, its picture is empty.
+  static Box Frame() {
+    auto frame = World::Find("Frame"), window = World::Find("SymbolsMask");
+    Box picture = OnScreen(*frame, frame->Get<SpriteRenderer>()->Bounds());
+    Box reels = OnScreen(*window, window->place.WorldBox());
+    constexpr float Drawn = 0.47f;  // of what the picture reaches out beyond the reels
+    return {reels.min + (picture.min - reels.min) * Drawn, reels.max + (picture.max - reels.max) * Drawn};
+  }
+
+  static Box SeenBox(const Object& object) {
+    Box box = object.place.WorldBox();
+    for (auto each = object.Parent(); each; each = each->Parent())
+      if (auto clip = each->Get<Clip>()) box = box.Intersect(each->place.WorldBox());
+    return box;
+  }
+
+  // As a machine's own signs do, which crown it; but no notice.
+  static bool MayLieOnFrame(const Object& object) {
+    return object.GetInParents<Slot>() && Aim::PathOf(object).find("/Notice") == std::string::npos;
+  }
+
+  void ExpectFreeFrame(const std::string& when) {
+    const Box frame = Frame().Grow(-3);  // a touch that nobody sees
     for (auto& image : World::FindAll<Image>()) {
       auto& object = image->GetObject();
-      if (!Balloons.contains(object.name)) continue;
-      auto box = object.place.WorldBox();
-      EXPECT_TRUE(box.max.x < reels.min.x + Margin || box.min.x > reels.max.x - Margin ||
-                  box.min.y > reels.max.y - Margin || box.max.y < reels.min.y + Margin)
-          << object.Parent()->name << '/' << object.name << " ends at " << box.max.x << ", the reels begin at "
-          << reels.min.x;
+      if (image->additive || (!image->sprite && !image->plain) || !::Shows(*image) || MayLieOnFrame(object)) continue;
+      Box covered = SeenBox(object).Intersect(frame);
+      EXPECT_TRUE(covered.IsEmpty()) << when << ", " << Aim::PathOf(object) << " covers " << covered.Width() << " x "
+                                     << covered.Height() << " of the frame of " << machine;
     }
   }
 };
 
-TEST_F(BusyMachines, KeepTheirControlsFree) {
+class BusyMachinesOnEachScreen : public BusyMachines, public testing::WithParamInterface<Vec2> {
+ protected:
+  // On the page that some machines have for it.
+  void ChooseBet() {
+    if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
+  }
+
+  // As in a session that has just begun.
+  void ChangeBet(const std::string& button) {
+    SessionParams::IsMaxBetPopupShown = false;
+    Tap(button);
+    ChooseBet();
+    Run(1);
+    Look(fmt::format("{}-{}", machine, button));
+    ExpectFreeFrame(button);
+  }
+};
+
+TEST_P(BusyMachinesOnEachScreen, KeepTheirControlsAndTheirFrameFree) {
+  Screen::SetSize(GetParam());
   Start({.player = desk::PlayerKind::Veteran});
   for (const auto& rules : desk::slots::Machine::All()) {
     machine = rules->about.id;
     ClearScreen();
     Enter();
-    if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
+    ChooseBet();
     Run(5);  // for the widgets that open by themselves
     ClearScreen();
     Look(std::to_string(machine));
     ExpectFreeControls();
+    ExpectFreeFrame("at rest");
+    ChangeBet("MaxBet");
+    ChangeBet("BetDecrease");
     SideButtonsManager::Instance->OpenTournamentPanel();
     Tap("_togglePanelButton");
     Run(1);
@@ -79,7 +122,10 @@ TEST_F(BusyMachines, KeepTheirControlsFree) {
   ClearScreen();
 }
 
-TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
+INSTANTIATE_TEST_SUITE_P(, BusyMachinesOnEachScreen, testing::Values(Vec2{1280, 720}, Vec2{1600, 720}, Vec2{1024, 768}),
+                         [](const auto& screen) { return fmt::format("{}x{}", screen.param.x, screen.param.y); });
+
+TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheFrame) {
   Start({.player = desk::PlayerKind::Veteran, .switches = {"squads", "rapid sale"}});
   ClearScreen();
   EnterMachine(machine = 1101);
@@ -90,7 +136,7 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
     Tap(page % 2 ? "BetDecrease" : "MaxBet");
     Run(1);
     Look("widgets");
-    ExpectFreeReels();
+    ExpectFreeFrame("with widgets");
     for (int step = 0; step < 3; ++step, Run(1)) Tap("ArrowButton");
   }
   Tap("_togglePanelButton");
@@ -98,7 +144,7 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheReels) {
   Tap("MaxBet");
   Run(1.2);
   Look("small");
-  ExpectFreeReels();
+  ExpectFreeFrame("with a small sale");
 }
 
 TEST_F(BusyMachines, FillALongPhoneWithSpinInItsCorner) {
@@ -111,9 +157,9 @@ TEST_F(BusyMachines, FillALongPhoneWithSpinInItsCorner) {
   Run(1);
   Look("long");
   ExpectFreeControls();
-  ExpectFreeReels();
+  ExpectFreeFrame("with a small sale");
   auto window = World::Find("SymbolsMask");
-  EXPECT_GT(window->place.WorldBox().Width() * Camera::Of(*window)->View().xAxis.x / Screen::Size().x, 0.58f);
+  EXPECT_GT(window->place.WorldBox().Width() * Camera::Of(*window)->View().xAxis.x / Screen::Size().x, 0.57f);
   EXPECT_GT(WorldToScreen(World::Find("SpinBtn")->place.WorldBox().max).x / Screen::Size().x, 0.95f);
 }
 

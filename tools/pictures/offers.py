@@ -220,17 +220,17 @@ def cinema(pic):
 # ---- The rapid sale
 
 
-@picture('Offers/rapid', 660, 150)
+@picture('Offers/rapid', 800, 98)
 def rapid(pic):
-    framed(pic, 0, 0, 660, 150, 28, EMBER, 4)
-    headline(pic, 'FLASH SALE', 306, 22, 150, 20, '#fff', 4)
+    framed(pic, 0, 0, 800, 98, 28, EMBER, 4)
+    headline(pic, 'FLASH SALE', 482, 17, 144, 20, '#fff', 4)
 
 
-@picture('Offers/rapid_badge', 220, 116)
+@picture('Offers/rapid_badge', 180, 98)
 def rapid_badge(pic):
-    framed(pic, 0, 0, 220, 116, 28, EMBER, 4)
-    prizes.bolt(pic, 58, 36, 30)
-    headline(pic, 'SALE', 84, 20, 108, 32, '#fff', 5)
+    framed(pic, 0, 0, 180, 98, 28, EMBER, 4)
+    prizes.bolt(pic, 52, 30, 25)
+    headline(pic, 'SALE', 72, 16, 84, 26, '#fff', 5)
 
 
 # ---- The carousel

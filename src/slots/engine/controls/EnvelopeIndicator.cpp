@@ -173,7 +173,7 @@ void EnvelopeIndicator::ShowBooster() {
 
 void EnvelopeIndicator::Toggle(bool show, bool doImmediate) {
   if (!NewStampsBetIndicator) return;
-  NewStampsBetIndicator->place.SetLocalX(PlayState::isInHighRollersLounge ? -500 : -600);
+  NewStampsBetIndicator->place.SetLocalX(-600);
   if (!show) return Tooltips::SlideBack(_slide, NewStampsBetIndicator, HiddenHeight, doImmediate);
   if (IsUnlocked() && Slot::instance && Slot::instance->gameId != MachineWithoutEnvelopes)
     Tooltips::SlideOut(_slide, NewStampsBetIndicator, ShownHeight);
