@@ -473,6 +473,10 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   Run(0.6);
   Look("panel");
   Tap("_poke");
+  Tap("seat3/_button");
+  Run(3);
+  EXPECT_FALSE(game.Shows("seat2/_speech")) << "under the open panel";
+  Tap("seat3/_button");
   WaitFor("seat2/_speech");
   Run(0.6);
   Look("balloon");

@@ -223,7 +223,7 @@ def cinema(pic):
 @picture('Offers/rapid', 800, 98)
 def rapid(pic):
     framed(pic, 0, 0, 800, 98, 28, EMBER, 4)
-    headline(pic, 'FLASH SALE', 482, 17, 144, 20, '#fff', 4)
+    headline(pic, 'FLASH SALE', 488, 17, 140, 20, '#fff', 4)
 
 
 @picture('Offers/rapid_badge', 180, 98)

@@ -116,6 +116,10 @@ void SlotBubble::CloseActionPanel() {
   if (actionsPanel) actionsPanel->Close();
 }
 
+bool SlotBubble::HasOpenPanel() const {
+  return actionsPanel && actionsPanel->IsOpen();
+}
+
 void SlotBubble::ShowProfile() {
   ProfileButton::Instance->OnProfileClick(isMe ? ProfileButton::OwnProfile : player->id);
 }
@@ -188,9 +192,17 @@ void SlotBubble::Announce(const objectLogic::AnnouncementActions& won) try {
 
 // ---- The balloon
 
-void SlotBubble::showSpeechBubble(Gesture action) try {
+void SlotBubble::showSpeechBubble(Gesture action) {
+  if (controller && controller->TakeTurnToSpeak()) Speak(action);
+}
+
+// An open panel lies where it would come.
+void SlotBubble::Speak(Gesture action) try {
   using Room = SlotRoomController;
-  if (!controller || !controller->TakeTurnToSpeak()) return;
+  if (controller->HasOpenPanel()) {
+    _speechEnd = After(0.5, this, [this, action] { Speak(action); });
+    return;
+  }
   bool isPoke = action == Gesture::POKE, isLike = action == Gesture::LIKE;
   _answer = isPoke ? Gesture::POKE : Gesture::LIKE;
   _speechText->Set(CollectionExtensions::Random(isPoke   ? Room::POKE_TEXTS
@@ -208,6 +220,7 @@ void SlotBubble::showSpeechBubble(Gesture action) try {
 }
 
 void SlotBubble::closeSpeech() {
+  if (!_speech->GetObject().IsActive()) return;
   auto animator = _speech->Get<Animator>();
   animator->SetTrigger("End");
   _speechEnd.Kill();

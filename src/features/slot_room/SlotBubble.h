@@ -25,6 +25,8 @@ class SlotBubble : public Component {
   void Poke();
   void ShowProfile();
   void CloseActionPanel();
+  bool HasOpenPanel() const;
+  void closeSpeech();
 
   void SendAction(Gesture action, const Ref<SlotBubble>& receiver);  // plays it
   void ShowEvent(const objectLogic::AnnouncementActions& won);
@@ -42,8 +44,8 @@ class SlotBubble : public Component {
   void removeAction(Gesture action, const Ref<SlotBubble>& receiver);
   void Announce(const objectLogic::AnnouncementActions& won);
   void showSpeechBubble(Gesture action);  // NONE: about a win
+  void Speak(Gesture action);
   void OnSpeechClick();
-  void closeSpeech();
 
   Ref<Button> _button, _speech;
   Ref<Image> _playerImage, _clubFrame;

@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(SlotRoomActionPanel);
 
 void SlotRoomActionPanel::Open() {
-  _roomController->CloseOtherPanels(*GetInParents<SlotBubble>());
+  _roomController->MakeRoomForPanelOf(*GetInParents<SlotBubble>());
   auto longAgo = Clock::Local() - std::chrono::minutes(5);
   ForbidenLike->SetActive(LastLike > longAgo);
   _like->SetInteractable(LastLike <= longAgo);

@@ -16,6 +16,7 @@ class SlotRoomActionPanel : public Component {
   void SetController(const Ref<SlotRoomController>& room) { _roomController = room; }
   void ToggleActionPanel() { isOpen ? Close() : Open(); }
   void Close();
+  bool IsOpen() const { return isOpen; }
 
  private:
   void Open();

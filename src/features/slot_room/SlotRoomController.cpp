@@ -165,9 +165,15 @@ void SlotRoomController::SendAction(int receiverId, BUBBLES_ACTIONS action) {
                                 AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
 }
 
-void SlotRoomController::CloseOtherPanels(const SlotBubble& bubble) {
-  for (auto& other : bubbles)
-    if (other.Get() != &bubble) other->CloseActionPanel();
+void SlotRoomController::MakeRoomForPanelOf(const SlotBubble& bubble) {
+  for (auto& each : bubbles) {
+    if (each.Get() != &bubble) each->CloseActionPanel();
+    each->closeSpeech();
+  }
+}
+
+bool SlotRoomController::HasOpenPanel() const {
+  return std::ranges::any_of(bubbles, [](const Ref<SlotBubble>& bubble) { return bubble && bubble->HasOpenPanel(); });
 }
 
 void SlotRoomController::UpdateBubbleClubs(const Shared<Vora::Clubs::ClubInfo>& notice) {

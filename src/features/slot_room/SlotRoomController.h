@@ -21,7 +21,8 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
 
   static void SendAction(int receiverId,
                          objectLogic::BUBBLES_ACTIONS action);  // it is played when the server tells of it
-  void CloseOtherPanels(const SlotBubble& bubble);
+  void MakeRoomForPanelOf(const SlotBubble& bubble);            // other panels and all balloons go
+  bool HasOpenPanel() const;
   void UpdateBubbleClubs(const Shared<Vora::Clubs::ClubInfo>& notice);
   bool TakeTurnToSpeak();  // one balloon in the server's interval, for the whole room
   Ref<SlotRoomActionPanel> GetSlotsRoomActionPanelTemplate() const { return ActionPanelTemplate; }

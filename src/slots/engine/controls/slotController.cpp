@@ -68,7 +68,9 @@ void slotController::OnCreated() {
   Slot::OnChangedBet.Add(this, [this] {
     if (!IsFollowing()) return;
     EndAutoSpin();
-    SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
+    bool isHighest = _slot->refs.credits->IsMaxBetReached();
+    SetMaxBetSaga(isHighest);
+    if (!isHighest) HideMaxBetTooltip();  // it lies over the bet
     if (_slot->TakesPlayersSpin()) AllowBetSteps(true);
   });
   Slot::OnSpinInsufficentCredits.Add(this, [this] { _refusal = Refusal::Told; });
@@ -283,7 +285,6 @@ void slotController::LowerBetToCoins() {
     last = credits.totalBet();
     _slot->DecrementBet();
   }
-  HideMaxBetTooltip();
   AdaptToNewBet(true);
   FinishPress(BetDecrease);
   AllowBetSteps(_slot->TakesPlayersSpin());
@@ -357,7 +358,6 @@ void slotController::DecBetClick() {
   if (!_slot) return;
   SlotSounds::Play("press");
   if (!IsInFreeSpins(_slot->mode)) {
-    HideMaxBetTooltip();
     _slot->DecrementBet();
     AdaptToNewBet(true);
   }
