@@ -269,7 +269,8 @@ TEST_P(EveryMeter, IsWhatItsJackpotPays) {
   for (std::size_t rank = 1; rank <= Machine::Find(machine)->about.jackpotBets.size(); ++rank) {
     PlayToTheEnd();
     Run(5);  // they fall to where they begin
-    std::string meter = JackpotClassic::instance->GetJackpotAmountTexts().at(rank - 1)->Value();
+    auto amount = JackpotClassic::instance->GetJackpotAmountTexts().at(rank - 1);
+    std::string meter = amount->Value();
     std::erase(meter, ',');
     Spin(Format("{0} {1}?", JACKPOT, rank));
     WaitForReels();
@@ -277,6 +278,10 @@ TEST_P(EveryMeter, IsWhatItsJackpotPays) {
     if (!paid) continue;
     EXPECT_GE(paid->totalWin, std::stod(meter)) << "jackpot " << rank;
     EXPECT_LT(paid->totalWin, std::stod(meter) * 1.01) << "jackpot " << rank;
+    PlayUntil("its pop-up", [&] { return Shows(SignOfFeature()); });
+    std::string name = game.Shows("rank") ? game.Read("rank") : "";
+    if (name.empty() || std::isdigit(name.front())) continue;  // so many symbols
+    EXPECT_THAT(amount->GetObject().Parent()->Find("kind")->Get<Text>()->Value(), testing::HasSubstr(name));
   }
   PlayToTheEnd();
 }

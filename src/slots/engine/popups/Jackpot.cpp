@@ -86,10 +86,15 @@ void Jackpot::Read(const AnyData& data) {
   }
 }
 
+std::string Jackpot::NameOf(int symbols) const {
+  int rank = symbols - leastSymbols;
+  if (rank >= 0 && rank < std::ssize(ranks)) return ranks[static_cast<std::size_t>(rank)];
+  return std::to_string(symbols) + (GameId() == 1128 || GameId() == 1132 ? "X" : "");
+}
+
 void Jackpot::ReadClassicWin(const objectLogic::personalJackpotClassicWin& win) {
   if (SymbolMultiplierText && win.jackpotNumWin && win.jackpotNumWin->occur >= 1)
-    SymbolMultiplierText->Set(std::to_string(win.jackpotNumWin->occur) +
-                              (GameId() == 1128 || GameId() == 1132 ? "X" : ""));
+    SymbolMultiplierText->Set(NameOf(win.jackpotNumWin->occur));
   winAmount = WholeCoins(win.totalWin);
   winAmountStr = win.totalWinStr;
   isFromBonusGame = win.personalJackpot && win.personalJackpot->isFromBonusGame;

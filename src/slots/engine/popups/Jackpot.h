@@ -30,6 +30,8 @@ class Jackpot : public PopupBase {
 
  protected:
   Ref<Text> WinAmount, SymbolMultiplierText;
+  std::vector<std::string> ranks;  // what the jackpots are called, from that for leastSymbols on; none: only the number
+  int leastSymbols = 3;
   Ref<Text> CollectBtnText, CollectBtnTextMesh;  // the second is written in capitals
   bool UpdateUserCoins = true;                   // for those that derive from it
   Ref<Animator> Anim;                            // its clip for "Exit" must end with DestroyPopup
@@ -51,6 +53,7 @@ class Jackpot : public PopupBase {
   virtual void Leave();  // once it is collected
 
  private:
+  std::string NameOf(int symbols) const;
   void ReadClassicWin(const objectLogic::personalJackpotClassicWin& win);
   void OfferCollect();
   void Collect();
@@ -59,9 +62,9 @@ class Jackpot : public PopupBase {
   Tween amountTween;
   bool _isCounting = false, _isCollected = false;
   BOOST_DESCRIBE_CLASS(Jackpot, (PopupBase), (OnClose, AnimAmount),
-                       (WinAmount, SymbolMultiplierText, CollectBtnText, CollectBtnTextMesh, UpdateUserCoins, Anim,
-                        Particles, _jackpotWinTracks, UseJackpotSound, JackpotAudioClips, AnimateAmountOnStart,
-                        maxTweenTime),
+                       (WinAmount, SymbolMultiplierText, ranks, leastSymbols, CollectBtnText, CollectBtnTextMesh,
+                        UpdateUserCoins, Anim, Particles, _jackpotWinTracks, UseJackpotSound, JackpotAudioClips,
+                        AnimateAmountOnStart, maxTweenTime),
                        ())
 };
 

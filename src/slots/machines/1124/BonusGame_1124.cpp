@@ -202,8 +202,9 @@ void BonusGame_1124::ShowPurse(const Object& tile, const objectLogic::SlotsBonus
   label->Get<Text>()->Set("+" + ToText(answer.amount, "N0"));
   label->SetActive(true);
   SlotSounds::Play("coins");
-  Tween::Fade(Ref<Graphic>(label->Get<Text>()), 0, 0.3).Delay(0.7);  // or it would cover the total
+  Tween::Fade(Ref<Graphic>(label->Get<Text>()), 0, 0.25).Delay(0.5);  // or it would cover the total
   Tween::MoveWorld(label, TotalWinAmount->GetPlace().WorldPosition(), 1)
+      .Ease(Ease::InCubic)
       .OnDone([this, label, amount = answer.amount, told = answer.totalAmountStr] {
         label->Destroy();
         Tweens::KillOf(TotalWinAmount);
