@@ -418,6 +418,15 @@ TEST_F(MachineJourney, ABetWithAFractionIsFoundAgainAsItWasPlayed) {
   EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
 }
 
+TEST_F(MachineJourney, WhoComesBackPoorerFindsABetThatTheirCoinsCover) {
+  Prepare();
+  desk::SetBalance(Player(), 15'000'000);
+  desk::At(Player()["lastSpins"], "1101/totalPay") = 20'000'000;
+  StartAt(1101);
+  EXPECT_EQ(game.Read("TotalBetAmountText"), "10,000,000");
+  Play("nothing");
+}
+
 // As the meters above the reels do: all of them, the highest alone, or each with a bet of its own.
 class LocksInPayTables : public MachineJourney, public testing::WithParamInterface<std::pair<int, int>> {};
 INSTANTIATE_TEST_SUITE_P(Slots, LocksInPayTables,

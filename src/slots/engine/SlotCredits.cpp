@@ -98,6 +98,8 @@ void SlotCredits::setCreditsAndBets(int lines, int index, std::int64_t betPerLin
   std::int64_t before = totalBet();
   linesPlayed = lines < 1 ? slot->Settings->linesNum : lines;
   betPerLineIndex = std::max(std::min(ChooseStartingBet(index, betPerLine), CountBets() - 1), 0);
+  // What can't be paid for any more would only bring offers of coins.
+  while (betPerLine <= 0 && !canPlaceBet() && minBet() <= totalCredits()) --betPerLineIndex;
   ShowTotalBet();
   if (slotController::instance) slotController::instance->checkStampsBetIndicator(false);
   if (betPerLine > 0 && totalBet() != before) slot->BetChanged();
