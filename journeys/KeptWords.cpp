@@ -75,12 +75,23 @@ bool Names(const std::string& words, double coins) {
   return false;
 }
 
+// Two tasks that one answer pays name their own coins each.
+static bool NameTogether(const std::set<std::string>& shown, double coins) {
+  std::set<double> sums;
+  for (std::string digits : shown) {
+    std::erase(digits, ',');
+    if (digits.find_first_not_of("0123456789") == std::string::npos) sums.insert(std::stod(digits));
+  }
+  return std::ranges::any_of(sums, [&](double sum) { return sum > 0 && sums.contains(coins - sum); });
+}
+
 void ReadScreens() {
   auto shown = NumbersThatShow();
   for (const std::string& words : shown) WordsSeen()[words] = Clock::Steady();
   ForgetOldWords();
   std::erase_if(unnamed, [&](auto& each) {
-    return std::ranges::any_of(shown, [&](auto& words) { return Names(words, each.coins); });
+    return std::ranges::any_of(shown, [&](auto& words) { return Names(words, each.coins); }) ||
+           NameTogether(shown, each.coins);
   });
 }
 
