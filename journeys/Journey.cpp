@@ -170,6 +170,7 @@ void Journey::Start(desk::CasinoSettings settings) {
 
 void Journey::Frame() {
   game.Frame();
+  CheckLetters();
   LookAtNewPopup();
 }
 
@@ -311,6 +312,7 @@ std::string Journey::ShownBalance() {
 
 void Journey::Look(const std::string& screen) {
   for (const std::string& fault : UnfinishedThingsOnScreen()) errors.push_back(fault);
+  _smallLetters = SmallLettersOnScreen();
   std::string folder = Setting("JOURNEY_PICTURES");
   if (folder.empty()) return;
   std::string name = fmt::format("{}-{:02}-{}.png", FileNameOfJourney(), ++_pictures, screen);
@@ -318,6 +320,14 @@ void Journey::Look(const std::string& screen) {
   for (int i = 0; i < 2; ++i) Renderer::Draw();  // texts find their sharpness in the second
   game.SavePicture(folder + "/" + name);
   Renderer::SetResting(true);
+}
+
+// Those that the last look has found, if they have kept their size since.
+void Journey::CheckLetters() {
+  if (_smallLetters.empty()) return;
+  for (const std::string& fault : SmallLettersOnScreen())
+    if (std::ranges::count(_smallLetters, fault) > 0) errors.push_back(fault);
+  _smallLetters.clear();
 }
 
 void Journey::LookAtNewPopup() {
@@ -362,6 +372,7 @@ void Journey::CheckScreen() {
   };
   game.RunUntil([&] { return isQueueFree() && ShownBalance() == serversBalance(); }, 15);
   Look("end");
+  Frame();
   EXPECT_EQ(ShownBalance(), serversBalance());
   game.RunUntil([&] { return UnknownPossessions(*casino).empty(); }, 5);
   EXPECT_EQ(UnknownPossessions(*casino), "");

@@ -71,13 +71,14 @@ class Journey : public testing::Test {
  private:
   void Frame();
   void LookAtNewPopup();
+  void CheckLetters();
   void CheckScreen();
   void CheckSounds();
   void CheckTraffic();
 
   Ear _ear;
   int _logHook = 0, _pictures = 0;
-  std::vector<std::string> _provoked;
+  std::vector<std::string> _provoked, _smallLetters;
   engine::Ref<engine::Object> _lastPopup;
   std::optional<double> _lookAtPopupAt;
 };

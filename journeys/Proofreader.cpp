@@ -45,13 +45,21 @@ std::vector<std::string> UnfinishedThingsOnScreen() {
     const std::string& words = text->Value();
     if ((HasPlaceholder(words) || words == "MISSING") && Shows(*text))
       faults.push_back(fmt::format("{} reads \"{}\"", Aim::PathOf(text->GetObject()), words));
+  }
+  for (const auto& image : World::FindAll<Image>())
+    if ((image->Name() == "default panel" || image->Name() == "default group") && Shows(*image))
+      faults.push_back(Aim::PathOf(image->GetObject()) + " is on the default layout");
+  return faults;
+}
+
+std::vector<std::string> SmallLettersOnScreen() {
+  std::vector<std::string> faults;
+  for (const auto& text : World::FindAll<Text>()) {
+    const std::string& words = text->Value();
     if (words.empty() || !Shows(*text) || !Rests(text->GetObject())) continue;
     if (float letters = LettersOf(*text); letters > GrowingLetters && letters < SmallestLetters)
       faults.push_back(
           fmt::format("{} reads \"{}\" in letters of {:.1f} units", Aim::PathOf(text->GetObject()), words, letters));
   }
-  for (const auto& image : World::FindAll<Image>())
-    if ((image->Name() == "default panel" || image->Name() == "default group") && Shows(*image))
-      faults.push_back(Aim::PathOf(image->GetObject()) + " is on the default layout");
   return faults;
 }

@@ -9,5 +9,6 @@
 #include "engine/drawing/Graphic.h"
 
 std::vector<std::string> UnfinishedThingsOnScreen();  // one line for each, with its path
+std::vector<std::string> SmallLettersOnScreen();      // those of a screen that comes or goes have another size soon
 
 bool Shows(const engine::Graphic& graphic);  // as far as what fades it tells
