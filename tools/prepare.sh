@@ -22,7 +22,7 @@ install_missing() {
     command -v sudo >/dev/null || { echo "Please install these packages as root, then start again: ${missing[*]}"; exit 1; }
     root=(sudo)
   fi
-  "${root[@]}" apt-get update -qq
+  "${root[@]}" apt-get update -qq || true # what is missing may come from another source
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
@@ -37,6 +37,14 @@ build() {
     cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"$folder.log" 2>&1 ||
       { cat "$folder.log"; exit 1; }
     rm -f "$folder.log"
+  fi
+  # A header bears the date on which it was packed, so ninja may miss an update. The compiler doesn't: it refuses what was
+  # precompiled with the old one.
+  local versions
+  versions=$(dpkg-query -W -f='${Package} ${Version}\n' '*-dev')
+  if [ "$versions" != "$(cat "$folder/versions" 2>/dev/null)" ]; then
+    find "$folder" -name '*.pch' -delete
+    echo "$versions" >"$folder/versions"
   fi
   say "Building $*"
   ninja -C "$folder" "$@"
