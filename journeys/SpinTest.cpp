@@ -127,7 +127,7 @@ TEST_F(Spinning, CostsTheBetThatIsShownAndKeepsItForTheNextVisit) {
   EXPECT_EQ(Bet(), chosen);
 }
 
-TEST_F(Spinning, ANewLevelLeavesTheBetOfAMachineThatThePlayerKnows) {
+TEST_F(Spinning, ANewLevelLeavesThePlayersBetAlsoWhereTheyHaveNeverPlayed) {
   const std::int64_t known = Bet();
   Play("nothing");
   LeaveMachine();
@@ -138,7 +138,7 @@ TEST_F(Spinning, ANewLevelLeavesTheBetOfAMachineThatThePlayerKnows) {
   EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(known, "N0"));
   LeaveMachine();
   EnterMachine(1126);
-  EXPECT_EQ(Bet(), 25 * desk::UsualLineBet(400, 25)) << "where he has never played";
+  EXPECT_EQ(Bet(), known);
 }
 
 TEST_F(Spinning, ARequestedTotalTakesTheFirstBetThatReachesIt) {

@@ -58,7 +58,8 @@ void LoadDice(const Machine& machine, const Round& coming, const std::string& ou
   if (!mayFail) throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
 }
 
-// Whoever comes back finds the bet that he has left, though the usual one may have risen with his level.
+// Whoever comes back finds the bet that he has left, though the usual one may have risen with his level. Another
+// machine begins with the last one, as it does while the game runs.
 void ChooseBet(Json& gameData, std::int64_t lineBet) {
   const auto& bets = gameData["betOptions"].Elements();
   auto nearest = std::ranges::min_element(bets, {}, [=](const Json& bet) { return std::abs(bet.Int() - lineBet); });
@@ -98,8 +99,9 @@ class Dealer {
     }
     _openMachine = &machine;
     _casino.AddTo("game data", data);
-    const Json last = (*seat.player)["lastSpins"][std::to_string(machine.about.id)]["totalPay"];
-    if (!hasOwnBets && last.Int() > 0) ChooseBet(data, last.Int() / machine.about.lines);
+    const Json here = (*seat.player)["lastSpins"][std::to_string(machine.about.id)]["totalPay"];
+    const std::int64_t last = here.IsNull() ? (*seat.player)["lastBet"].Int() : here.Int();
+    if (!hasOwnBets && last > 0) ChooseBet(data, last / machine.about.lines);
     return data;
   }
 
