@@ -130,6 +130,20 @@ TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
   EXPECT_FALSE(Listener::IsInHighRollersLounge());
 }
 
+TEST_F(HighRollers, WhoBreaksARecordHangsInTheHallOfFameWithTheirOwnFaceAndCard) {
+  Prepare(Veteran({"high rollers"}));
+  At(At(Player()["celebs"], "fame"), "points") = 61'000;
+  StartInLounge();
+  auto face = Resources::Load<Sprite>("Avatars/5");
+  ProfileButton::Instance->ChangedProfileImage(face);
+  Visit("HallOfFameButton", "MaxCPLeader");
+  EXPECT_EQ(World::Find("MaxCPLeader")->Find("_profileButton")->Get<Image>()->sprite, face);
+  Tap("MaxCPLeader/_profileButton");
+  WaitForPopup("PROFILE_POPUP");
+  WaitForText("userNameInputField/text", "Lucky");
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) {
   StartInLounge();
   At(At(Player()["celebs"], "missions").MakeList().front(), "numLeft") = 1;

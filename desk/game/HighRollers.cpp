@@ -91,7 +91,8 @@ Json WeeklyState(Player& player) {
   const Json fame = player["celebs"]["fame"];
   const Json& lastWon = fame["lastWon"];
   auto name = [&](const char* place, std::int64_t celeb, const char* record, std::int64_t score, std::int64_t own) {
-    Json who = own > score ? Json::Object{{"name", "Lucky"}, {"guid", player["guid"]}} : Celeb(celeb);
+    Json who =
+        own > score ? Json::Object{{"name", "Lucky"}, {"id", player["guid"]}, {"guid", player["guid"]}} : Celeb(celeb);
     At(At(At(league, "info"), place) = who, record) = std::max(own, score);
   };
   name("hallOfFame/maxCPLeader", 3, "max_cp", 48'250, fame["points"].Int());

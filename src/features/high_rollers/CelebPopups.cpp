@@ -15,6 +15,8 @@
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/missions/ExtraChallenges.h"
 #include "records/prizes/PrizeRecords.h"
 #include "screens/ConnectionPopups.h"
@@ -102,6 +104,11 @@ void CelebLeaguePopup::OnPlayerClickedHandler(int playerId) {
 
 namespace {
 
+void ShowOwnFace(const Ref<Image>& image) {
+  image->SetSprite(ProfileButton::Instance->GetUserSprite());
+  ProfileButton::OnChangedProfileImage.Add(image.Get(), &Image::SetSprite);
+}
+
 // Somebody's place in the hall.
 struct Portrait {
   Ref<Text> name;
@@ -114,7 +121,10 @@ struct Portrait {
     name->GetObject().Parent()->SetActive(true);
     name->Set(celeb.name);
     for (auto& text : scores) text->Set(score > 9999 ? Utils::ToNumberFormatted(score, 2) : ToText(score, "N0"));
-    if (!celeb.img.empty()) ProfileSpriteService::Instance().Show(celeb.img, image);
+    if (playerId == GameState::user->guid)
+      ShowOwnFace(image);
+    else if (!celeb.img.empty())
+      ProfileSpriteService::Instance().Show(celeb.img, image);
     profileButton->OnPress.Add([playerId] { ProfileButton::Instance->OnProfileClick(playerId); });
   }
 };
