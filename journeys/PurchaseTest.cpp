@@ -311,6 +311,7 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
   Provoke("for restore");
   Prepare();
   Player()["piggy"] = 1'000'000;
+  Player()["packagesBought"] = 1;  // no coupon any more
   Player()["scratchCards"] = 0;
   desk::At(Player()["purchases"], "first/item/type") = "scratchCardRedesign";
   desk::At(Player()["purchases"], "second/item/type") = "buyPiggy";

@@ -493,6 +493,7 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Prepare(Veteran({"piggy coupon"}));
   Player()["piggy"] = 1'000'000;
   Player()["piggyEnds"] = desk::Now() + 30 * desk::Hour;
+  Player()["packagesBought"] = 1;  // the first would bring half as much again
   Start();
   auto before = Coins(), sold = (desk::CoinsFor(Player(), 499) + 1'000'000) * 3 / 2;
   OpenStore();
@@ -516,6 +517,7 @@ TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
   Prepare();
   Player()["piggy"] = 1'000'000;
   Player()["piggyEnds"] = desk::Now() + 30 * desk::Minute;
+  Player()["packagesBought"] = 1;  // the first would bring half as much again
   Start();
   auto before = Coins(), sold = desk::CoinsFor(Player(), 499) + 1'000'000;
   OpenStore();

@@ -15,6 +15,12 @@ std::int64_t Capacity(Player& player) {
   return 2 * CoinsFor(player, Price);
 }
 
+// What its price buys in the store. A bank that was begun while the first package brings more does so to its end.
+std::int64_t Start(Player& player) {
+  if (!player.Has("piggyPercentMore")) player["piggyPercentMore"] = WelcomePercent(player);
+  return CoinsFor(player, Price) / 100 * (100 + player["piggyPercentMore"].Int());
+}
+
 void Empty(Player& player) {
   player["piggy"] = 0;
   player.Forget("piggyEnds");
@@ -26,7 +32,7 @@ Json Describe(Player& player) {
     Empty(player);
   }
   bool isFull = player.Has("piggyEnds");
-  std::int64_t start = CoinsFor(player, Price), amount = start + player["piggy"].Int();
+  std::int64_t start = Start(player), amount = start + player["piggy"].Int();
   Json bank = Json::Object{{"amount", amount},
                            {"maxOut", isFull ? amount : start + Capacity(player)},
                            {"isMaxOut", isFull},
@@ -63,9 +69,7 @@ void AnswerPiggyBank(Casino& casino) {
   casino.On("piggy/get_piggy_data", Describe);
   OnPurchase(casino, "buyPiggy", [&casino](Purchase& purchase, Player& player) {
     engine::Decimal rate(casino.IsOn("piggy coupon") ? CouponRate : 1.0);
-    auto paying = [&](const char* savings) {
-      return (rate * (CoinsFor(player, Price) + player[savings].Int())).ToInt64();
-    };
+    auto paying = [&](const char* savings) { return (rate * (Start(player) + player[savings].Int())).ToInt64(); };
     const Json told = purchase.item["store_object"];
     // The savings may have ended while they were paid for.
     DeliverCoins(purchase, player,
@@ -73,6 +77,7 @@ void AnswerPiggyBank(Casino& casino) {
     bool wasFull = told["isMaxOut"].Bool();
     if (wasFull) DeliverPrizes(casino, purchase, {EnvelopePrize(4)}, "piggy");
     player.Forget("savingsThatEnded");
+    player.Forget("piggyPercentMore");
     Empty(player);
   });
 }

@@ -266,15 +266,20 @@ TEST_F(Selling, AStageThatIsPaidAfterTheEndlessSaleBringsTheFreeOnesBehindItToo)
 }
 
 TEST_F(Selling, ThePiggyBankGivesWhatTheStoreGivesAndTheSavings) {
+  auto bank = [this] { return Ask("piggy/get_piggy_data"); };
+  const std::int64_t first = bank()["amount"].Int() - player["piggy"].Int();
+  EXPECT_EQ(first, Packages()[1]["voraCoins"].Int()) << "with half as much again";
   player["packagesBought"] = 1;  // no coupon any more
+  EXPECT_EQ(bank()["amount"].Int(), first + player["piggy"].Int()) << "it never shrinks";
+  Buy("buyPiggy", 499, Json::Object{{"store_object", bank()}});
   for (int level : {5, 10, 300})
     for (int savings : {0, 100'000}) {
       player["level"] = level;
       player["piggy"] = savings;
-      const Json bank = Ask("piggy/get_piggy_data");
-      EXPECT_EQ(bank["amount"].Int(), Packages()[1]["voraCoins"].Int() + savings) << level;
-      EXPECT_GT(bank["maxOut"].Int(), bank["amount"].Int()) << level;
-      EXPECT_EQ(Buy("buyPiggy", 499, Json::Object{{"store_object", bank}})["buycoins"], bank["amount"]) << level;
+      const Json now = bank();
+      EXPECT_EQ(now["amount"].Int(), Packages()[1]["voraCoins"].Int() + savings) << level;
+      EXPECT_GT(now["maxOut"].Int(), now["amount"].Int()) << level;
+      EXPECT_EQ(Buy("buyPiggy", 499, Json::Object{{"store_object", now}})["buycoins"], now["amount"]) << level;
     }
 }
 
@@ -299,6 +304,7 @@ TEST_F(Selling, NothingThatWasPaidForReplacesWhatWaits) {
   }
   EXPECT_EQ(player["powerEnds"].Int(), Now() + 2 * Day);
   player["piggy"] = 3'000'000;
+  player["piggyPercentMore"] = 0;
   const Json piggy = Json::Object{{"store_object", Ask("piggy/get_piggy_data")}};
   for (int savings : {3'000'000, 0})
     EXPECT_EQ(Buy("buyPiggy", 499, piggy)["buycoins"].Int(), CoinsFor(player, 499) + savings);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int Prices[] = {199, 499, 999, 1999, 4999, 9999};
 constexpr int FirstOfHighRollers = 4;
-constexpr int WelcomePercent = 50;  // more, until the first package is bought
+constexpr int PercentOfWelcome = 50;
 
 Json::List Extras(int index) {
   Json::List prizes;
@@ -44,7 +44,7 @@ Json CoinPackage(Casino& casino, Player& player, int index, int percentMore) {
 
 Json::List CoinPackages(Casino& casino, Player& player) {
   const Json voucher = BestVoucher(player, VoucherKind::Store);
-  int coupon = player["packagesBought"].Int() == 0 ? WelcomePercent : 0;
+  int coupon = WelcomePercent(player);
   return ListOf(0, std::ssize(Prices), [&](int index) {
     Json package = CoinPackage(casino, player, index, coupon + int(voucher["percentMoreUI"].Int()));
     At(package, "activeStoreVoucher") = voucher;
@@ -60,7 +60,7 @@ void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
   if (price == std::end(Prices)) return DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
   // The coupon counts also when another purchase has overtaken this one.
   std::int64_t percentMore = UseVoucher(purchase, player, "activeStoreVoucher") +
-                             (purchase.item["activeStoreCoupon"].IsNull() ? 0 : WelcomePercent);
+                             (purchase.item["activeStoreCoupon"].IsNull() ? 0 : PercentOfWelcome);
   const Json package = CoinPackage(casino, player, int(price - Prices), int(percentMore));
   DeliverCoins(purchase, player, package["voraCoins"].Int());
   DeliverPrizes(casino, purchase, package["availablePrizesData"].Elements(), "storePurchase");
@@ -259,6 +259,10 @@ std::int64_t CoinsFor(Player& player, int cents, std::int64_t bet) {
 
 std::int64_t CoinsFor(Player& player, int cents) {
   return CoinsFor(player, cents, UsualBet(LevelOf(player)));
+}
+
+int WelcomePercent(Player& player) {
+  return player["packagesBought"].Int() == 0 ? PercentOfWelcome : 0;
 }
 
 void AnswerStore(Casino& casino) {

@@ -11,6 +11,7 @@ struct Purchase;
 std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the store, before coupons and vouchers
 std::int64_t CoinsFor(Player& player, int cents, std::int64_t bet);  // the same, by the bet of what was told before
 std::int64_t CoinsWithoutRank(int cents, std::int64_t bet);          // for somebody whose VIP rank brings nothing
+int WelcomePercent(Player& player);                                  // more in each package, until the first is bought
 
 // A voucher counts once: with the next package of the store, or the next sale. The player has all that were given, each
 // until its own end, and is offered the best.
