@@ -547,19 +547,22 @@ TEST(Promise, AMissionThatIsDoneInTimeWinsItsCrownsAfterTheSeasonToo) {
   EXPECT_GT(tasks[0]["pointsReward"].Int(), 0);
 }
 
-TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensTheNextLadderToo) {
+TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensWhatWasReachedOrElseTheNextLadder) {
   engine::Console::SetPrinting(false);
-  Guest guest({"season"}, PlayerKind::Veteran);
-  auto hasPassAfter = [&](std::int64_t sinceEnd) {
-    At(guest.State("season"), "ends") = Now() - sinceEnd;
-    return guest.Ask("season/get_season_challenges_data")["isPremiumChallengesUnlocked"].Bool();
-  };
-  EXPECT_FALSE(hasPassAfter(Hour));
-  Json purchase;
-  guest.casino->AddTo("purchase voraPass", purchase);
-  EXPECT_TRUE(hasPassAfter(Hour));
-  EXPECT_TRUE(hasPassAfter(3 * Day)) << "the next season has begun";
-  EXPECT_FALSE(hasPassAfter(3 * Day)) << "and the one after that";
+  for (bool hasReachedSomething : {true, false}) {
+    Guest guest({"season"}, PlayerKind::Veteran);
+    auto hasPassAfter = [&](std::int64_t sinceEnd) {
+      At(guest.State("season"), "ends") = Now() - sinceEnd;
+      return guest.Ask("season/get_season_challenges_data")["isPremiumChallengesUnlocked"].Bool();
+    };
+    EXPECT_FALSE(hasPassAfter(Hour));
+    if (!hasReachedSomething) At(guest.State("season"), "crowns") = 0;
+    Json purchase;
+    guest.casino->AddTo("purchase voraPass", purchase);
+    EXPECT_TRUE(hasPassAfter(Hour));
+    EXPECT_EQ(hasPassAfter(3 * Day), !hasReachedSomething) << "the next season has begun";
+    EXPECT_FALSE(hasPassAfter(3 * Day)) << "and the one after that";
+  }
 }
 
 TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {

@@ -147,10 +147,12 @@ class Season {
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
 
-  // One whose payment comes only after the season's end opens the next ladder, too.
+  // One pass, one season. What finds nothing to open in this one any more is for the next.
   void OpenPass() {
+    bool hadPass = HasPass();
     At(State(), "hasPass") = true;
-    At(State(), "hasNextPass") = !IsRunning();
+    bool isOver = !IsRunning() && std::ranges::none_of(Ladder(true), Waits);
+    if (hadPass || isOver) At(State(), "hasNextPass") = true;
   }
 
   Json Renew(const Json&) {
