@@ -76,6 +76,19 @@ TEST_F(Season, TheLadderRollsInUntilAFingerTakesIt) {
   Close();
 }
 
+TEST_F(Season, TheOpenLadderShowsWhatANewDayPays) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  State("dailyEnds") = desk::Now() + 20 * desk::Second;
+  OpenLadder();
+  auto reward = [this] { return game.Read("Tier_0/FreePickUpContainer/PrizeCell(Clone)"); };
+  const std::string before = reward();
+  Player()["level"] = 400;
+  WaitUntil(
+      "other coins", [&] { return reward() != before; }, 30);
+  Close();
+}
+
 TEST_F(Season, WhoClosesItAtOnceMayOpenItAgain) {
   Start();
   for (int visit = 0; visit < 3; ++visit) {

@@ -181,6 +181,9 @@ void MissionsRoyalePopup::OnUpdatedTiersDataHandler(const SeasonState& state) {
   _isPossibleToBuySwapTask = state->dailyChallenges && state->dailyChallenges->isPossibleToBuySwapTask;
   ShowPass();
   CheckRenewButton();
+  // Each day may bring other rewards, too.
+  if (auto& daily = state->dailyChallenges; daily && daily->endTime > 0 && !_nextDay)
+    _nextDay = After(static_cast<double>(daily->endTime) / 1000 + 1, this, &Refresh);
 }
 
 // ---- The tabs

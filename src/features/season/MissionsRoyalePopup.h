@@ -107,7 +107,7 @@ class MissionsRoyalePopup : public PopupBase {
   bool _isSwapTokensPurchasePopupOpen = false, _isRenewPopupOpen = false;
   bool _isRewardSectionInit = false, _isMissionsSectionInit = false;
   Tween _levelMove;
-  Job _rewardsEnd;
+  Job _rewardsEnd, _nextDay;
   std::optional<PlayerWaits> _wait;  // for the background
 
   BOOST_DESCRIBE_CLASS(MissionsRoyalePopup, (PopupBase), (), (),

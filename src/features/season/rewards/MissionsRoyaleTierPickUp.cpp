@@ -14,7 +14,6 @@ REGISTER_COMPONENT(MissionsRoyaleFinalTierPickUp);
 
 void MissionsRoyaleTierPickUpBase::InitPickUpObject(const TierReward& reward, Track track, bool hasPass) {
   isPremiumReward = track == Track::Premium;
-  setPickUpObjects(SeasonPrizes::DisplayOf(reward->availablePrizesData));
   UpdatePickUpObject(reward, hasPass);
   ClaimButton->OnPress.AddOnly(this, &MissionsRoyaleTierPickUpBase::OnClaimPressed);
   if (RewardButton) RewardButton->OnPress.AddOnly(this, [] { OnRewardButtonClickedEvent(); });
@@ -23,6 +22,8 @@ void MissionsRoyaleTierPickUpBase::InitPickUpObject(const TierReward& reward, Tr
 void MissionsRoyaleTierPickUpBase::UpdatePickUpObject(const TierReward& reward, bool hasPass) {
   if (RewardButton) RewardButton->GetObject().SetActive(!hasPass && MissionsRoyaleListener::IsSeasonActive());
   if (!reward) return;
+  auto prizes = SeasonPrizes::DisplayOf(reward->availablePrizesData);  // each day may bring others
+  if (!tierRewardData || prizes != _shown) setPickUpObjects(_shown = prizes);
   tierRewardData = reward;
   setPickUpAnimationState(isPremiumReward && !hasPass ? PREMIUM_LOCKED : StateFromData());
 }

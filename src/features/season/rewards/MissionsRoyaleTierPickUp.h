@@ -38,6 +38,7 @@ class MissionsRoyaleTierPickUpBase : public Designed {
   void setPickUpAnimationState(std::string_view state);
 
   std::string_view currentState;
+  SeasonPrizes::Display _shown;
   Job _transition;
 
   BOOST_DESCRIBE_CLASS(MissionsRoyaleTierPickUpBase, (Designed), (), (ClaimButton, RewardButton), ())
