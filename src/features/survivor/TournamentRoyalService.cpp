@@ -348,6 +348,14 @@ void TournamentRoyalService::OnToldResult() {
   UnRegisterEvents();
 }
 
+// A result that is shown late is that of an earlier one: the present one still runs.
+void TournamentRoyalService::OnPaid() {
+  constexpr std::chrono::seconds ClocksMayDiffer{10};
+  auto status = Model().Status;
+  bool isOver = status && status->endDate && status->endDate->Utc() < Clock::Utc() + ClocksMayDiffer;
+  _paidGame = isOver ? status->gameStartDate : std::nullopt;
+}
+
 bool TournamentRoyalService::IsPaid() const {
   auto status = Model().Status;
   return status && _paidGame && status->gameStartDate == _paidGame && HasPassed(status->endDate);

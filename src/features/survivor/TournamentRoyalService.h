@@ -54,7 +54,7 @@ class TournamentRoyalService : public VoraSingleton<TournamentRoyalService>, pub
   void Remind();
   void TransferToRoyalTournamentSlot();
   void OnToldResult();
-  void OnPaid() { _paidGame = Model().Status ? Model().Status->gameStartDate : std::nullopt; }
+  void OnPaid();
   bool IsPaid() const;  // for the tournament that has just ended: there is only the next to wait for
 
  private:
