@@ -115,11 +115,12 @@ void Listener::OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<
   if (!state) return;
   auto isCompleted = [](auto& task) { return task.completedTimes > 0; };
   auto& held = _infiniteChallengesData;
-  bool opens = AllCompletedTasks.empty() && std::ranges::any_of(state->tasksList, isCompleted);
+  bool hasCompleted = std::ranges::any_of(state->tasksList, isCompleted);
+  bool opens = AllCompletedTasks.empty() && hasCompleted;
   bool isFurther =
       held && (held->mainBarRound < state->mainBarRound || held->pointsRewardMainBar < state->pointsRewardMainBar);
   bool isKnown = held && Standing(*held) == Standing(*state);  // from an answer that came before the reels stood
-  if ((opens && !isKnown) || isFurther) Store(state);
+  if ((hasCompleted && !isKnown) || isFurther) Store(state);
   std::ranges::copy_if(state->tasksList, std::back_inserter(AllCompletedTasks), isCompleted);
   if (opens) PopupManager::IsPopupDisplaying(PopupName) ? OnCompletedInSight() : loadPopup(false);
 }
