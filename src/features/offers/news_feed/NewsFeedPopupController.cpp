@@ -59,7 +59,7 @@ void NewsFeedPopupController::initPopup(const AnyData&) {
     return DestroyPopup();
   }
   try {
-    GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { DestroyPopup(); });
+    GameManager::iAPManager->onPurchaseCallback.Add(this, &NewsFeedPopupController::OnPurchase);
     for (auto& entry : entries) AddPage(entry);
     newsFeedBonus->Init();
     scrollSnapRect->OnPage.Add(this, &NewsFeedPopupController::SetViewByIndex);
@@ -128,6 +128,15 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   if (!view) return popup->initPopup(content);
   view->CloseChildPopupsOnEnd(false);
   FetchAnew(content.As<objectLogic::SalePopup>(), {view.Get(), [view](const SalePtr& sale) { view->initPopup(sale); }});
+}
+
+// What is sold once has left the feed by then.
+void NewsFeedPopupController::OnPurchase() {
+  if (!newsFeedBonus->WaitsForCollect()) return DestroyPopup();
+  auto& left = NewsFeedListener::Instance->GetEntries();
+  for (auto& page : std::vector(_pages))
+    if (std::ranges::find(left, page.entry.PopupKey, &NewsFeedPopupWrapper::PopupKey) == left.end())
+      RemovePage(page.object);
 }
 
 // Nothing closes over a bonus that the player is about to collect.
