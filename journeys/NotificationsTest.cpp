@@ -48,6 +48,9 @@ TEST_F(Notifications, WhoDeclinesIsAskedAgainOnTheSixthDayAndThenGetsTheReminder
   const auto& reminder = DeskNotificationsPlanned().back();
   EXPECT_EQ(reminder.data, "local_notification_hourly");
   EXPECT_EQ(std::chrono::round<std::chrono::seconds>(reminder.at - Clock::Utc()).count(), 3660);
+  bonus.timeLeft = 7'200'000;
+  Manager().SetLocalHourlyNotifications(bonus);
+  EXPECT_EQ(DeskNotificationsPlanned().size(), 1u) << "the bonus of the first was collected";
   Run(1);
   EXPECT_TRUE(server.Asked("player/update_notification_setting").back().Record()["subscribed"].Bool());
 }

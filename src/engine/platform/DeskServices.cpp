@@ -244,6 +244,7 @@ class DeskNotifications : public NotificationService {
   void AddChannel(const NotificationChannel&) override {}
   void Schedule(const LocalNotification& notification) override {
     Console::Log("Desk notifications: \"{}\" is planned", notification.title);
+    std::erase_if(plannedNotifications, [&](auto& planned) { return planned.data == notification.data; });
     plannedNotifications.push_back(notification);
   }
   void CancelPlanned() override { plannedNotifications.clear(); }

@@ -181,7 +181,7 @@ class NotificationService : public Replaceable<NotificationService> {
   virtual Permission GetPermission() const = 0;
   virtual void AskPermission(const std::string& name, Action<Permission> answer) = 0;
   virtual void AddChannel(const NotificationChannel& channel) = 0;
-  virtual void Schedule(const LocalNotification& notification) = 0;
+  virtual void Schedule(const LocalNotification& notification) = 0;  // in place of a planned one with the same data
   virtual void CancelPlanned() = 0;
   virtual std::string LaunchedFrom() const = 0;  // the data of the notification that started the game
   Event<Permission> OnPermissionChanged;

@@ -213,6 +213,7 @@ void NotificationManager::SetLocalHourlyNotifications(const HourlyBonus& bonus) 
   WhenAuthorized([this, bonus] { SetLocalNotificationForHourlyBonus(bonus); });
 }
 
+// Takes the place of the one before, which would come though its bonus was collected.
 void NotificationManager::SetLocalNotificationForHourlyBonus(const HourlyBonus& bonus) {
   SendNotification(ReminderDelay(bonus.timeLeft), ReminderTitle,
                    fmt::format("{0} Your Hourly Bonus Is Ready {0} Tap & Collect it now!", EmojiList::MoneyBag),
