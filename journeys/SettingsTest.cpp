@@ -105,6 +105,27 @@ TEST_F(Settings, TheSwitchForNotificationsHolds) {
   Tap("SettingsPopup(Clone)/panel/close");
 }
 
+TEST_F(Settings, AHalfWrittenMessageToSupportIsThereAgainAfterALongBreak) {
+  Start();
+  auto openAndRead = [this] {
+    Tap("SettingsButton");
+    Tap("ContactUsButton");
+    Run(0.5);
+    return World::Find("MessageField")->Get<TextField>()->Value();
+  };
+  EXPECT_EQ(openAndRead(), "");
+  Write("MessageField", "Where are my");
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_EQ(openAndRead(), "Where are my");
+  Tap("SendButton");
+  LastMailToSupport();
+  TakeBreak(601);
+  WaitForLobby();
+  EXPECT_EQ(openAndRead(), "") << "it was sent";
+  Tap(OnTop("panel/close"));
+}
+
 TEST_F(Settings, AMessageToSupportWaitsForTheConnection) {
   Provoke("Lost Connection");
   OpenSettings();

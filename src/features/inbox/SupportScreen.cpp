@@ -10,6 +10,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
+#include "kit/KeepDraft.h"
 #include "network/ConnectionWarnings.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -121,6 +122,8 @@ void SupportScreen::Compose(bool isReply) {
   ResetInputField(_titleInput);
   ResetInputField(_bodyInput);
   _details->SetSendMessageScreen(!isReply);
+  KeepDraft(_titleInput, "title of a ticket");
+  KeepDraft(_bodyInput, isReply && _current ? "answer to " + _current->id : "ticket");
 }
 
 void SupportScreen::ResetInputField(const Ref<TextField>& field) {

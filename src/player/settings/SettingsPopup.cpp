@@ -8,6 +8,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "kit/EmailSender.h"
+#include "kit/KeepDraft.h"
 #include "player/analytics/ClientEventManager.h"
 #include "player/settings/HttpDeleteAccountCommand.h"
 #include "player/settings/LegalPages.h"
@@ -155,6 +156,8 @@ void SettingsPopup::OpenContactUs() {
   SendButton->SetInteractable(false);
   EmailField->SetValue("");
   MessageField->SetValue("");
+  KeepDraft(EmailField, "address for support");
+  KeepDraft(MessageField, "message to support");
   SettingsUiAnimator->SetTrigger("ContactUs");
 }
 
