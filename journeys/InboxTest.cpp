@@ -315,6 +315,24 @@ TEST_F(Inbox, ALetterThatComesMeanwhileJoinsTheListWhileThePlayerReadsOn) {
   Close();
 }
 
+TEST_F(Inbox, OfHundredsOfLettersThoseNearbyHaveARow) {
+  Prepare(Veteran({"inbox"}));
+  for (int letter = 1; letter <= 500; ++letter)
+    desk::Append(Player()["messages"],
+                 Json::Object{{"id", Format("old-{0}", letter)}, {"title", "News"}, {"couponSource", "letter"}});
+  Start();
+  OpenAgain("updatesTab");
+  auto lines = [] { return World::FindAll<Features::NewInbox::UpdatesTabMessageItem>().size(); };
+  EXPECT_LT(lines(), 40u);
+  auto list = World::FindFirst<Features::NewInbox::UpdatesTabMessageItem>()->GetInParents<ScrollView>();
+  for (auto before = lines(); before < 500; before = lines()) {
+    list->SetVertical(0);
+    Run(0.1);
+    ASSERT_GT(lines(), before);
+  }
+  Close();
+}
+
 TEST_F(Inbox, APrizeCountsThoughThePlayerHasTurnedToAnotherTab) {
   Open("updatesTab");
   auto before = desk::Coins(Player());

@@ -45,6 +45,10 @@ void UpdatesScreen::Init(const Shared<InboxData>& inbox) {
     if (message) _knownIds.insert(message->id);
   header::OnUpdateMessagesEvent.Add(this, &UpdatesScreen::TakeNewLetters);
   CollectCouponCommand::UpdatedMessages.Add(this, &UpdatesScreen::TakeNewLetters);
+  auto list = _itemsParent->GetInParents<ScrollView>();
+  list->OnMoved.Add(this, [this, list](Vec2 position) {
+    if (position.y * list->Room().y < list->GetPlace().Height()) AddLetters(LettersAtOnce);
+  });
   InitUpdatesScreen();
   if (!_updatesScreenItemList.empty()) Select(0);
 }
@@ -58,23 +62,32 @@ void UpdatesScreen::TakeNewLetters() {
       letters.push_back(message);
   if (letters.size() == before) return;
   auto reading = _current;
-  InitUpdatesScreen();
+  InitUpdatesScreen(_lettersShown + letters.size() - before);
   auto row = std::ranges::find(_updatesScreenItemList, reading, [](auto& each) { return each->GetItemData(); });
   Select(row == _updatesScreenItemList.end() ? 0 : row - _updatesScreenItemList.begin());
 }
 
-void UpdatesScreen::InitUpdatesScreen() {
+void UpdatesScreen::InitUpdatesScreen(size_t letters) {
   _itemsParent->DestroyChildren();
   _updatesScreenItemList.clear();
   _current = nullptr;
   _details->Clear();
   if (VoraAdsService::Instance().CanWatchAd(AdSource::Inbox, true)) AddRow(_watchAdItem, nullptr, UpdateType::WATCH_AD);
   SortNewestFirst(_inboxData->voraMessages);
-  for (auto& message : _inboxData->voraMessages)
-    IsMessageAnnouncement(message->couponSource) ? AddRow(_announcementItem, message, UpdateType::ANNOUNCEMENT)
-                                                 : AddRow(_rewardItem, message, UpdateType::REWARD);
+  _lettersShown = 0;
+  AddLetters(letters);
   _noMessagesPanel->SetActive(_updatesScreenItemList.empty());
   _details->GetObject().SetActive(!_updatesScreenItemList.empty());
+}
+
+// Some players have hundreds: the next ones get their rows as the last row comes near.
+void UpdatesScreen::AddLetters(size_t count) {
+  auto& letters = _inboxData->voraMessages;
+  for (size_t end = std::min(_lettersShown + count, letters.size()); _lettersShown < end; ++_lettersShown) {
+    auto& message = letters[_lettersShown];
+    IsMessageAnnouncement(message->couponSource) ? AddRow(_announcementItem, message, UpdateType::ANNOUNCEMENT)
+                                                 : AddRow(_rewardItem, message, UpdateType::REWARD);
+  }
 }
 
 void UpdatesScreen::AddRow(const Ref<UpdatesTabMessageItem>& prefab, const Shared<Message>& message, UpdateType type) {

@@ -39,7 +39,10 @@ class UpdatesScreen : public Component {
   void RemoveMessageFromUI(std::string id);
 
  private:
-  void InitUpdatesScreen();
+  static constexpr size_t LettersAtOnce = 25;
+
+  void InitUpdatesScreen(size_t letters = LettersAtOnce);
+  void AddLetters(size_t count);
   void TakeNewLetters();
   void AddRow(const Ref<UpdatesTabMessageItem>& prefab, const Shared<objectLogic::Message>& message, UpdateType type);
   void Select(size_t index);
@@ -56,6 +59,7 @@ class UpdatesScreen : public Component {
   Shared<InboxData> _inboxData;
   std::set<std::string> _knownIds;  // also of those that were read since
   std::vector<Ref<UpdatesTabMessageItem>> _updatesScreenItemList;
+  size_t _lettersShown = 0;
   Shared<objectLogic::Message> _current;
   BOOST_DESCRIBE_CLASS(UpdatesScreen, (Component), (), (),
                        (ReadCurrentMessage, DeleteCurrentMessage, _details, _rewardItem, _announcementItem,
