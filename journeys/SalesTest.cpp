@@ -284,6 +284,7 @@ TEST_F(Sales, WhoeverClosesTheOfferSpinsOnWithWhatTheCoinsCover) {
   Run(0.5);
   Look("lower bet");
   EXPECT_EQ(game.Read("TotalBetAmountText"), ToText(payable, "N0"));
+  EXPECT_EQ(game.Read("RemarksText"), "Free coins wait in the lobby!");
   desk::AskFor(Player(), "nothing");
   Tap("SpinBtn");
   WaitUntil("the next spin", [&] { return !server.Asked("slot/spin").empty() && Slot::instance->IsAtRest(); });

@@ -6,6 +6,7 @@
 #include "records/ShownScene.h"
 #include "selling/purchase/Neighbours.h"
 #include "shell/startup/Neighbours.h"
+#include "slots/engine/Neighbours.h"
 
 void PlugBonuses() {
   neighbours::openDailyBonus.Plug([] { New<OpenDailyBonusPopupCommand>()->Execute(); });
@@ -15,7 +16,12 @@ void PlugBonuses() {
   });
   neighbours::checkForRetentionChest.Plug([] { RetentionChestsService::Instance().CheckForRetentionChest(); });
   SideButtonsManager::SetButton(SideButtonType::RetentionBox, {.prefabPath = "RetentionChests/SideButton"});
-  neighbours::checkForVoraPower.Plug([] {
-    if (auto bonus = World::FindFirst<Lobby::Footer::LobbyHourlyBonus>(true)) bonus->checkForVoraPower();
+  auto hourlyBonus = [] { return World::FindFirst<Lobby::Footer::LobbyHourlyBonus>(true); };
+  neighbours::checkForVoraPower.Plug([=] {
+    if (auto bonus = hourlyBonus()) bonus->checkForVoraPower();
+  });
+  neighbours::doFreeCoinsWait.Plug([=] {
+    auto bonus = hourlyBonus();
+    return bonus && bonus->IsReady();
   });
 }

@@ -19,6 +19,7 @@ class LobbyHourlyBonus : public Component {
  public:
   void Bind();
   void checkForVoraPower();
+  bool IsReady() const { return readyState->IsActive(); }
 
  protected:
   void OnCreated() override;

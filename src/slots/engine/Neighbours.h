@@ -17,6 +17,7 @@ inline Hook<void(int gameId)> showEnterGameSale;
 inline Hook<void()> showAlmostOutOfCoins;
 inline Hook<void()> showOutOfCoinsPopup;   // an offer, or the store
 inline Hook<void()> openMissionsFromSlot;  // if the season pass runs
+inline Hook<bool()> doFreeCoinsWait;       // in the lobby
 
 // ---- What rides on a spin
 inline Hook<bool()> shouldAskServerForBigWin;  // a first task of the pets wants one

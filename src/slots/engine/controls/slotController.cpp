@@ -13,6 +13,7 @@
 #include "player/balance/header.h"
 #include "records/slots/GameDataRecords.h"
 #include "shell/startup/SessionParams.h"
+#include "slots/engine/Neighbours.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -275,6 +276,7 @@ void slotController::FollowRefusal() {
   if (_refusal != Refusal::Answered || isComing || !_slot->TakesPlayersBet()) return;
   _refusal = Refusal::None;
   LowerBetToCoins();
+  if (neighbours::doFreeCoinsWait()) UpdateRemarksText("Free coins wait in the lobby!");
 }
 
 // As presses on the button would, which some machines answer with a choice of their own.
