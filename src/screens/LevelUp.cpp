@@ -8,6 +8,7 @@
 #include "records/design/MachineCatalogue.h"
 #include "screens/Neighbours.h"
 #include "services/Analytics.h"
+#include "ui/AfterSeen.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -62,18 +63,24 @@ void LevelUp::QueueUnlockedMachine(int level) {
   }
 }
 
-// A player may reach the next level while the banner is still out: it slides on from where it is.
+// A player may reach the next level while the banner is still out: it slides on from where it is. It stays until it was
+// seen, since what the level has unlocked may cover it.
 void LevelUp::Slide() {
   _slide.Kill();
+  _stay.Kill();
   PayReward();
   _owesReward = true;
   Ref<Object> banner = GetObject();
   _slide = Sequence(this)
                .Append(Tween::MoveLocalY(banner, endYPos, 1).Ease(Ease::InBack))
-               .Call({this, &LevelUp::PayReward})
-               .Wait(3)
-               .Append(Tween::MoveLocalY(banner, startYPos, 0.7).Ease(Ease::InBack))
-               .OnDone({this, &LevelUp::HideLevelUp});
+               .OnDone({this, [this] {
+                          PayReward();
+                          AfterSeen(3, _stay, this, {this, &LevelUp::SlideBack});
+                        }});
+}
+
+void LevelUp::SlideBack() {
+  _slide = Tween::MoveLocalY(GetObject(), startYPos, 0.7).Ease(Ease::InBack).OnDone({this, &LevelUp::HideLevelUp});
 }
 
 void LevelUp::PayReward() {
@@ -83,7 +90,7 @@ void LevelUp::PayReward() {
 void LevelUp::HideLevelUp() {
   if (GetObject().IsActiveInScene())
     neighbours::showMaxBetRush({this, [this] {
-                                  if (!_slide.IsActive()) GetObject().SetActive(false);
+                                  if (!_slide.IsActive() && !_stay.IsPending()) GetObject().SetActive(false);
                                 }});
   if (GameState::user && GameState::user->levelInfo)
     levelText->Set("LVL " + std::to_string(GameState::user->levelInfo->levelNum));

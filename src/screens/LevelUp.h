@@ -22,6 +22,7 @@ class LevelUp : public Component {
   void TellOfLevel(int level);
   void QueueUnlockedMachine(int level);
   void Slide();
+  void SlideBack();
   void PayReward();  // once for each level
 
   Ref<Text> NewMaxBet, Reward, levelText;
@@ -29,6 +30,7 @@ class LevelUp : public Component {
   float startYPos = 0, endYPos = 0;  // hidden, and shown
   bool _owesReward = false;
   Tween _slide;
+  Job _stay;
   BOOST_DESCRIBE_CLASS(LevelUp, (Component), (), (),
                        (NewMaxBet, Reward, levelText, coinIconTransform, startYPos, endYPos))
 };

@@ -6,7 +6,6 @@
 #include "engine/widgets/StayPressed.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestTools.h"
-#include "kit/AfterSeen.h"
 #include "kit/PlayerWaits.h"
 #include "player/prizes/IconsManager.h"
 #include "records/GameState.h"
@@ -16,6 +15,7 @@
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "ui/AfterSeen.h"
 
 namespace Vora::Features::QuestChallenges {
 

@@ -6,7 +6,6 @@
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
-#include "kit/AfterSeen.h"
 #include "kit/DownloadSign.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -15,6 +14,7 @@
 #include "records/tournaments/ChampionRecords.h"
 #include "services/GameUtils.h"
 #include "slots/tiles/LobbyStage.h"
+#include "ui/AfterSeen.h"
 
 namespace SideButtons::SideButtons_Scripts {
 

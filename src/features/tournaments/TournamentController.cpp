@@ -8,7 +8,6 @@
 #include "engine/widgets/Layout.h"
 #include "features/tournaments/RequestTournamentUpdateCommand.h"
 #include "features/tournaments/TournamentLooks.h"
-#include "kit/AfterSeen.h"
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -18,6 +17,7 @@
 #include "player/prizes/TournamentPrizeRow.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotEvents.h"
+#include "ui/AfterSeen.h"
 #include "ui/Utils.h"
 
 namespace UIlogic {

@@ -1,4 +1,4 @@
-#include "kit/AfterSeen.h"
+#include "ui/AfterSeen.h"
 
 #include "ui/PopupManager.h"
 
