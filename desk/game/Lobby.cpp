@@ -106,10 +106,9 @@ Json SideBar() {
 
 // What the server hangs between the machines and on the store's button, once a player has settled in.
 void FurnishLobby(Casino& casino) {
-  constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9, BoostOfExperience = 5;
+  constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9;
   auto vip = ServePicture(casino, "Desk/vip_tile"), store = ServePicture(casino, "Desk/special_store"),
-       comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store"),
-       boost = ServePicture(casino, "Prizes/Missions/level_up");
+       comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store");
   auto isWanted = [&casino] {
     return casino.MayInterrupt("lobby icons") && LevelOf(casino.GetPlayer()) >= SettledFrom;
   };
@@ -117,8 +116,6 @@ void FurnishLobby(Casino& casino) {
     if (!isWanted()) return;
     Append(At(design, "managerDesignUnity/dynamicLobbyIcons"),
            Json::Object{{"buttonActionType", VipCharts}, {"positionIndex", 7}, {"imageURL", vip()}});
-    Append(At(design, "managerDesignUnity/availablePrizeImagesOverrideDataDesign"),
-           Json::Object{{"prizeType", BoostOfExperience}, {"prizeURL", boost()}});
     At(design, "managerSettingsUnity/UseIconsManagerAssetBundle") = true;
     At(design, "managerDesignUnity/lobbyDesign/CoinStoreButtonRibbon/imgURL") = tag();
   });

@@ -57,6 +57,7 @@ void VipTierUpPopup::Show(const objectLogic::VipStatus& status) {
   bool hasReward = status.id >= FirstRankWithReward;
   _vipIcon->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(status.id));
   _headlineText->GetObject().SetActive(hasReward);
+  if (!hasReward) _claimButton->GetInChildren<Text>()->Set("GREAT!");
   _mainText->Set(hasReward ? Format("<size=80%>{0}</size>{1} WORTH OF COINS", status.CurrencySymbol,
                                     status.oneTimeCurrencyPackageReward)
                            : "ALL BONUSES ARE ENHANCED!");
