@@ -716,6 +716,9 @@ TEST_F(SlotFeatures, PicksThatKeepFailingOfferTheWayOut) {
   server.On("slot/slots_bonus_game", [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "no"}}; });
   PlayUntil("a way out", [] { return PopupManager::IsPopupDisplaying("slots_error_popup"); });
   EXPECT_EQ(server.Asked("slot/slots_bonus_game").size(), 3u);
+  EXPECT_THAT(game.Read("NetworkErrorPopup(Clone)/panel/message"), testing::HasSubstr("your bonus"))
+      << "or it was paid";
+  Look("way out");
   PlayUntil("the lobby", [] { return !Slot::instance; });
 }
 
