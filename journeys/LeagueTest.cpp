@@ -3,6 +3,7 @@
 #include "desk/game/Promises.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonTimer.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
@@ -96,6 +97,18 @@ TEST_F(League, ANewOneInvitesAndSpinsEarnARank) {
   EXPECT_FALSE(game.Shows("MainButton")) << "the player is at a machine already";
   EXPECT_EQ(PinnedText("PointsText"), "10");
   Close();
+}
+
+TEST_F(League, WhoHasFoundItAloneIsNotInvitedOnTheNextDay) {
+  Preferences::SetText("TOUR_OF_THE_DAY", Today() + " another");
+  Start(Veteran({"league", "lobby column"}));
+  TapUntil(std::string(Button) + "/Button", [] { return PopupManager::IsPopupDisplaying(Main); });
+  Run(1);
+  Close();
+  TakeBreak(26 * 3600);
+  WaitForLobby();
+  Run(20);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(League, ItsInvitationComesAlsoToWhoHasTappedForAMachineMeanwhile) {

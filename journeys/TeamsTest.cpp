@@ -1176,7 +1176,7 @@ TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
   desk::At(Player()["team"], "totalPoints") = 900;  // the third level is a premium one
   std::int64_t bet = desk::UsualBet(desk::LevelOf(Player())), before = desk::Coins(Player());
   Start();
-  EXPECT_EQ(desk::Coins(Player()), before + bet * (1 * 5 + 2 * 5 + 3 * 25));
+  EXPECT_EQ(desk::Coins(Player()), before + bet * (1 * 5 + 2 * 5 + 3 * 50));
   Run(15);
   ExpectServersBalance();
 }

@@ -21,7 +21,7 @@ bool IsQualified(Player& player) {
 Json PassLevel(int id, Player& player) {
   bool isPremium = id % 3 == 0;
   const Json& season = Season(player);
-  Json prize = id % 4 == 0 ? EnvelopePrize(std::min(id / 4, 4)) : CoinsPrize(Bet(player) * id * (isPremium ? 25 : 5));
+  Json prize = id % 4 == 0 ? EnvelopePrize(std::min(id / 4, 4)) : CoinsPrize(Bet(player) * id * (isPremium ? 50 : 5));
   return Json::Object{{"id", id},
                       {"isPremium", isPremium},
                       {"pointsReward", 50 * id * (id + 3)},

@@ -274,14 +274,16 @@ void LeagueOfStarsService::LoadLeagueOfStarsPopup() {
     request->WithData(data);
   }
   New<OpenLeaguePopupCommand>(MAIN_POPUP, "LeagueOfStarsMainPopup", request)->Execute();
+  if (!_newLeague->empty()) Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, *_newLeague);
 }
 
-// Once for each league on this device.
+// Once for each league on this device, unless the player has found the way alone.
 void LeagueOfStarsService::CheckForQualificationPopup(const std::string& leagueCounter) {
   auto& user = GameState::user;
   if (leagueCounter == NoLeague || !IsLeagueActive()) return;
   if (!user || !user->level || user->level->levelNumber < QualifiesFromLevel) return;
   if (Preferences::GetText(ConstPlayerPrefs::LEAGUE_OF_STARS) == leagueCounter) return;
+  *_newLeague = leagueCounter;
   if (!IsTourOfTheDay(QualificationName)) return;
   Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, leagueCounter);
   ForgetUnlessSeen(QualificationName, ConstPlayerPrefs::LEAGUE_OF_STARS);

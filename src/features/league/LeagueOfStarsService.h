@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "core/OfLogin.h"
 #include "core/VoraSingleton.h"
 #include "engine/motion/Job.h"
 #include "kit/PlayerWaits.h"
@@ -60,6 +61,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
 
   Shared<objectLogic::LeagueOfStarResponse> data;
   std::string leagueId = "-1";
+  Vora::Core::OfLogin<std::string> _newLeague;  // its invitation has yet to come
   Shared<objectLogic::LeagueDesign> unityDesign;
   std::map<std::string, int> openedPopupsList;
   Guid _timerGuid;

@@ -28,7 +28,7 @@ REGISTER_COMPONENT(RapidSaleListener);
 namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
-constexpr std::int64_t LeastTimeLeft = 60'000;
+constexpr std::int64_t LeastTimeLeft = 60'000, TooLateToBuy = 15'000;
 constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-70, -215}, SmallOnTablet{-98, -214};  // its middle
 constexpr Vec2 BesideTheReels{115, -411};  // the same, from the screen's right edge
 constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
@@ -225,7 +225,7 @@ void RapidSaleListener::CheckForRapidSaleState() {
 void RapidSaleListener::Spawn() {
   auto left = MillisecondsUntil(_rapidSaleData->rapidSalePopupData->durationTimeToClose);
   auto validator = DynamicPopupManager::GetPopupValidator(_rapidSaleData->PopupKey());
-  if (left <= 0 || !validator || IsPurchased(_rapidSaleData->popupKey)) return;
+  if (left <= TooLateToBuy || !validator || IsPurchased(_rapidSaleData->popupKey)) return;
   _spawnedRapidSale = Object::Copy(Resources::LoadTemplate(RAPID_SALE_PATH), safeArea)->Get<RapidSale>();
   _spawnedRapidSale->OnUserClosedCompletely.Add(this, &RapidSaleListener::Disable);
   _spawnedRapidSale->OnTimerEnded.Add(this, &RapidSaleListener::Disable);

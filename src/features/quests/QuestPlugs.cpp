@@ -12,9 +12,17 @@
 
 using namespace Vora::Features::QuestChallenges;
 
+static constexpr const char* Greeted = "QUEST_CHALLENGES_GREETED";
+
+// Whoever finds the way alone needs no greeting on another day.
+static void OpenByTap() {
+  Preferences::SetInt(Greeted, 1);
+  OpenQuest();
+}
+
 // The tour waits in the map for who has closed it.
 static void GreetOnce() {
-  constexpr const char *Greeted = "QUEST_CHALLENGES_GREETED", *Map = OpenQuestChallengesMainScreenCommand::PopupName;
+  constexpr const char* Map = OpenQuestChallengesMainScreenCommand::PopupName;
   if (Preferences::Has(Greeted) || !IsTourOfTheDay(Map)) return;
   Preferences::SetInt(Greeted, 1);
   ForgetUnlessSeen(Map, Greeted);
@@ -26,12 +34,12 @@ void PlugQuests() {
     Quest().Initialize();
     if (Quest().ShouldAutoOpenQuest()) GreetOnce();
   });
-  GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenQuest(); });
+  GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenByTap(); });
   PrizeMessageService::SetPrize(AvailablePrizes::QUEST_POINTS, [](auto& message, auto&) { Quest().Handle(message); });
   neighbours::isReturnedFromQuestSlot.Plug([] { return Quest().IsReturnedFromQuestSlot(); });
 
   SideButtonsManager::SetButton(SideButtonType::QuestChallengesLobby,
-                                {.prefabPath = "Quests/LobbySideButton", .onClick = &OpenQuest});
+                                {.prefabPath = "Quests/LobbySideButton", .onClick = &OpenByTap});
   SideButtonsManager::SetButton(SideButtonType::QuestChallengesGameplay, {.prefabPath = "Quests/GameplaySideButton"});
   SideButtonsManager::SetPanel(MachinePanelType::QuestChallenges, {});
   LobbyStage::OnCatalogueArrived.Add([] {
