@@ -317,12 +317,14 @@ TEST_F(CoinJourney, ThePayTableOf1164EndsWithTheRulesOfItsLink) {
   StartAt(1164);
   Tap("infoButton");
   WaitForPopup("PAY_TABLE");
-  for (int page = 0; page < 3; ++page) {
+  for (int tap = 0; tap < 4; ++tap) {
     Tap("nextBtn");
     Run(1.5);
     Look("page");
   }
   EXPECT_EQ(TextOf("linkText"), "Six or more coins stay for three re-spins.\nEach new coin brings the three back.\n");
+  Box page = World::Find("luckyLink")->place.WorldBox(), window = World::Find("HorizontalScrollSnap")->place.WorldBox();
+  EXPECT_NEAR(page.Center().x, window.Center().x, window.Width() / 100) << "a page of another width shifts them all";
   Tap("backToGameBtn");
   WaitForNoPopup();
 }
