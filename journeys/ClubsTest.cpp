@@ -469,6 +469,12 @@ TEST_F(SlotRoom, PlayersAreSeatedAndAPokeIsAnswered) {
   WaitForPopup("PROFILE_POPUP");
   Tap("UserProfile(Clone)/parent/close");
   WaitForNoPopup();
+  Tap("seat4/_button");
+  WaitFor("DeskShare(Clone)/words");
+  EXPECT_THAT(game.Read("DeskShare(Clone)/words"), HasSubstr("Let's spin together."));
+  Run(0.6);
+  Look("invitation");
+  WaitUntilGone("DeskShare(Clone)");
   Tap("seat2/_button");
   Run(0.6);
   Look("panel");

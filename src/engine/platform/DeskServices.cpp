@@ -290,8 +290,12 @@ class DeskSocial : public SocialService {
 
 class DeskShare : public ShareService {
  public:
-  void Share(const std::string& title, const std::string&, const std::string&, Action<bool> done) override {
+  void Share(const std::string& title, const std::string& text, const std::string&, Action<bool> done) override {
+    constexpr double SecondsToRead = 3;
     Console::Log("Desk share: {}", title);
+    auto sheet = Object::Copy(Resources::LoadTemplate("DeskShare"), World::Scenes().front()->Root());
+    sheet->FindDeep("words")->Get<Text>()->Set(text);
+    After(SecondsToRead, sheet, [sheet] { sheet->Destroy(); });
     Later([done] { done(true); });
   }
   // The desk's gallery holds one picture: that of the screen. A phone's has its pictures ready.
