@@ -188,7 +188,7 @@ void AnswerClubs(Casino& casino) {
     player["hasNewPlatinum"] = casino.IsOn("platinum") && casino.MayInterrupt("platinum welcome");
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (!player.Has("club")) player["club"] = ClubOfBalance(player);
+    if (player["club"].IsNull()) player["club"] = ClubOfBalance(player);  // another feature may have looked for it
     At(answer, "user/club/id") = player["bestClub"] = player["club"].Int();
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
     if (HasPass(player))
