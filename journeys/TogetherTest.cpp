@@ -219,6 +219,7 @@ TEST_F(Together, EachDayBringsOneTourAndOnlyOnce) {
     TakeBreak(24 * 3600);
     WaitForLobby();
   }
+  Settle();  // the last morning greets, too
   EXPECT_THAT(all, SizeIs(testing::Ge(4)));
 }
 
