@@ -716,7 +716,7 @@ TEST_F(SlotFeatures, PicksThatKeepFailingOfferTheWayOut) {
   server.On("slot/slots_bonus_game", [](const desk::Request&, desk::Player&) { return Json::Object{{"error", "no"}}; });
   PlayUntil("a way out", [] { return PopupManager::IsPopupDisplaying("slots_error_popup"); });
   EXPECT_EQ(server.Asked("slot/slots_bonus_game").size(), 3u);
-  EXPECT_THAT(game.Read("NetworkErrorPopup(Clone)/panel/message"), testing::HasSubstr("your bonus"))
+  EXPECT_THAT(game.Read("NetworkErrorPopup(Clone)/panel/message"), testing::HasSubstr("Your bonus win"))
       << "or it was paid";
   Look("way out");
   PlayUntil("the lobby", [] { return !Slot::instance; });

@@ -102,7 +102,8 @@ std::string HeaderCoinBalance::GetCurrentBalance() const {
 }
 
 float HeaderCoinBalance::AlphaOver(const Box& place) const {
-  bool isCovered = !place.Intersect(_myTopCopy->GetPlace().WorldBox()).IsEmpty();
+  auto covers = [&](const Component& part) { return !place.Intersect(part.GetPlace().WorldBox()).IsEmpty(); };
+  bool isCovered = covers(*_myTopCopy) || covers(*_myTopCopy->_coinAddedLabel);
   return isCovered ? _myTopCopy->_canvasGroup->Alpha() : 0;
 }
 

@@ -295,11 +295,10 @@ void Slot::NoteFeatureStep(bool hasFailed) {
   if (_failedFeatureSteps < StepPatience) return;
   HttpProvider::killPopups();
   // The server may have heard of the last step, and paid: then nothing is left to be shown at the next visit.
-  ShowErrorPopup(
-      SPIN_ERROR_POPUP,
-      objectLogic::ErrorPopupObj{"Connection lost",
-                                 "The casino does not answer.\nWhat your bonus has won is paid, or waits here for you.",
-                                 "BACK TO LOBBY"});
+  ShowErrorPopup(SPIN_ERROR_POPUP,
+                 objectLogic::ErrorPopupObj{
+                     "Connection lost", "The casino does not answer.\nYour bonus win is paid, or waits here for you.",
+                     "BACK TO LOBBY"});
 }
 
 void Slot::StopOnNothing() {

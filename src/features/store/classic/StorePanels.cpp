@@ -11,6 +11,7 @@
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/StoreBonusService.h"
+#include "player/prizes/IconsManager.h"
 #include "player/vip/VipPointsService.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
@@ -39,6 +40,7 @@ void StoreVipPanel::Refresh() {
 }
 
 void StoreVipPanel::VipDataResponse(const objectLogic::VipRoot& ranks) {
+  VipIconImage->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(ranks.currentVipRank->id));  // a new one, too
   if (ranks.currentVipRank->id == StoreWidgets::HighestVipRank) {
     VipProgressionText->Set("Master Level!");
     VipProgressbarEdge->SetActive(false);
