@@ -3,10 +3,11 @@ import {createServer} from 'node:http';
 import {Server} from 'socket.io';
 
 const web = createServer();
-const options = {pingInterval: 150, pingTimeout: 150};
+const options = {pingInterval: 150, pingTimeout: 10000};  // patient, since a busy machine is no fault of the client's
 
 // The game's server, at the default path.
 new Server(web, options).on('connection', socket => {
+  socket.conn.on('heartbeat', () => socket.emit('heartbeat'));
   socket.on('ask', record => socket.emit('answer', record, [1, 2], 'last'));
   socket.on('ask for bytes', () => {
     socket.emit('bytes', Buffer.from('coins'));

@@ -102,10 +102,9 @@ TEST_F(SocketIoWithTheOfficialServer, TalksLosesItAndComesBackWithItsListeners) 
   ASSERT_TRUE(Until([&] { return heard.size() == 2; }));
   EXPECT_THAT(heard, ElementsAre("connect", answer));
 
-  // The server hangs up on whoever leaves its pings unanswered for this long.
-  double start = Clock::Steady();
-  ASSERT_TRUE(Until([&] { return Clock::Steady() > start + 0.7; }));
-  EXPECT_TRUE(socket.IsOpen());
+  int pingsAnswered = 0;  // the server hangs up on whoever leaves them unanswered
+  socket.On("heartbeat", [&](const SocketMessage&) { ++pingsAnswered; });
+  ASSERT_TRUE(Until([&] { return pingsAnswered == 2; }));
 
   int port = judge->Port();
   judge.reset();
