@@ -139,6 +139,11 @@ TEST_F(Spinning, ANewLevelLeavesThePlayersBetAlsoWhereTheyHaveNeverPlayed) {
   LeaveMachine();
   EnterMachine(1126);
   EXPECT_EQ(Bet(), known);
+  LeaveMachine();
+  desk::SetBalance(Player(), known - 1);
+  EnterMachine(1127);
+  EXPECT_EQ(Bet(), known / 2) << "which can still be paid";
+  Play("nothing");
 }
 
 TEST_F(Spinning, ARequestedTotalTakesTheFirstBetThatReachesIt) {

@@ -59,11 +59,13 @@ void LoadDice(const Machine& machine, const Round& coming, const std::string& ou
 }
 
 // Whoever comes back finds the bet that he has left, though the usual one may have risen with his level. Another
-// machine begins with the last one, as it does while the game runs.
-void ChooseBet(Json& gameData, std::int64_t lineBet) {
+// machine begins with the last one, as it does while the game runs. One that is too high by now gives way to the next
+// lower.
+void ChooseBet(Json& gameData, std::int64_t lineBet, std::int64_t highest) {
   const auto& bets = gameData["betOptions"].Elements();
-  auto nearest = std::ranges::min_element(bets, {}, [=](const Json& bet) { return std::abs(bet.Int() - lineBet); });
-  const std::int64_t index = nearest - bets.begin();
+  auto chosen = std::ranges::min_element(bets, {}, [=](const Json& bet) { return std::abs(bet.Int() - lineBet); });
+  while (chosen != bets.begin() && chosen->Int() > highest) --chosen;
+  const std::int64_t index = chosen - bets.begin();
   At(gameData, "defualtBetIndex") = index;
 }
 
@@ -101,7 +103,7 @@ class Dealer {
     _casino.AddTo("game data", data);
     const Json here = (*seat.player)["lastSpins"][std::to_string(machine.about.id)]["totalPay"];
     const std::int64_t last = here.IsNull() ? (*seat.player)["lastBet"].Int() : here.Int();
-    if (!hasOwnBets && last > 0) ChooseBet(data, last / machine.about.lines);
+    if (!hasOwnBets && last > 0) ChooseBet(data, last / machine.about.lines, Coins(*seat.player) / machine.about.lines);
     return data;
   }
 
