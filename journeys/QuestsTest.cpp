@@ -331,6 +331,10 @@ TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
   auto before = Player()["quest"]["stages"];
   Play("win");
   EXPECT_EQ(Player()["quest"]["stages"], before);
+  Run(5);
+  auto fading = World::Find("_widgetLockedImage")->GetInParents<FadeGroup>();
+  EXPECT_TRUE(!fading || fading->Alpha() == 1) << "the mission's words go, and this stays";
+  Look("still_too_small");
   Tap("BetIncrease");
   Run(1);
   EXPECT_FALSE(game.Shows("_widgetLockedImage"));

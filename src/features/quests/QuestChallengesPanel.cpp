@@ -64,6 +64,7 @@ void QuestChallengesMission::OnCreated() {
 }
 
 void QuestChallengesMission::UpdateMission(const QuestMissionData& mission) {
+  _isComplete = mission.isComplete;
   _missionText->Set(mission.text);
   _missionIcon->SetSprite(IconsManager::Instance->GetMissionSpriteByID(mission.id, mission.iconVar));
   auto done = StringExtensions::Short3Amount(mission.Progress().Done()),

@@ -13,7 +13,7 @@ class QuestChallengesMission : public Component {
  public:
   void UpdateMission(const QuestMissionData& mission);
   void ShowWidget();
-  void ToggleWidgetLocked(bool isQualified) { _widgetLockedImage->SetActive(!isQualified); }
+  void ToggleWidgetLocked(bool isQualified) { _widgetLockedImage->SetActive(!isQualified && !_isComplete); }
 
  private:
   void OnCreated() override;
@@ -24,6 +24,7 @@ class QuestChallengesMission : public Component {
   Ref<Button> _button;
   Ref<Object> _widgetLockedImage;
   Job _showWidgetJob;
+  bool _isComplete = false;
   BOOST_DESCRIBE_CLASS(QuestChallengesMission, (Component), (), (),
                        (_missionIcon, _progressionFill, _currencyIcon, _progressionText, _missionText,
                         _currencyAmountText, _animator, _button, _widgetLockedImage))
