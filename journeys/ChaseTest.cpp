@@ -23,7 +23,10 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   for (int times = 0; times < 2; ++times) Tap("BetDecrease");
   Play("nothing");
   EXPECT_EQ(Task(0)["numLeft"].Int(), 19) << "the bet is too low";
+  EXPECT_TRUE(game.Shows("VoraChaseSideButton/raiseYourBet"));
+  Look("too_low");
   for (int times = 0; times < 2; ++times) Tap("BetIncrease");
+  EXPECT_FALSE(game.Shows("VoraChaseSideButton/raiseYourBet"));
 
   desk::At(Task(0), "numLeft") = 1;
   Play("nothing");

@@ -17,11 +17,12 @@ class VoraChaseSideButton : public SideButtonBase {
  private:
   static constexpr double SWITCH_BETWEEN_CANVAS_GROUPS_INTERVAL = 5;
 
-  void OnCreated() override { _widget->FollowScenes(); }
+  void OnCreated() override;
+  void CheckBet();
   void TurnDial(float fill);
   void ShowRepetitions(const Chase::Task& task);
 
-  Ref<Object> dialMeterObj;
+  Ref<Object> dialMeterObj, raiseYourBet;
   Ref<VoraChaseWidget> _widget;
   Ref<FadeGroup> progressionCanvasGroup;
   Ref<Text> _progressionText, sideButtonMissionCounterText;
@@ -32,6 +33,6 @@ class VoraChaseSideButton : public SideButtonBase {
   Tween _wobble;
   Chase::Task _currentChallengeData;
   BOOST_DESCRIBE_CLASS(VoraChaseSideButton, (SideButtonBase), (), (),
-                       (dialMeterObj, _widget, progressionCanvasGroup, _progressionText, sideButtonMissionCounterText,
-                        _progressionFillAmount))
+                       (dialMeterObj, raiseYourBet, _widget, progressionCanvasGroup, _progressionText,
+                        sideButtonMissionCounterText, _progressionFillAmount))
 };
