@@ -67,6 +67,17 @@ TEST_F(Selling, TheClawsGenieHasAWishToGrant) {
   EXPECT_EQ(offered(), 2);
 }
 
+TEST_F(Selling, NoEnvelopeHoldsAStampTwice) {
+  for (int type = albums::FirstStampType; type < albums::FirstGlossyType + 5; ++type) {
+    for (int round = 0; round < 20; ++round) {
+      std::set<std::int64_t> kinds;
+      const Json envelope = albums::DealEnvelope(casino, type, "payment", "payment");
+      for (auto& stamp : envelope["stamps"].Elements()) kinds.insert(stamp["stampId"].Int());
+      EXPECT_EQ(kinds.size(), type % 5 + 3) << "of type " << type;
+    }
+  }
+}
+
 TEST_F(Selling, ACollectionStaysOnOfferUntilItIsComplete) {
   auto offered = [this] { return Ask("album/get_active_album")["guaranteedCollectionSaleData"]["collectionId"].Int(); };
   auto own = [this](int collection, int stamps) {

@@ -50,15 +50,17 @@ int ChanceOf(const StampKind& stamp, int envelopeType) {
   return above <= 0 ? 24 : above == 1 ? 5 : 1;
 }
 
-// The first is of the envelope's own type, where there is such a stamp.
+// The first is of the envelope's own type, where there is such a stamp. None is in it twice.
 std::vector<StampKind> Draw(int envelopeType) {
   std::vector<StampKind> promised, urn, drawn;
   for (auto& stamp : AllStamps()) {
     if (stamp.type == envelopeType) promised.push_back(stamp);
     urn.insert(urn.end(), ChanceOf(stamp, envelopeType), stamp);
   }
-  if (!promised.empty()) drawn.push_back(engine::Random::Pick(promised));
-  while (std::ssize(drawn) < StarsOf(envelopeType) + 2) drawn.push_back(engine::Random::Pick(urn));
+  while (std::ssize(drawn) < StarsOf(envelopeType) + 2) {
+    drawn.push_back(engine::Random::Pick(drawn.empty() && !promised.empty() ? promised : urn));
+    std::erase_if(urn, [id = drawn.back().id](const StampKind& each) { return each.id == id; });
+  }
   return drawn;
 }
 
@@ -198,7 +200,7 @@ Json DealEnvelope(Casino& casino, int type, const std::string& source, const std
   if (onSale) At(envelope, "logoFileName") = std::string("logo_") + Collections[onSale - 1].name;
 
   Add(At(Album(player), "dealt"), 1);
-  At(envelope, "uniqId") = "envelope-" + Album(player)["dealt"].Text();
+  At(envelope, "uniqId") = fmt::format("envelope-{}-{}", player["guid"].Text(), Album(player)["dealt"].Text());
   At(envelope, "envelopeId") = type;
   At(envelope, "typeId") = type;
   At(envelope, "couponSource") = couponSource;
