@@ -598,8 +598,12 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   Look("widget");
   Play("nothing");
   EXPECT_EQ(game.Read("_progressBarObject/label"), "9 / 10");
+  Run(5);
+  EXPECT_TRUE(game.Shows("TeamsSideButton/raiseYourBet"));
+  Look("too_low");
   Tap("BetIncrease");
   Run(6);
+  EXPECT_FALSE(game.Shows("TeamsSideButton/raiseYourBet"));
   Tap("TeamsSideButton/Button");
   WaitFor("TaskInProgressUI");
   EXPECT_FALSE(game.Shows("_raiseYourBetLockLabel"));

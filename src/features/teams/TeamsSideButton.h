@@ -14,12 +14,12 @@ class TeamsSideButtonWidget : public BaseWidget {
 
   void InitWidget(const Teams::TeamsTaskData* task);
   void ToggleWidgetOnClick(WidgetMode mode);
+  static bool IsBetQualified();
 
  private:
   static constexpr const char* TASK_IN_PROGRESS = "TASK IN-PROGRESS";
 
   void ShowMode(WidgetMode mode);
-  static bool IsBetQualified();
   bool SetMinBetLock();  // true: it has changed
   void OnBetChanged();
   void OnHelpYourTeamButtonClicked();
@@ -40,6 +40,7 @@ class TeamsSideButton : public SideButtonBase {
  private:
   void UpdateUI();
   void UpdateTaskUI(const Teams::TeamsTaskData& task);
+  void CheckBet();
   void SetProgressBar(float share);
   void SetTaskSideButtonTimer();
   void OnNoActiveTaskData();
@@ -50,11 +51,11 @@ class TeamsSideButton : public SideButtonBase {
   Teams::Countdown _countdown;
   Tween _filling;
   Ref<TeamsSideButtonWidget> _teamsWidget;
-  Ref<Object> _progressBarObject;
+  Ref<Object> _progressBarObject, raiseYourBet;
   Ref<Text> _missionProgressionText;
   Ref<Image> _missionProgressionImage;
   Ref<FadeGroup> _missionProgressCompletedCanvasGroup;
   BOOST_DESCRIBE_CLASS(TeamsSideButton, (SideButtonBase), (), (),
-                       (_teamsWidget, _progressBarObject, _missionProgressionText, _missionProgressionImage,
-                        _missionProgressCompletedCanvasGroup))
+                       (_teamsWidget, _progressBarObject, raiseYourBet, _missionProgressionText,
+                        _missionProgressionImage, _missionProgressCompletedCanvasGroup))
 };
