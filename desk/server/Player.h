@@ -13,7 +13,10 @@ class Player {
   explicit Player(std::string file);  // without a file, all is forgotten at the end
 
   engine::Json& operator[](const std::string& key) { return _document[key]; }  // null when it is new
-  bool Has(const std::string& key) const { return _document.contains(key); }
+  bool Has(const std::string& key) const {  // looking at what is new leaves a null behind
+    auto found = _document.find(key);
+    return found != _document.end() && !found->second.IsNull();
+  }
   void Forget(const std::string& key) { _document.erase(key); }
   void ForgetAll() { _document.clear(); }
 

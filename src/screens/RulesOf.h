@@ -4,11 +4,12 @@
 #pragma once
 
 #include "ui/PopupBase.h"
+#include "ui/PopupManager.h"
 
 inline PopupPtr RulesOf(PopupBase& screen, const std::string& name, const Ref<Object>& prefab) {
   auto rules = Popup::New()->WithName(name)->WithPrefab(prefab)->WithNotification(PopupShowNotification::All);
   screen.OnPopupEnd.Add(&screen, [rules](auto&, auto&) {
-    if (rules->script) rules->script->DestroyPopup();
+    rules->script ? rules->script->DestroyPopup() : PopupManager::RemoveFromQueues(rules);
   });
   return rules;
 }
