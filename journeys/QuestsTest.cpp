@@ -340,6 +340,12 @@ TEST_F(QuestJourney, TooSmallABetIsToldAndCountsNothing) {
   EXPECT_FALSE(game.Shows("_widgetLockedImage"));
   Play("nothing");
   EXPECT_NE(Player()["quest"]["stages"], before);
+  Tap("closeButton");
+  WaitUntilGone("_raiseYourBetLockLabel");
+  Tap("BetDecrease");
+  WaitFor("_raiseYourBetLockLabel");  // on the closed panel's button
+  Run(1);
+  Look("panel_closed");
 }
 
 TEST_F(QuestJourney, TheMachineThatIsOpenIsEnteredAnewForItsMissions) {

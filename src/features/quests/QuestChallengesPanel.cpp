@@ -137,6 +137,7 @@ void QuestChallengesGameplaySideButton::OnCreated() {
   _progressionFill->SetFill(0);
   _completedCanvasGroup->SetAlpha(0);
   ShowPointsIcon(_currencyIcon);
+  Slot::OnChangedBet.Add(this, &QuestChallengesGameplaySideButton::CheckBet);
   FollowMissions(this, {this, &QuestChallengesGameplaySideButton::CalculateStageProgression});
 }
 
@@ -152,6 +153,13 @@ void QuestChallengesGameplaySideButton::CalculateStageProgression(QuestSlotStage
   auto filling = Tween::Fill(_progressionFill, progress, FillSeconds);
   if (!stage.tasksList.empty() && stage.AreAllComplete())
     filling.OnDone({this, [this] { Tween::Fade(_completedCanvasGroup, 1, FillSeconds); }});
+  _hasMissionsLeft = !stage.AreAllComplete();
+  CheckBet();
+}
+
+// The panel, which says so at each mission, may be closed.
+void QuestChallengesGameplaySideButton::CheckBet() {
+  if (Slot::instance) _raiseYourBetLockLabel->SetActive(_hasMissionsLeft && !DoesBetQualify(*Slot::instance));
 }
 
 }  // namespace Vora::Features::QuestChallenges

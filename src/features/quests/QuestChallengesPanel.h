@@ -49,12 +49,16 @@ class QuestChallengesPanel : public MachinePanel {
 class QuestChallengesGameplaySideButton : public SideButtonBase {
   void OnCreated() override;
   void CalculateStageProgression(QuestSlotStageData& stage);
+  void CheckBet();
 
+  bool _hasMissionsLeft = false;
   Ref<Image> _progressionFill, _currencyIcon;
   Ref<Text> _progressionText, _currencyAmountText;
   Ref<FadeGroup> _completedCanvasGroup;
+  Ref<Object> _raiseYourBetLockLabel;
   BOOST_DESCRIBE_CLASS(QuestChallengesGameplaySideButton, (SideButtonBase), (), (),
-                       (_progressionFill, _currencyIcon, _progressionText, _currencyAmountText, _completedCanvasGroup))
+                       (_progressionFill, _currencyIcon, _progressionText, _currencyAmountText, _completedCanvasGroup,
+                        _raiseYourBetLockLabel))
 };
 
 }  // namespace Vora::Features::QuestChallenges
