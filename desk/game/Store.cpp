@@ -1,6 +1,7 @@
 // Switches: "classic store" in place of the modular one, "punch card" and "store sale" at a quiet casino.
 #include "desk/game/Store.h"
 
+#include "desk/game/Openings.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Sales.h"
@@ -140,7 +141,7 @@ void AnswerPackages(Casino& casino) {
         Json::Object{{"MainHeadlineText", "Fill up your pockets!"},
                      {"SubHeadlineText", "Every purchase earns VIP points"},
                      {"storeOfferRibbonAnimationDelay", 0.3},
-                     {"announcementSettings", Json::Object{{"enabled", LevelOf(player) >= 4},
+                     {"announcementSettings", Json::Object{{"enabled", LevelOf(player) >= OpensAt("piggy")},
                                                            {"announcementImageURL", banner()},
                                                            {"actionData", Json::Object{{"type", 9}}}}}};
   });
