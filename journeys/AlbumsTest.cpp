@@ -723,6 +723,9 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   EXPECT_THROW(game.Tap("_convertButton"), std::runtime_error) << "too soon to have read the warning";
   Run(0.5);
   Look("chosen");
+  for (int i = 0; i < 2; ++i) Tap("Pyramid/_minusButton");
+  Tap("_convertButton");  // the lesser claw is asked about anew
+  Run(0.5);
   Tap("_convertButton");
   WaitForPopup("LUCKY_CLAW_POPUP");
   Tap("dashboard/right");

@@ -98,7 +98,7 @@ void StampClawRedeemPopup::UpdateTossedText() {
   ClawType reached = ReachedClaw();
   int tossed = reached == ClawType::NONE ? 0 : _ticketsCollected - CostOf(reached);
   _tossedLabel->Set(tossed > 0 ? Format(TOSSED_TEXT_FORMAT, tossed) : "");
-  if (reached == ClawType::NONE && std::exchange(_isWarned, false)) _warnAnimator->SetTrigger(END);
+  if (reached < _warnedOf && std::exchange(_isWarned, false)) _warnAnimator->SetTrigger(END);
 
   bool isBusy = _autoSelector->IsAutoSelecting(), canConvert = reached != ClawType::NONE && !isBusy;
   _convertButton->SetInteractable(canConvert);
@@ -118,6 +118,7 @@ void StampClawRedeemPopup::OnTargetClawClicked(int claw) {
 void StampClawRedeemPopup::OnConvertPressed() {
   if (_isClosing || ReachedClaw() == ClawType::NONE) return;
   if (_warnAnimator && !std::exchange(_isWarned, true)) {
+    _warnedOf = ReachedClaw();
     _warnAnimator->SetTrigger(START);
     _convertButton->SetInteractable(false);  // who taps twice has not read it
     After(0.4, this, {this, &StampClawRedeemPopup::UpdateTossedText});

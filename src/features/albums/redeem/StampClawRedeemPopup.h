@@ -95,6 +95,7 @@ class StampClawRedeemPopup : public PopupBase, public IRedeemControls, public Cl
   std::shared_ptr<GetStampRedeemDataResponse> _dataResponse;
   int _ticketsCollected = 0;
   bool _isClosing = false, _isWarned = false;
+  ClawType _warnedOf = ClawType::NONE;  // a lesser one is asked about anew
   ClawType _clawType = ClawType::NONE;
   PostStampConvertCommand::Answer _stampConvertResponse;
   PrizeMessage _impededAvailablePrizeMessage;
