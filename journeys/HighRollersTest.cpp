@@ -475,6 +475,7 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
 TEST_F(HighRollers, NobodyIsToPayForWhatTheLoungeGivesAnyway) {
   Start(Veteran({"high rollers", "high roller play", "clubs"}));
   EXPECT_FALSE(GameState::user->enableBySwitch->highRollersLoungePopup);
+  EXPECT_EQ(GameState::user->club->id, 2);  // from the first login on
   Player()["club"] = 3;
   TakeBreak(3600);
   WaitUntil("the next login", [] { return GameState::user->enableBySwitch->highRollersLoungePopup; });

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double LooksEvery = 0.4, ReadBefore = 90;
+constexpr double LooksEvery = 0.4, ReadBefore = 90, SecondsFromPressToPurchase = 3;
 constexpr std::size_t WordsKept = 20'000;  // far more than one promise and its payment see
 constexpr int QuietLooks = 40;  // what has yet to be told may have to wait for its turn, however long others take
 
@@ -100,10 +100,25 @@ bool HaveScreensNamed(double coins, double since) {
                              [&](auto& words) { return words.second >= since && Names(words.first, coins); });
 }
 
+// Of what a finger has asked for: tests buy without one, too.
+static void CheckPrice(const Json& purchase, double lastTouch) {
+  double since = Clock::Steady() - SecondsFromPressToPurchase;
+  if (lastTouch < since || purchase["cents"].Int() == 0) return;
+  ReadScreens();
+  std::string price = fmt::format("${:.2f}", purchase["cents"].Number() / 100);
+  auto isIt = [&](auto& words) { return words.second >= since && words.first.find(price) != words.first.npos; };
+  if (std::ranges::none_of(WordsSeen(), isIt))
+    Console::Error("A press buys {} for {}, which no screen has named", purchase["type"].Text(), price);
+}
+
 void WatchForBrokenWords(desk::Casino& casino) {
   unnamed.clear();
   Every({.every = LooksEvery}, nullptr, [&casino] { Look(casino); });
+  static double lastTouch;
+  lastTouch = -SecondsFromPressToPurchase;
+  casino.OnNews("purchase begins", [](const Json& purchase, desk::Player&) { CheckPrice(purchase, lastTouch); });
   Input::OnAnyTouchDown.Add([](const Touch&) {  // who collects at once reads the sum as its screen goes
+    lastTouch = Clock::Steady();
     for (double wait : {0.1, 0.25}) After(wait, nullptr, &ReadScreens);
   });
   static double welcome;  // of a club that a purchase leads to: it has a screen of its own

@@ -1,5 +1,5 @@
 // Whatever coins the server pays, but for spins, a screen has named or tells at once: that very amount, in full or
-// shortened.
+// shortened. And no press buys anything whose price no screen has named.
 #pragma once
 
 #include "desk/game/Casino.h"

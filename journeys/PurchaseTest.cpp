@@ -59,6 +59,7 @@ class Purchases : public Journey {
  protected:
   static constexpr int Offer = 9001, Coins = 1'500'000;
 
+  Purchases() { Provoke("which no screen has named"); }  // they buy without a button
   void Open(std::set<std::string> switches = {}) {
     desk::SellStoreItem(Prepare(Veteran(switches)),
                         {.id = Offer, .name = "chest", .cents = 1999, .prizes = {desk::CoinsPrize(Coins)}});

@@ -167,9 +167,13 @@ void AnswerPurchases(Casino& casino) {
     At(answer, "user/paymentsAmount") = player["centsPaid"].Int() / 100.0;
   });
 
+  auto begin = [&casino](const Json& item, Player& player) {
+    casino.TellNews("purchase begins", Json::Object{{"type", item["type"]}, {"cents", CentsOf(item)}});
+    return PreCheck(item, player);
+  };
   casino.On("payment/verify_purchase_request",
-            [](const Json& question, Player& player) { return PreCheck(question["store_object"], player); });
-  casino.On("unity_verify_purchase_request", PreCheck);
+            [=](const Json& question, Player& player) { return begin(question["store_object"], player); });
+  casino.On("unity_verify_purchase_request", begin);
   for (std::string way : {"payment/", ""}) {
     casino.On(way + "excute_recipt", TakeReceipt);
     casino.On(way + "user_cancel_payment", [] {});
