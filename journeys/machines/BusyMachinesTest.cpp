@@ -2,10 +2,12 @@
 #include "desk/game/slots/Machine.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
+#include "engine/text/Text.h"
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "journeys/Proofreader.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "shell/startup/SessionParams.h"
 #include "slots/engine/Slot.h"
@@ -158,6 +160,11 @@ TEST_F(BusyMachines, FillALongPhoneWithSpinInItsCorner) {
   Look("long");
   ExpectFreeControls();
   ExpectFreeFrame("with a small sale");
+  header::instance->ShowLevelUp();
+  Run(1.6);
+  Look("level");
+  ExpectFreeFrame("with a new level");
+  EXPECT_FALSE(::Shows(*World::Find("grandAmount")->Get<Text>())) << "under the banner";
   auto window = World::Find("SymbolsMask");
   EXPECT_GT(window->place.WorldBox().Width() * Camera::Of(*window)->View().xAxis.x / Screen::Size().x, 0.57f);
   EXPECT_GT(WorldToScreen(World::Find("SpinBtn")->place.WorldBox().max).x / Screen::Size().x, 0.95f);

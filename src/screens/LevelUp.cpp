@@ -18,6 +18,7 @@ REGISTER_COMPONENT(LevelUp);
 
 void LevelUp::ShowLevelUp(const Shared<objectLogic::LevelInfo>& level) {
   if (!level) return;
+  _latest = *this;
   NewMaxBet->Set(ToText(level->nextMaxBet, "N0"));
   Reward->Set(ToText(level->levelUpBonus, "N0"));
   levelText->Set("COMPLETED");

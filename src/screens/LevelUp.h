@@ -16,6 +16,7 @@ class LevelUp : public Component {
  public:
   void ShowLevelUp(const Shared<objectLogic::LevelInfo>& level);  // nothing without one
   void HideLevelUp();
+  static bool IsOut() { return _latest && _latest->IsActiveAndEnabled(); }
   void CheckLevel(int levelNumber);  // tells the outside services of it
 
  private:
@@ -31,6 +32,7 @@ class LevelUp : public Component {
   bool _owesReward = false;
   Tween _slide;
   Job _stay;
+  static inline Ref<LevelUp> _latest;
   BOOST_DESCRIBE_CLASS(LevelUp, (Component), (), (),
                        (NewMaxBet, Reward, levelText, coinIconTransform, startYPos, endYPos))
 };

@@ -41,7 +41,7 @@ TEST_F(LevelUpTest, TheBannerComesPaysAndGoes) {
   EXPECT_EQ(game.Read("levelText"), "COMPLETED");
   EXPECT_EQ(game.Read("Reward"), "25,000");
   EXPECT_EQ(game.Read("NewMaxBet"), "1,500,000");
-  EXPECT_EQ(banner->GetPlace().LocalPosition().y, 315);
+  EXPECT_EQ(banner->GetPlace().LocalPosition().y, 359);
   EXPECT_EQ(TakeStory(), "paid");
   game.Run(4);
   EXPECT_EQ(TakeStory(), "rush");

@@ -8,6 +8,7 @@
 #include "features/offers/news_feed/NewsFeedListener.h"
 #include "kit/AskUntilAnswered.h"
 #include "records/sales/DynamicPopup.h"
+#include "screens/LevelUp.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"
@@ -109,14 +110,15 @@ bool RapidSale::HasTitlesPlace() const {
   return !_isMinimized && (Screen::Aspect() >= NarrowestPhone || HasJackpots());
 }
 
-// The wheel and the signs of a bonus lie there, too.
+// The wheel and the signs of a bonus lie there, too, and for some seconds the banner of a new level.
 void RapidSale::OnFrame() {
   bool isBonus = Slot::instance && Slot::instance->IsInBonusMode();
-  bool isSeen = !HasTitlesPlace() || !(isBonus || OverTitle::IsAnySeen());
+  bool isTitlesTurn = HasTitlesPlace() && (isBonus || OverTitle::IsAnySeen());
+  bool isSeen = !isTitlesTurn && !LevelUp::IsOut();
   auto look = Get<FadeGroup>();
   look->SetAlpha(isSeen);
   look->takesTouches = look->interactable = isSeen;
-  bool covers = isSeen && HasTitlesPlace();
+  bool covers = HasTitlesPlace() && !isTitlesTurn;
   if (std::exchange(_coversSigns, covers) != covers) ShowSignsBelow(!covers);
 }
 

@@ -173,6 +173,21 @@ TEST_F(ScreenScalersTest, WhatOpensInAFreeCornerOfTwoRowsMovesNeither) {
   EXPECT_NEAR(rows->Find("right")->place.WorldBox().max.x, 450, 0.1f);
 }
 
+TEST_F(ScreenScalersTest, ARowFadesUnderWhatLiesOverItsMiddle) {
+  MakeCamera("machine");
+  auto row = Open(R"(<object name="row" component="StepsAside FadeGroup">
+      <image name="first" x="-300" width="300" height="100"/><image name="last" x="300" width="300" height="100"/>
+    </object>)");
+  row->SetParent(Object::Make("machine"));
+  auto banner = Open(R"(<image name="banner" component="TakesRoom" x="-70" width="800" height="98"/>)");
+  for (bool isOver : {true, false}) {
+    banner->SetActive(isOver);
+    game.Run(0.5);
+    EXPECT_EQ(row->Get<FadeGroup>()->Alpha(), isOver ? 0 : 1);
+    EXPECT_EQ(row->place.LocalScale().x, 1);
+  }
+}
+
 TEST_F(ScreenScalersTest, ASmallTitleFadesWhileAHintLiesOverIt) {
   MakeCamera("machine");
   auto title = Open(R"(<sprite name="title" sprite="General/star" component="FadeGroup GivesWay"/>)");

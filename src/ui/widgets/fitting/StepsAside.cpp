@@ -1,5 +1,5 @@
-// What stands in a machine makes room for what opens over it: the jackpots for the pet's card, and for the widgets of
-// side buttons; its small title for the hints of the top bar.
+// What stands in a machine makes room for what opens over it: the jackpots for the pet's card, for the widgets of side
+// buttons, and for the banner of a new level; its small title for the hints of the top bar.
 #include "core/Names.h"
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float Gap = 10, Shadow = 24;  // in the units of a canvas
+constexpr float Gap = 10, Shadow = 12;  // in the units of a canvas
 constexpr float PerSecond = 12;         // of the way that is left
 
 // What opens by an edge of the screen. A hint that only passes by moves no jackpots.
@@ -38,11 +38,19 @@ class TakesRoom : public Component {
 };
 REGISTER_COMPONENT(TakesRoom);
 
-// Becomes smaller, and stands between what takes room on its left and on its right.
+constexpr float FadesPerSecond = 5;
+
+float Faded(float seen, bool isCovered) {
+  float step = static_cast<float>(Clock::Delta()) * FadesPerSecond;
+  return std::clamp(seen + (isCovered ? -step : step), 0.f, 1.f);
+}
+
+// Becomes smaller, and stands between what takes room on its left and on its right. It fades under what lies over its
+// middle.
 class StepsAside : public Component {
   void OnLateFrame() override {
     auto taken = TakesRoom::AllOnScreen(false);
-    if (taken.empty() && _left == 0 && _right == 0) return _plates.clear();
+    if (taken.empty() && _left == 0 && _right == 0 && _seen == 1) return _plates.clear();
     auto camera = Camera::Of(GetObject());
     if (!camera) return;
     auto& place = GetPlace();
@@ -53,12 +61,18 @@ class StepsAside : public Component {
     }
     auto& parent = GetObject().Parent()->place;
     float left = 0, right = 0;
+    bool isCovered = false;
     for (auto& box : taken) {
       Box room{parent.WorldToLocal(camera->ScreenToWorld(box.min)),
                parent.WorldToLocal(camera->ScreenToWorld(box.max))};
-      bool isOnTheLeft = room.Center().x < _all.Center().x;
+      const float middle = _all.Center().x;
+      bool isOnTheLeft = room.Center().x < middle, isInTheMiddle = room.min.x < middle && room.max.x > middle;
       for (auto& plate : _plates) {
         if (room.Intersect(plate).IsEmpty()) continue;
+        if (isInTheMiddle) {
+          isCovered = true;
+          break;
+        }
         // What stands further in moves less than the end of the row.
         if (isOnTheLeft)
           left = std::max(left, (room.max.x - plate.min.x) * _all.Width() / (_all.max.x - plate.min.x));
@@ -66,6 +80,8 @@ class StepsAside : public Component {
           right = std::max(right, (plate.max.x - room.min.x) * _all.Width() / (plate.max.x - _all.min.x));
       }
     }
+    _seen = Faded(_seen, isCovered);
+    if (auto group = Get<FadeGroup>()) group->SetAlpha(_seen);
     Approach(_left, left);
     Approach(_right, right);
     float share = 1 - (_left + _right) / _all.Width();
@@ -92,6 +108,7 @@ class StepsAside : public Component {
   }
 
   float _left = 0, _right = 0;  // what is taken of its width
+  float _seen = 1;
   Vec2 _scale, _position;
   std::vector<Box> _plates;  // where they stand by themselves, in the parent; known while something takes room
   Box _all;
@@ -108,20 +125,19 @@ class GivesWay : public Component {
     auto camera = Camera::Of(GetObject());
     if (sprite && !camera) return;
     Box own = sprite ? sprite->Bounds() : GetPlace().WorldBox();
-    Vec2 middle = own.Center(), half = own.Size() * 0.44f;  // without the glow around it
-    auto toScreen = [&](Vec2 point) { return sprite ? camera->WorldToScreen(point) : WorldToScreen(point); };
+    Vec2 middle = own.Center(), half = own.Size() * (drawn / 2);
+    auto toScreen = [&](Vec2 point) { return camera ? camera->WorldToScreen(point) : WorldToScreen(point); };
     Vec2 min = toScreen(middle - half), max = toScreen(middle + half);
     bool isCovered = std::ranges::any_of(taken, [&](const Box& box) {
       return box.min.x < max.x && box.max.x > min.x && box.min.y < max.y && box.max.y > min.y;
     });
-    _seen += (isCovered ? -1 : 1) * static_cast<float>(Clock::Delta()) * FadesPerSecond;
-    _seen = std::clamp(_seen, 0.f, 1.f);
+    _seen = Faded(_seen, isCovered);
     Get<FadeGroup>()->SetAlpha(_seen);
   }
 
-  static constexpr float FadesPerSecond = 5;
+  float drawn = 0.88f;  // of its picture; the rest is a glow or empty
   float _seen = 1;
-  BOOST_DESCRIBE_CLASS(GivesWay, (Component), (), (), ())
+  BOOST_DESCRIBE_CLASS(GivesWay, (Component), (), (), (drawn))
 };
 REGISTER_COMPONENT(GivesWay);
 
