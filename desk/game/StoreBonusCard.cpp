@@ -2,12 +2,14 @@
 // and bring more and more. A scratch that was paid for keeps its prize until it is used, on whichever card.
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
+#include "engine/basics/Random.h"
 
 namespace desk {
 namespace {
 
 constexpr int Tiles = 6;
 constexpr int Prices[Tiles] = {0, 99, 199, 299, 499, 999};
+constexpr int CardsPerLuckyOne = 50;
 
 Json::List PrizesOfTurns(Player& player) {
   Json::List prizes{CoinsPrize(CoinsFor(player, 9))};
@@ -16,8 +18,16 @@ Json::List PrizesOfTurns(Player& player) {
   return prizes;
 }
 
+// The store names the largest prize over all tiles, so now and then it comes before the last.
+Json::List PrizesOfNewCard(Casino& casino, Player& player) {
+  Json::List prizes = PrizesOfTurns(player);
+  if (casino.MayInterrupt("lucky tile") && engine::Random::Int(0, CardsPerLuckyOne) == 0)
+    prizes[engine::Random::Int(0, Tiles - 1)] = prizes.back();
+  return prizes;
+}
+
 // Its free scratch comes after those that wait.
-Json& Card(Player& player) {
+Json& Card(Casino& casino, Player& player) {
   Json& card = player["storeCard"];
   if (card["prizes"].IsNull()) {  // the first one, or that of an older file, with one kind of scratch
     At(card, "prizes") = PrizesOfTurns(player);
@@ -26,7 +36,7 @@ Json& Card(Player& player) {
   }
   if (card["ends"].Int() <= Now())
     card = Json::Object{{"ends", Now() + Day}, {"scratches", 1},           {"paid", card["paid"]},
-                        {"used", 0},           {"won", Json::List(Tiles)}, {"prizes", PrizesOfTurns(player)}};
+                        {"used", 0},           {"won", Json::List(Tiles)}, {"prizes", PrizesOfNewCard(casino, player)}};
   return card;
 }
 
@@ -36,8 +46,8 @@ Json NextPrize(const Json& card) {
   return card["scratches"].Int() > 0 ? card["prizes"][0] : Json();
 }
 
-Json Describe(Player& player) {
-  const Json card = Card(player);
+Json Describe(Casino& casino, Player& player) {
+  const Json card = Card(casino, player);
   std::int64_t used = card["used"].Int(), scratches = card["scratches"].Int() + std::int64_t(card["paid"].Size());
   Json answer = Json::Object{{"isSuccess", true},
                              {"numberOfAvailableScratches", std::min(scratches, Tiles - used)},
@@ -54,7 +64,7 @@ Json Describe(Player& player) {
 
 Json Scratch(Casino& casino, const Json& question, Player& player) {
   std::int64_t tile = question["scratchIndex"].Int();
-  Json& card = Card(player);
+  Json& card = Card(casino, player);
   const Json prize = NextPrize(card);
   if (prize.IsNull() || tile < 0 || tile >= Tiles || !card["won"][tile].IsNull())
     return Refusal("this tile can't be scratched");
@@ -65,14 +75,14 @@ Json Scratch(Casino& casino, const Json& question, Player& player) {
   At(card, "won").MakeList()[tile] = Json::List{prize};
   Add(At(card, "used"), 1);
   Json message = GrantPrize(casino, prize, "storeScratchBonus");
-  Json answer = Describe(player);
+  Json answer = Describe(casino, player);
   Append(At(answer, "readMessagesResult"), message);
   return answer;
 }
 
 // Its payment may have taken longer than the card.
-void SellScratch(Purchase& purchase, Player& player) {
-  Json& card = Card(player);
+void SellScratch(Casino& casino, Purchase& purchase, Player& player) {
+  Json& card = Card(casino, player);
   auto turn = std::ranges::find(Prices, purchase.cents) - Prices;
   if (turn < Tiles) Append(At(card, "paid"), card["prizes"][turn]);
 }
