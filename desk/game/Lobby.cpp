@@ -4,6 +4,7 @@
 #include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Turns.h"
+#include "desk/game/slots/Machine.h"
 
 namespace desk {
 namespace {
@@ -179,10 +180,13 @@ void AnswerLobby(Casino& casino) {
       for (const char* who : {"oldUser", "newUser"})
         At(design, std::string("managerDesignUnity/userLobbyDesign/") + who + "/lobbyDynamicBackground") = dawn();
     });
-  casino.On("get_lobby_announcement", [] {
-    return Json::Object{{"announcementList", Json::List{"Welcome to <color=gold>Vora Casino</color>!",
-                                                        "Below, a free bonus is yours once an hour",
-                                                        "Level up to unlock new machines and higher bets"}}};
+  casino.On("get_lobby_announcement", [](Player& player) {
+    bool isAnyLocked = std::ranges::any_of(slots::Machine::All(),
+                                           [&](auto& machine) { return machine->about.unlockLevel > LevelOf(player); });
+    return Json::Object{
+        {"announcementList",
+         Json::List{"Welcome to <color=gold>Vora Casino</color>!", "Below, a free bonus is yours once an hour",
+                    isAnyLocked ? "Level up to unlock new machines and higher bets" : "Level up for higher bets"}}};
   });
 }
 
