@@ -565,6 +565,11 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap(Inside("card12", "_startTaskButton"));
   Tap("_tasksTabButton");
+  Tap("task11/_button");
+  WaitFor(Inside("card11", "_busyText"));
+  Run(0.5);
+  Look("busy");
+  Tap("card11/dismiss");
   Tap("task12/_button");
   Tap(Inside("card12", "_endTaskButton"));
   Answer("QUIT TASK?");

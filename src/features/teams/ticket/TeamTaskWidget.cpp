@@ -66,6 +66,7 @@ void TeamTaskWidget::SetWidgetState() {
   _taskInProgressByOtherContainer->SetActive(state == InProgressByOther);
   _taskCompletedContainer->SetActive(state == Completed);
   _startTaskButton->SetInteractable(state == PendingStart);
+  _busyText->SetActive(state == NotAvailable);
   _endTaskButton->SetInteractable(state == InProgress);
   _recommendedSlotsButton->SetInteractable(state == InProgress);
 }

@@ -41,12 +41,12 @@ class TeamTaskWidget : public Component {
   Ref<Text> _taskDescriptionText, _taskTimerText, _winAmountText, _taskInProgressUserName, _taskCompletedUserName;
   Ref<Button> _startTaskButton, _endTaskButton, _recommendedSlotsButton;
   Ref<Object> _taskPendingStartContainer, _taskInProgressContainer, _taskInProgressByOtherContainer,
-      _taskCompletedContainer;
+      _taskCompletedContainer, _busyText;
   BOOST_DESCRIBE_CLASS(TeamTaskWidget, (Component), (), (),
                        (_taskDescriptionText, _taskTimerText, _winAmountText, _taskInProgressUserName,
                         _taskCompletedUserName, _startTaskButton, _endTaskButton, _recommendedSlotsButton,
                         _taskPendingStartContainer, _taskInProgressContainer, _taskInProgressByOtherContainer,
-                        _taskCompletedContainer, ToggleWidget))
+                        _taskCompletedContainer, _busyText, ToggleWidget))
 };
 
 }  // namespace Vora::Features::Teams
