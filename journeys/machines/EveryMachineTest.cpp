@@ -465,12 +465,15 @@ INSTANTIATE_TEST_SUITE_P(Slots, OwnSummary,
                          testing::Values(Road{1155, FREE_SPINS}, Road{1161, FREE_SPINS}, Road{1163, FREE_SPINS},
                                          Road{1167, FREE_SPINS}, Road{1137, BONUS}, Road{1141, BONUS},
                                          Road{1155, BONUS}, Road{1157, BONUS}, Road{1164, BONUS}, Road{1167, BONUS},
-                                         Road{1145, JACKPOT}, Road{1152, JACKPOT}, Road{1163, JACKPOT}),
+                                         Road{1145, JACKPOT}, Road{1152, JACKPOT}, Road{1163, JACKPOT},
+                                         Road{1155, "collect+big win"}, Road{1159, FREE_SPINS}, Road{1158, BONUS},
+                                         Road{1162, BONUS}, Road{1168, BONUS}),
                          testing::PrintToStringParamName());
 
 TEST_P(OwnSummary, LetsAutoSpinGoOn) {
   StartAt(GetParam().machine);
   PlayToTheEnd();
+  WaitUntil("the machine's offer", [this] { return OffersSpin(); });
   desk::AskFor(Player(), GetParam().feature);
   HoldSpinButton();
   auto isBet = [](const auto& spin) { return !spin.Record()["isFreeSpins"].Bool(); };

@@ -64,7 +64,6 @@ Routine CollectFeature1155::Collect(SlotWinSpin win, Shared<objectLogic::SpinRes
   co_await Seconds(2);
   PlayLinkSymbols();
   co_await Seconds(2);
-  if (ShowBigWinPopup()) slot->SpinMode = SlotSpinMode::none;
   CheckForJackpotFeature();
   ResumeSlots();
   SlotCallbacks::OnShowWin(win, answer);  // NOLINT(bugprone-parent-virtual-call): what collects has collected
@@ -89,11 +88,6 @@ void CollectFeature1155::PlayLinkSymbols() {
 void CollectFeature1155::CheckForJackpotFeature() {
   if (auto handler = Get<JackpotHandler>())
     for (auto& coin : _collectData) handler->AddJackpotPopup(static_cast<JackpotID>(coin.symbolNumber), coin.totalWin);
-}
-
-bool CollectFeature1155::ShowBigWinPopup() const {
-  auto answer = slot->SpinResponse;
-  return answer && answer->isBigWin && answer->totalWin > 0 && slot->mode != SlotMode::freeSpins;
 }
 
 // ---- Free spins

@@ -20,7 +20,6 @@ class CollectFeature1155 : public LinkAndCollect {
   void PlayCollectSymbolAnimation();
   void PlayLinkSymbols();
   void CheckForJackpotFeature();
-  bool ShowBigWinPopup() const;
 
   Routine ShowerCoins(std::vector<std::int64_t> amounts);
   Ref<Object> DropCoin(objectLogic::Cell cell, std::int64_t amount);

@@ -174,7 +174,6 @@ void SlotGame_1159::OnPreFreeSpinsStart() {
 }
 
 void SlotGame_1159::EnterFreeSpins() {
-  slot->SpinMode = SlotSpinMode::none;
   LockSpins(_isErupting = true);
   CheckForPopupsPreCallback({this, [this] { Start(this, Erupt()); }});
 }

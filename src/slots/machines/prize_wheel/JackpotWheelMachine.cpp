@@ -103,7 +103,6 @@ void JackpotWheelMachine::StopAutoSpin() {
 // ---- The wheel
 
 void JackpotWheelMachine::startBonusGame(float startDelay) {
-  StopAutoSpin();
   Fire(JackpotBarAnimator, "Jackpot");
   PrizeWheelMachine::startBonusGame(startDelay);
 }
