@@ -196,6 +196,23 @@ TEST_F(ClubBonus, EachAdvertPaysOnce) {
   WaitForNoPopup();
 }
 
+TEST_F(ClubBonus, AFilmThatIsClosedTooEarlyIsOfferedAgain) {
+  Provoke("Failed viewing ad in DailyBonusClub");
+  StartAsBillionaire({"daily bonus", "adverts"});
+  auto rewards = [&] { return server.Asked("vorastore/collect_ads_placement").size(); };
+  Tap("_watchButton");
+  WaitUntil("the gift", [&] { return rewards() == 1; });
+  Tap("_watchButton");
+  Tap("closeAdvert");
+  Run(2);
+  EXPECT_EQ(rewards(), 1u);
+  for (size_t prize = 2; prize <= 4; ++prize) {
+    Tap("_watchButton");
+    WaitUntil("its reward", [&] { return rewards() == prize; });
+  }
+  WaitForNoPopup();
+}
+
 TEST_F(ClubBonus, WhatWasNotCollectedComesAgainAfterALongBreakAndTheNextOneHasItsAdverts) {
   StartAsBillionaire({"daily bonus", "adverts"});
   Provoke("get_ads_item");

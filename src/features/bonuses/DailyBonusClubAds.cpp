@@ -126,11 +126,12 @@ Routine DailyBonusClubAds::OfferWhenLoaded(VoraAdsModel::Ad placement) {
   _watchButton->SetInteractable(true);
 }
 
+// A film that fails, or is closed before its end, is offered again: the others wait behind it, and only today.
 void DailyBonusClubAds::OnViewingAdFailedHandler() {
   if (auto placement = PlacementAt(_currentPlace))
     log::Error("DailyBonusClubAds: Failed viewing ad in DailyBonusClub! Ad Placement - " + placement->placement +
                " | Ad UnitId - " + placement->adUnitsID);
-  ExitPopup();
+  OfferNext();
 }
 
 bool DailyBonusClubAds::CanHandle(const PrizeMessage& message) {
