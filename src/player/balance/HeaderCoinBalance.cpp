@@ -54,7 +54,7 @@ void HeaderCoinBalance::OnLateFrame() {
     _fade.Kill();
     _fade = Tween::Fade(_canvasGroup, isOnTop ? 1 : 0, CountPopupsOverBar() > 0 ? 0.3 : 0);
   }
-  _coveredAmount->SetAlpha(1 - 3 * _canvasGroup->Alpha());  // it stands elsewhere: only one can be read at a time
+  _coveredAmount->SetAlpha(1 - 12 * _canvasGroup->Alpha());  // it stands elsewhere: only one can be read at a time
 }
 
 void HeaderCoinBalance::SetCoinTotalAmount(std::int64_t total) {

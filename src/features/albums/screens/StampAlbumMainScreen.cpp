@@ -337,7 +337,7 @@ void StampAlbumMainScreen::SetEndDateText() {
   }
   std::chrono::year_month_day end{std::chrono::floor<std::chrono::days>(data->endData.AsWritten())};
   EndDateText->Set("Ends: " + getMonth(unsigned(end.month())) + ". " +
-                   Utils::GetRankText(int(unsigned(end.day())), true, 30));
+                   Utils::GetRankText(int(unsigned(end.day())), true, 60));
 }
 
 // The lobby rests once the album covers it.
