@@ -9,6 +9,7 @@
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
@@ -113,6 +114,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
                                       {"jobs", Jobs::Count()},
                                       {"tweens", Tweens::Count()},
                                       {"routines", Routines::Count()},
+                                      {"textures", Renderer::CountTextures()},
                                       {"listeners", CountListeners()}};
     Console::Log("The count: {}, {} MB", testing::PrintToString(counts), Device::UsedMemory() / 1'000'000);
     _lastCounts = counts;

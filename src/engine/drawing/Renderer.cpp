@@ -143,6 +143,8 @@ struct RendererState {
   Ref<Object> cover;     // of the picture that is held
   double heldUntil = 0;  // while none has come
 
+  // While it doesn't, nothing may be gathered for the next picture either: it may never come.
+  bool Draws() const { return card && !rests; }
   bool IsHeld() const { return cover ? cover->IsActiveInScene() : Clock::Steady() < heldUntil; }
   bool IsCover(const DrawList::Item& item) const {
     const Object& object = item.graphic->GetObject();
@@ -259,7 +261,7 @@ void Renderer::SetLastLength(double frames) {
 
 void Renderer::Draw() {
   auto& state = State();
-  bool draws = state.card && !state.rests;
+  bool draws = state.Draws();
   if (!draws && !SpriteRenderer::DoesAnybodyWatch()) return;
   if (draws && state.PutsOffDrawing()) return;
   state.list.Gather();
@@ -299,7 +301,7 @@ void Renderer::Draw() {
 
 void Renderer::LetFade(const Object& gone) {
   auto& state = State();
-  if (!state.card) return;
+  if (!state.Draws()) return;
   state.list.Gather();
   Afterimage image{Batches(state.card->multipliesAlpha)};
   auto& others = state.card->afterimages;
@@ -358,7 +360,7 @@ bool Renderer::SavePicture(const std::string& path) {
 void Renderer::Hold(const Ref<Object>& cover) {
   auto& state = State();
   if (!cover && state.IsHeld()) return;
-  if (!state.IsHeld() && state.card && !state.rests && state.shows) state.card->Hold();
+  if (!state.IsHeld() && state.Draws() && state.shows) state.card->Hold();
   state.cover = cover;
   state.heldUntil = Clock::Steady() + LongestWithoutCover;
 }
@@ -414,7 +416,7 @@ void Renderer::SetWaitsForPictures(bool waits) {
 void Renderer::MakeReady(const Object& object) {
   constexpr double SecondsUntilThen = 5;
   constexpr float Detail = 0.5f;  // nobody sees more while it rolls
-  if (!State().card) return;
+  if (!State().Draws()) return;
   auto want = [](const SpritePtr& sprite) {
     if (sprite && sprite->texture)
       State().card->pages.Want(*sprite->texture, sprite->PixelSize() * ScreenView().xAxis.x * Detail, SecondsUntilThen);
@@ -433,7 +435,7 @@ bool Renderer::AwaitsPictures() {
   return State().card && State().card->pages.AwaitsDrawings();
 }
 bool Renderer::MayLackPictures() {
-  return State().card && !State().rests && !State().waitsForPictures;
+  return State().Draws() && !State().waitsForPictures;
 }
 void Renderer::DrawAgain() {
   State().drawAgain = true;

@@ -436,6 +436,18 @@ TEST_F(RendererTest, WhatGoesAtOnceFadesWhereItWas) {
   Clock::Replace({});
 }
 
+TEST_F(RendererTest, WhileItRestsItKeepsNothingForItsNextPicture) {
+  auto notice = AddBox("notice", {}, {400, 400}, Color::White());
+  notice->sprite = Paint(8, 8, [](int, int) { return Red; });
+  Renderer::SetResting(true);
+  Renderer::MakeReady(notice->GetObject());
+  Renderer::LetFade(notice->GetObject());
+  notice->GetObject().DestroyNow();
+  World::RemoveDestroyed();
+  EXPECT_EQ(Renderer::CountTextures(), 0);
+  Renderer::SetResting(false);
+}
+
 // Borders of 4 pixels: red corners, green edges, a blue middle.
 TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   auto sprite = Paint(12, 12, [](int x, int y) {
