@@ -216,6 +216,8 @@ TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {
   Play("nothing");
   EXPECT_EQ(game.Read("Headline"), "MIN. BET TO QUALIFY");
   EXPECT_EQ(RoomOfLastSpin(), "");
+  EXPECT_TRUE(game.Shows("HighRollersTournamentSideButton/raiseYourBet"));
+  Look("too_low");
   Tap("HighRollersTournamentSideButton/Button");
   WaitFor("_mainUserFixedFrame/PointsText");
   Run(1);

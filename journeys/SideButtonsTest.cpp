@@ -1,6 +1,8 @@
 // The side bar, with features that exist only here.
+#include "core/ConstPlayerPrefs.h"
 #include "desk/game/Rewards.h"
 #include "engine/content/Template.h"
+#include "engine/platform/Preferences.h"
 #include "engine/records/EnumNames.h"
 #include "journeys/Journey.h"
 #include "network/socketProvidor.h"
@@ -177,6 +179,36 @@ TEST_F(SideButtonsJourney, ABoosterShowsItsLatestMultiplierUntilItEnds) {
   }
   Run(4);
   EXPECT_FALSE(badge->GetInChildren<BoosterVisualController>());
+}
+
+struct EventForBets {
+  const char *event, *button;
+  friend void PrintTo(const EventForBets& which, std::ostream* out) { *out << which.button; }
+};
+class LowBets : public Journey, public testing::WithParamInterface<EventForBets> {};
+INSTANTIATE_TEST_SUITE_P(Events, LowBets,
+                         testing::Values(EventForBets{"slot hunt", "SlotHuntSideButton"},
+                                         EventForBets{"maze", "MazeSideButton"},
+                                         EventForBets{"mini game", "miniGameWidgetSlotWithoutChallenges"}),
+                         testing::PrintToStringParamName());
+
+TEST_P(LowBets, AreToldForAsLongAsTheyCountForNothing) {
+  Prepare(Veteran({GetParam().event}));
+  Player()["keyGame"] = engine::Json::Object{{"stage", 1}, {"captain", "anna"}};
+  for (auto* seen : {ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, ConstPlayerPrefs::MINI_GAME_PROGRESSION_MAP_TUTORIAL,
+                     "MAZE_ROUNDS_POPUP_FIRST_TIME_1", "MINI_GAME_ROUNDS_POPUP_FIRST_TIME_1"})
+    Preferences::SetInt(seen, 1);
+  Start();
+  EnterMachine(1101);
+  const std::string sign = std::string(GetParam().button) + "/raiseYourBet";
+  WaitFor(GetParam().button);
+  EXPECT_FALSE(game.Shows(sign));
+  for (int step = 0; step < 30 && !game.Shows(sign); ++step) Tap("BetDecrease");
+  Run(8);  // its widget, which says so, too, has closed
+  Look("too_low");
+  EXPECT_TRUE(game.Shows(sign));
+  Tap("BetIncrease");
+  EXPECT_FALSE(game.Shows(sign));
 }
 
 }  // namespace

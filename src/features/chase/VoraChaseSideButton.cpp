@@ -3,8 +3,6 @@
 #include "core/log.h"
 #include "features/chase/VoraChaseController.h"
 #include "player/analytics/GameEvents.h"
-#include "records/ShownScene.h"
-#include "slots/engine/Slot.h"
 
 REGISTER_COMPONENT(VoraChaseSideButton);
 
@@ -16,15 +14,7 @@ constexpr double MoveSeconds = 0.6;
 
 void VoraChaseSideButton::OnCreated() {
   _widget->FollowScenes();
-  Slot::OnChangedBet.Add(this, &VoraChaseSideButton::CheckBet);
-  Slot::OnInitializing.Add(this, &VoraChaseSideButton::CheckBet);
-  ShownScene::MovedScene.Add(this, [this](const std::string&) { CheckBet(); });
-}
-
-// The widget says so, too, but only for a moment.
-void VoraChaseSideButton::CheckBet() {
-  raiseYourBet->SetActive(ShownScene::IsSlot() && !VoraChaseWidget::IsCurrentBetQualified());
-  raiseYourBet->MoveLast();
+  raiseYourBet->ShowWhile([] { return !VoraChaseWidget::IsCurrentBetQualified(); });
 }
 
 void VoraChaseSideButton::SetTask(const Chase::Task& data, bool openWidget) {

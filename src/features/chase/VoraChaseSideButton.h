@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "features/chase/VoraChaseWidget.h"
 #include "player/buttons/SideButtonBase.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 
 class VoraChaseSideButton : public SideButtonBase {
  public:
@@ -18,11 +19,11 @@ class VoraChaseSideButton : public SideButtonBase {
   static constexpr double SWITCH_BETWEEN_CANVAS_GROUPS_INTERVAL = 5;
 
   void OnCreated() override;
-  void CheckBet();
   void TurnDial(float fill);
   void ShowRepetitions(const Chase::Task& task);
 
-  Ref<Object> dialMeterObj, raiseYourBet;
+  Ref<Object> dialMeterObj;
+  Ref<RaiseYourBet> raiseYourBet;
   Ref<VoraChaseWidget> _widget;
   Ref<FadeGroup> progressionCanvasGroup;
   Ref<Text> _progressionText, sideButtonMissionCounterText;

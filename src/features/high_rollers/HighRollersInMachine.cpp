@@ -41,6 +41,12 @@ void StartTicker(const Ref<Text>& tvText, float interval) {
   Every({.every = interval, .first = interval}, tvText, randomChangeState);
 }
 
+std::int64_t QualifyingBet(const Slot& machine) {  // 0: any
+  auto& weights = BetWeightService::Instance();
+  return weights.UseCelebLeagueBetsWeight() ? weights.GetCelebLeagueQualifiedBet()
+                                            : machine.Settings->celebLeagueQulifiedBet;
+}
+
 void ListenForPoints(Component* owner, std::function<void(const Points&)> getCelebLeagueScoreData) {
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_CELEB_LEAGUE_POINTS).Add(owner, [=](auto pushed, auto) {
     if (auto points = std::dynamic_pointer_cast<Points>(pushed)) getCelebLeagueScoreData(*points);
@@ -66,9 +72,7 @@ void HighRollersWidget::OnDisabled() {
 void HighRollersWidget::OnBetChanged() {
   auto machine = Slot::instance;
   if (!machine || !machine->Settings) return;
-  auto& weights = BetWeightService::Instance();
-  std::int64_t qualifying = weights.UseCelebLeagueBetsWeight() ? weights.GetCelebLeagueQualifiedBet()
-                                                               : machine->Settings->celebLeagueQulifiedBet;
+  std::int64_t qualifying = QualifyingBet(*machine);
   auto& credits = *machine->refs.credits;
   double ratio = qualifying > 0 ? static_cast<double>(credits.totalBet()) / static_cast<double>(qualifying) : 1;
 
@@ -118,6 +122,7 @@ void HighRollersGameplayPanel::OpenDailyMissions() {
 
 void HighRollersSideButton::OnStart() {
   AskForEndOfDay();
+  raiseYourBet->ShowWhile([] { return Slot::instance->refs.credits->totalBet() < QualifyingBet(*Slot::instance); });
   ListenForPoints(this, [this](const Points& points) { HighRollersWidget->ShowMissionCompleted(points); });
   StartTicker(TvText, refreshTextInterval);
 }

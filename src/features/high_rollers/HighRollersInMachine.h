@@ -4,6 +4,7 @@
 #include "features/high_rollers/HighRollersTournamentController.h"
 #include "player/buttons/BaseWidget.h"
 #include "player/buttons/SideButtonBase.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 
 // Tells which bet qualifies for the league, and the points that the server reports.
 class HighRollersWidget : public BaseWidget {
@@ -62,8 +63,9 @@ class HighRollersSideButton : public SideButtonBase {
 
   Ref<::HighRollersWidget> HighRollersWidget;
   Ref<Text> TvText;
+  Ref<RaiseYourBet> raiseYourBet;
   float refreshTextInterval = 5;
 
   BOOST_DESCRIBE_CLASS(HighRollersSideButton, (SideButtonBase), (), (),
-                       (HighRollersWidget, TvText, refreshTextInterval))
+                       (HighRollersWidget, TvText, raiseYourBet, refreshTextInterval))
 };

@@ -38,6 +38,16 @@ std::optional<float> ChanceInRanges(std::int64_t bet, const std::vector<objectLo
   return 0;
 }
 
+// Of the machine on screen to show an item; none: the bet is too low.
+std::optional<float> CurrentChance() {
+  auto& machine = *Slot::instance;
+  auto bet = machine.refs.credits->totalBet();
+  auto& weights = BetWeightService::Instance();
+  bool hasRanges = weights.UseSlotHuntBetsWeight() && !weights.GetSlotHuntBetsRange().empty();
+  return hasRanges ? ChanceInRanges(bet, weights.GetSlotHuntBetsRange())
+                   : SlotHuntSideButtonWidget::ChanceOf(bet, machine.Settings->slotsHuntQualifiedBets);
+}
+
 }  // namespace
 
 // The scale that the server names counts in the reel's space, not in the symbol's.
@@ -69,6 +79,7 @@ void SlotHuntSideButton::InitButton(const Click& baseCallback, const Click& addi
                                     const std::string& imageURL) {
   SideButtonBase::InitButton(baseCallback, additionalCallback, imageURL);
   _slotHuntWidget->InitWidget();
+  raiseYourBet->ShowWhile([] { return !CurrentChance(); });
 }
 
 void SlotHuntSideButton::OnButtonClickedHandler() {
@@ -112,11 +123,7 @@ std::optional<float> SlotHuntSideButtonWidget::ChanceOf(std::int64_t bet, std::v
 void SlotHuntSideButtonWidget::UpdateAndOpenChanceToWinMeter() {
   auto machine = Slot::instance;
   if (!machine || !machine->Settings) return;
-  auto bet = machine->refs.credits->totalBet();
-  auto& weights = BetWeightService::Instance();
-  bool hasRanges = weights.UseSlotHuntBetsWeight() && !weights.GetSlotHuntBetsRange().empty();
-  auto chance = hasRanges ? ChanceInRanges(bet, weights.GetSlotHuntBetsRange())
-                          : ChanceOf(bet, machine->Settings->slotsHuntQualifiedBets);
+  auto chance = CurrentChance();
   openWidget();
   PlayAnimation("SetProgression");
   _raiseYourBetLockLabel->SetActive(!chance);

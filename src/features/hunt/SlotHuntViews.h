@@ -5,6 +5,7 @@
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BaseWidget.h"
 #include "player/buttons/SideButtonBase.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 #include "sound/SoundControl.h"
 #include "ui/PopupBase.h"
 #include "ui/widgets/UiProgressFillAmount.h"
@@ -51,7 +52,8 @@ class SlotHuntSideButton : public SideButtonBase {
 
  private:
   Ref<SlotHuntSideButtonWidget> _slotHuntWidget;
-  BOOST_DESCRIBE_CLASS(SlotHuntSideButton, (SideButtonBase), (), (), (_slotHuntWidget))
+  Ref<RaiseYourBet> raiseYourBet;
+  BOOST_DESCRIBE_CLASS(SlotHuntSideButton, (SideButtonBase), (), (), (_slotHuntWidget, raiseYourBet))
 };
 
 class SlotHuntCollectGiftsPopup : public PopupBase {

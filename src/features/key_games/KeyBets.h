@@ -13,6 +13,7 @@ struct BetQualification {
   float bar = 0;  // above 1 for a bet beyond the highest that is listed
   Flaw flaw = Flaw::None;
 
+  bool IsTooLow() const { return !isQualified && flaw == Flaw::None; }
   void ShowIn(UiProgressFillAmount& fill) const;
 };
 

@@ -137,7 +137,7 @@ void QuestChallengesGameplaySideButton::OnCreated() {
   _progressionFill->SetFill(0);
   _completedCanvasGroup->SetAlpha(0);
   ShowPointsIcon(_currencyIcon);
-  Slot::OnChangedBet.Add(this, &QuestChallengesGameplaySideButton::CheckBet);
+  _raiseYourBetLockLabel->ShowWhile([this] { return _hasMissionsLeft && !DoesBetQualify(*Slot::instance); });
   FollowMissions(this, {this, &QuestChallengesGameplaySideButton::CalculateStageProgression});
 }
 
@@ -154,12 +154,7 @@ void QuestChallengesGameplaySideButton::CalculateStageProgression(QuestSlotStage
   if (!stage.tasksList.empty() && stage.AreAllComplete())
     filling.OnDone({this, [this] { Tween::Fade(_completedCanvasGroup, 1, FillSeconds); }});
   _hasMissionsLeft = !stage.AreAllComplete();
-  CheckBet();
-}
-
-// The panel, which says so at each mission, may be closed.
-void QuestChallengesGameplaySideButton::CheckBet() {
-  if (Slot::instance) _raiseYourBetLockLabel->SetActive(_hasMissionsLeft && !DoesBetQualify(*Slot::instance));
+  _raiseYourBetLockLabel->Check();
 }
 
 }  // namespace Vora::Features::QuestChallenges

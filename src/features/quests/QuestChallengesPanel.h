@@ -5,6 +5,7 @@
 #include "features/quests/QuestChallengesService.h"
 #include "player/buttons/MachinePanel.h"
 #include "player/buttons/SideButtonBase.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 
 namespace Vora::Features::QuestChallenges {
 
@@ -49,13 +50,12 @@ class QuestChallengesPanel : public MachinePanel {
 class QuestChallengesGameplaySideButton : public SideButtonBase {
   void OnCreated() override;
   void CalculateStageProgression(QuestSlotStageData& stage);
-  void CheckBet();
 
   bool _hasMissionsLeft = false;
   Ref<Image> _progressionFill, _currencyIcon;
   Ref<Text> _progressionText, _currencyAmountText;
   Ref<FadeGroup> _completedCanvasGroup;
-  Ref<Object> _raiseYourBetLockLabel;
+  Ref<RaiseYourBet> _raiseYourBetLockLabel;
   BOOST_DESCRIBE_CLASS(QuestChallengesGameplaySideButton, (SideButtonBase), (), (),
                        (_progressionFill, _currencyIcon, _progressionText, _currencyAmountText, _completedCanvasGroup,
                         _raiseYourBetLockLabel))

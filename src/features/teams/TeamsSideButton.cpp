@@ -47,16 +47,10 @@ void TeamsSideButton::RegisterEventListeners() {
     event->AddSingle({this, &TeamsSideButton::UpdateUI});
   Service().OnMissionProgressEvent.AddOnly(this, [this](int) { UpdateUI(); });
   OnSeasonEnd(this, {this, &TeamsSideButton::UpdateUI});
-  Slot::OnInitializing.AddOnly(this, &TeamsSideButton::CheckBet);
-  Slot::OnChangedBet.AddOnly(this, &TeamsSideButton::CheckBet);
-  ShownScene::MovedScene.AddOnly(this, [this](const std::string&) { CheckBet(); });
-}
-
-// The widget says so, too, but only for a moment.
-void TeamsSideButton::CheckBet() {
-  auto* task = RunningTask();
-  raiseYourBet->SetActive(ShownScene::IsSlot() && task && !task->isComplete &&
-                          !TeamsSideButtonWidget::IsBetQualified());
+  raiseYourBet->ShowWhile([] {
+    auto* task = RunningTask();
+    return task && !task->isComplete && !TeamsSideButtonWidget::IsBetQualified();
+  });
 }
 
 void TeamsSideButton::UpdateUI() {
@@ -78,7 +72,7 @@ void TeamsSideButton::UpdateTaskUI(const TeamsTaskData& task) {
   _progressBarObject->SetActive(true);
   _missionProgressionText->Set(Utils::ToNumberFormatted(task.num - task.numLeft, 3) + " / " +
                                Utils::ToNumberFormatted(task.num, 3));
-  CheckBet();
+  raiseYourBet->Check();
   SetProgressBar(ShareDone(task));
   Tween::Fade(_missionProgressCompletedCanvasGroup, task.isComplete ? 1.f : 0.f, 0.2);
 }

@@ -6,6 +6,7 @@
 #include "features/teams/TeamsLooks.h"
 #include "player/buttons/BaseWidget.h"
 #include "player/buttons/SideButtonBase.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 
 class TeamsSideButtonWidget : public BaseWidget {
  public:
@@ -40,7 +41,6 @@ class TeamsSideButton : public SideButtonBase {
  private:
   void UpdateUI();
   void UpdateTaskUI(const Teams::TeamsTaskData& task);
-  void CheckBet();
   void SetProgressBar(float share);
   void SetTaskSideButtonTimer();
   void OnNoActiveTaskData();
@@ -51,7 +51,8 @@ class TeamsSideButton : public SideButtonBase {
   Teams::Countdown _countdown;
   Tween _filling;
   Ref<TeamsSideButtonWidget> _teamsWidget;
-  Ref<Object> _progressBarObject, raiseYourBet;
+  Ref<Object> _progressBarObject;
+  Ref<RaiseYourBet> raiseYourBet;
   Ref<Text> _missionProgressionText;
   Ref<Image> _missionProgressionImage;
   Ref<FadeGroup> _missionProgressCompletedCanvasGroup;

@@ -3,6 +3,7 @@
 #include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/widgets/StayPressed.h"
+#include "features/key_games/KeyBets.h"
 #include "features/key_games/maze/MazeCommands.h"
 #include "features/key_games/maze/MazeService.h"
 #include "features/key_games/maze/MazeWidgets.h"
@@ -28,6 +29,7 @@ void MazeSideButtonViewController::InitButton(const Click&, const Click& additio
   else
     _widgetViewController->InitWidget();
 
+  raiseYourBet->ShowWhile([] { return MiniGame::QualifyBet(Service().GetCurrentRound()).IsTooLow(); });
   UpdateIndicatorBalance();
   auto& events = VoraEventSystem::Instance();
   for (auto* event : {&events.MazeKeyUsed, &events.MazeKeyReceived})

@@ -3,6 +3,7 @@
 
 #include "features/pets/machine/IncomingTreats.h"
 #include "player/buttons/SideButtonBase.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 #include "sound/SoundControl.h"
 
 class DownloadSign;
@@ -30,10 +31,11 @@ class MazeSideButtonViewController : public SideButtonBase {
   Ref<Text> _indicatorBalanceText;  // its parent is the badge
   Ref<Object> _incomingKeyParent;
   Ref<DownloadSign> _downloadObject;
+  Ref<RaiseYourBet> raiseYourBet;
 
   BOOST_DESCRIBE_CLASS(MazeSideButtonViewController, (SideButtonBase), (), (),
                        (_widgetViewController, _widgetChallengesViewController, _indicatorBalanceText,
-                        _incomingKeyParent))
+                        _incomingKeyParent, raiseYourBet))
 };
 
 class MazeKeyIncomingExperience : public Vora::Pets::CookieIncomingExperience {

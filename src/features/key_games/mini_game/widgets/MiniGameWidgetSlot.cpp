@@ -18,6 +18,17 @@ namespace Features::MiniGame {
 
 REGISTER_COMPONENT(MiniGameWidgetSlot);
 
+namespace {
+
+bool IsChallengeLocked() {
+  auto& weights = BetWeightService::Instance();
+  auto& credits = Slot::instance->refs.credits;
+  std::int64_t least = weights.GetMiniGameQualifiedBet();
+  return weights.UseMiniGameBetsWeight() && (least < 0 || (credits && credits->getCurrentBet() < least));
+}
+
+}  // namespace
+
 // ---- Life
 
 void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager,
@@ -27,6 +38,7 @@ void MiniGameWidgetSlot::InitSetup(const Ref<MiniGameCoreManager>& manager,
   if (_miniGameWidgetsManager) return;
   _miniGameWidgetsManager = widgets;
   Follow(manager);
+  raiseYourBet->ShowWhile([this] { return IsBetTooLow(); });
   expandWidgetBtn->OnPress.Add(this, &MiniGameWidgetSlot::OnClickedExpand);
   DownloadLooks();
 }
@@ -128,11 +140,14 @@ void MiniGameWidgetSlot::ShowKeyQualification() {
   if (bet.isQualified) bet.ShowIn(*widgetProgressFillAmount);
 }
 
+bool MiniGameWidgetSlot::IsBetTooLow() const {
+  if (!MiniGameCoreManager::IsChallengesAvailable())
+    return QualifyBet(_miniGameCoreManager->GetCurrentRound()).IsTooLow();
+  return MiniGameCoreManager::CurrentTask() && IsChallengeLocked();
+}
+
 void MiniGameWidgetSlot::ShowChallengeLock() {
-  auto& weights = BetWeightService::Instance();
-  auto& credits = Slot::instance->refs.credits;
-  std::int64_t least = weights.GetMiniGameQualifiedBet();
-  bool isLocked = weights.UseMiniGameBetsWeight() && (least < 0 || (credits && credits->getCurrentBet() < least));
+  bool isLocked = IsChallengeLocked();
   _raiseYourBetLockLabel->SetActive(isLocked);
   _progressionObject->SetActive(!isLocked);
 }

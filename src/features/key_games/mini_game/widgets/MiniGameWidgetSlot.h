@@ -4,6 +4,7 @@
 
 #include "engine/motion/Job.h"
 #include "features/key_games/mini_game/widgets/MiniGameWidgets.h"
+#include "slots/engine/controls/RaiseYourBet.h"
 #include "ui/widgets/UiProgressFillAmount.h"
 
 namespace Features::MiniGame {
@@ -30,6 +31,7 @@ class MiniGameWidgetSlot : public MiniGameWidget {
   void OnBetChanged();
   void ShowKeyQualification();
   void ShowChallengeLock();
+  bool IsBetTooLow() const;
 
   void OnChallengesUpdated();
   void OnTaskProgress(std::shared_ptr<convertableObjects> push);
@@ -45,6 +47,7 @@ class MiniGameWidgetSlot : public MiniGameWidget {
   Ref<FadeGroup> expandedPanel;
   Ref<Object> _raiseYourBetLockLabel, _progressionObject;
   Ref<UiProgressFillAmount> widgetProgressFillAmount;
+  Ref<RaiseYourBet> raiseYourBet;
   Ref<Text> _scrollBarText, _challengeText, _dartsAmount;
   Ref<Image> _challengesFill, _prizeImage, _widgetBGImage, _widgetLockImage;
   SoundControlPtr _clickShootSound, _receiveKeySound;
@@ -59,7 +62,7 @@ class MiniGameWidgetSlot : public MiniGameWidget {
                        (expandWidgetBtn, openMiniGameBtn, receivedKeysEffectAnimator, widgetAnimator, _animator,
                         expandedPanel, _raiseYourBetLockLabel, _progressionObject, widgetProgressFillAmount,
                         _scrollBarText, _challengeText, _dartsAmount, _challengesFill, _prizeImage, _widgetBGImage,
-                        _widgetLockImage, _clickShootSound, _receiveKeySound))
+                        _widgetLockImage, raiseYourBet, _clickShootSound, _receiveKeySound))
 };
 
 }  // namespace Features::MiniGame
