@@ -447,6 +447,7 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   WaitForPopup("QUEST_CHALLENGES_NEXT_ROUND_CONFIRMATION");
   Run(1);
   Refused("_advanceRoundButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("_nextRoundButton");
   EXPECT_EQ(game.Read("_currentRoundText"), "ROUND 1 / 3");
   Look("late_in_the_round");

@@ -12,6 +12,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/ShownScene.h"
+#include "screens/ConnectionPopups.h"
 #include "screens/InfoPopup.h"
 #include "sound/VoraSoundManager.h"
 
@@ -315,12 +316,15 @@ void Screen::StartAdvancing() {
 
 void Screen::Advance() {
   Clear();
+  _roundBefore = Quest().GetQuestChallengesCurrentRound();
   Quest().AdvanceToNextRound({this, &Screen::OnAdvanceEnded});
 }
 
 // After a failure it is the old round that is built again.
 void Screen::OnAdvanceEnded() {
-  if (std::exchange(_isAdvancing, false)) BuildAnew();
+  if (!std::exchange(_isAdvancing, false)) return;
+  BuildAnew();
+  if (Quest().GetQuestChallengesCurrentRound() == _roundBefore) UIlogic::TellOfRefusal();
 }
 
 void Screen::BuildAnew() {

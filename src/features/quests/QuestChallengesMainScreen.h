@@ -82,7 +82,7 @@ class QuestChallengesMainScreen : public PopupBase {
   std::vector<Ref<MilestonesContainer>> _milestoneTrailContainers;
   Guid _timerGuid;
   Ref<NextRoundLoader> _nextRoundLoaderObject;
-  int _builtRound = 0;
+  int _builtRound = 0, _roundBefore = 0;
   bool _showTutorial = false, _isAdvancing = false;
   Routine _roundEnd;
 

@@ -10,6 +10,7 @@
 #include "kit/SocialShareService.h"
 #include "network/HttpProvider.h"
 #include "records/notifications/InviteRecords.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Features::Teams {
 namespace {
@@ -130,7 +131,7 @@ void TeamsMainScreenPopup::SendInviteCouponRequest(std::string endpoint) {
   auto request = HttpProvider::PostData<objectLogic::InviteUrlCoupon>(endpoint);
   request->disableNetworkPopup();
   request->onResult([](std::shared_ptr<objectLogic::InviteUrlCoupon> coupon, auto) {
-    if (coupon && !coupon->url.empty()) Share(coupon->url);
+    coupon && !coupon->url.empty() ? Share(coupon->url) : UIlogic::TellOfRefusal();
   });
   request->Send();
 }

@@ -7,6 +7,7 @@
 #include "features/teams/TeamsLooks.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Vora::Features::Teams {
 
@@ -80,7 +81,7 @@ void WelcomeJoinCreatePopup::Search(const std::string& name) {
   _teamsContainer->DestroyChildren();
   _createdTeams.clear();
   Service().SearchForTeams(name, MostTeamsListed, 0, 1, ShownMemberLimit, {this, &WelcomeJoinCreatePopup::ShowTeams},
-                           {this, &WelcomeJoinCreatePopup::ShowJoinView});
+                           {this, &WelcomeJoinCreatePopup::OnSearchFailed});
 }
 
 void WelcomeJoinCreatePopup::ShowTeams(std::shared_ptr<SearchTeamsResponseData> found) {
@@ -92,6 +93,12 @@ void WelcomeJoinCreatePopup::ShowTeams(std::shared_ptr<SearchTeamsResponseData> 
   }
   _noTeamsFound->SetActive(_createdTeams.empty());
   ShowJoinView();
+}
+
+// The list stays empty, but there may be such teams.
+void WelcomeJoinCreatePopup::OnSearchFailed() {
+  ShowJoinView();
+  if (!_isFounding) UIlogic::TellOfRefusal();
 }
 
 void WelcomeJoinCreatePopup::ShowJoinView() {

@@ -30,6 +30,7 @@ class WelcomeJoinCreatePopup : public PopupBase {
   void Search(const std::string& name);
   void ShowTeams(std::shared_ptr<SearchTeamsResponseData> found);
   void ShowJoinView();
+  void OnSearchFailed();
   void OnMoveToCreateTeamScreenButtonClicked();
   void OnBackButtonClicked();
   void OnCreateTeamButtonClicked();
