@@ -1,4 +1,6 @@
 // The machines whose coins stay on the reels, and Storm Titan, which shares their diamonds.
+#include <regex>
+
 #include "core/NumberText.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/HoldAndSpin.h"
@@ -276,6 +278,11 @@ TEST_F(CoinJourney, TheBonusThat1138DoublesSaysSoAlsoAtTheNextVisit) {
   EnterMachine(machine);
   PlayUntil("the end panel", [&] { return Shows("collectBonus"); });
   EXPECT_TRUE(Shows("EndPopup2xImage"));
+  auto total = [] { return std::stoll(std::regex_replace(TextOf("EndPopupTotalWinText"), std::regex(","), "")); };
+  const std::int64_t coins = total();
+  Run(1.5);
+  Look("doubled");
+  EXPECT_EQ(total(), 2 * coins) << "before the player's eyes";
   ExpectAllPaid();
 }
 

@@ -27,10 +27,24 @@ void BonusGame_1136::OnCreated() {
                        "BonusGame_1136 - BONUS SELECTOR REEL response not of type SlotsBonusGameSelectionResponse"};
 }
 
+// It doubles before the player's eyes, or the sign would promise as much again.
 void BonusGame_1138::ShowEndPanel() {
   NumberedReSpins::ShowEndPanel();
-  EndPopup2xImage->SetActive(_isResumed ? slot->Settings->isBonusGame->multiplier > 1
-                                        : slot->mode == SlotMode::bonusAndFreeSpins);
+  bool isDoubled = _isResumed ? slot->Settings->isBonusGame->multiplier > 1 : slot->mode == SlotMode::bonusAndFreeSpins;
+  EndPopup2xImage->SetActive(isDoubled);
+  if (!isDoubled) return;
+  _total = EndPopupTotalWinText->Value();
+  EndPopupTotalWinText->Set(WinAmountText->Value());
+  After(1.2, this, {this, &BonusGame_1138::Double});
+}
+
+void BonusGame_1138::Double() {
+  if (!_total.empty()) EndPopupTotalWinText->Set(_total);
+}
+
+Tween BonusGame_1138::HideEndPanel() {
+  Double();
+  return NumberedReSpins::HideEndPanel();
 }
 
 // ---- 1137

@@ -25,8 +25,11 @@ class BonusGame_1136 : public NumberedReSpins {
 // Free spins double it, also when it goes on at the next visit, before they do.
 class BonusGame_1138 : public NumberedReSpins {
   void ShowEndPanel() override;
+  Tween HideEndPanel() override;
+  void Double();
 
   Ref<Object> EndPopup2xImage;
+  std::string _total;  // none: it isn't doubled
   BOOST_DESCRIBE_CLASS(BonusGame_1138, (NumberedReSpins), (), (), (EndPopup2xImage))
 };
 
