@@ -150,6 +150,7 @@ TEST_F(TeamsJourney, ATeamIsFoundJoinedAndLeftAtAPrice) {
   Tap("_searchButton");
   Run(1);
   EXPECT_FALSE(game.Shows("_noTeamsFound")) << "nobody knows";
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("_searchButton");
   Run(1);
   Tap("team0/_joinTeamButton");
@@ -1212,6 +1213,8 @@ TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOverThoughThePhonesClockIsAh
   EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
   OpenTeamWork();
   EXPECT_FALSE(game.Shows("_premiumPurchaseButton"));
+  EXPECT_TRUE(game.Shows("_premiumPassStatesAnimator/ended"));
+  Look("pass_after_season");
   Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   CloseHome();
 }

@@ -137,7 +137,8 @@ void AddStairs(Casino& casino) {
         {"popupClientTitle", "Step by Step"}, {"isOneTimeSale", true}, {"shouldGoToNewsFeedIfClosed", true}};
     if (step + 1 < std::size(Steps)) more["progressiveSale"] = keyOf(step + 1);
     auto moveOn = [=](Purchase&, Player& player) {
-      player["stairs"] = Json::Object{{"day", Now() / Day}, {"taken", static_cast<std::int64_t>(step + 1)}};
+      std::int64_t taken = std::max<std::int64_t>(stepOf(player), step + 1);  // yesterday's may be paid only today
+      player["stairs"] = Json::Object{{"day", Now() / Day}, {"taken", taken}};
     };
     AddSale(casino, {.key = keyOf(step),
                      .lists = {"salesFeed"},

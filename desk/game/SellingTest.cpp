@@ -239,6 +239,24 @@ TEST_F(Selling, AGrandTeamTicketThatIsPaidForWithoutATeamComesWithTheNextOne) {
   EXPECT_FALSE(player["teamTicket"]["isPremium"].Bool()) << "it was one ticket";
 }
 
+TEST_F(Selling, ATeamsPassThatIsPaidForAfterItsSeasonOpensWhatWasReachedOrElseTheNextOne) {
+  player.Forget("team");
+  Ask("teams/create_team", {{"teamId", "The Late Ones"}});
+  for (int points : {20'000, 0}) {
+    teams::Season(player) = Json::Object{{"counter", 1}, {"collected", 1}, {"ends", Now()}};
+    teams::AddPoints(player, player["guid"].Int(), points);
+    Buy("buyStorePrize", 999, Json::Object{{"id", teams::PremiumPassItem}});
+    teams::BeginSeasonIfDue(casino);
+    EXPECT_EQ(teams::Season(player)["isPremium"].Bool(), points == 0) << points;
+  }
+}
+
+TEST_F(Selling, AStepOfTheStairsThatIsPaidLateTakesNobodyBackDown) {
+  player["stairs"] = Json::Object{{"day", Now() / Day}, {"taken", 2}};
+  Buy("popup", 99, Json::Object{{"pupupID", "stairs_1"}});
+  EXPECT_EQ(player["stairs"]["taken"].Int(), 2);
+}
+
 TEST_F(Selling, ThePunchCardsPrizeGrowsWithEachPurchase) {
   std::int64_t told = LogIn()["user"]["punches"]["totalAmount"].Int();
   for (int cents : {99, 9999, 199, 199, 499, 199}) {

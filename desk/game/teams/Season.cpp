@@ -41,13 +41,16 @@ Json::List WithPrizes(Json::List rows, std::int64_t topPrize) {
   return rows;
 }
 
+bool IsWaiting(const Json& level, Player& player) {
+  return IsInTeam(player) && !level["isLocked"].Bool() && !level["isCollected"].Bool() &&
+         level["pointsReward"].Int() <= player["team"]["totalPoints"].Int();
+}
+
 // None when there is nothing to collect.
 Json::List TakePassLevel(int id, Player& player) {
-  if (!IsInTeam(player) || id < 1 || id > PassLevels) return {};
+  if (id < 1 || id > PassLevels) return {};
   Json level = PassLevel(id, player);
-  if (level["isLocked"].Bool() || level["isCollected"].Bool() ||
-      level["pointsReward"].Int() > player["team"]["totalPoints"].Int())
-    return {};
+  if (!IsWaiting(level, player)) return {};
   Append(At(Season(player), "levels"), id);
   return level["availablePrizes"].Elements();
 }
@@ -56,6 +59,17 @@ Json CollectPassLevel(Casino& casino, const Json& question, Player& player) {
   const Json::List prizes = TakePassLevel(static_cast<int>(question["id"].Int()), player);
   if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass");
   return TeamAnswer(casino, "isSuccess", !prizes.empty());
+}
+
+// One pass, one season. What finds nothing to open in this one any more is for the next.
+void OpenPass(Player& player) {
+  bool hadPass = std::exchange(At(Season(player), "isPremium"), true).Bool(), opensAny = false;
+  for (int id = 1; id <= PassLevels; ++id) {
+    const Json level = PassLevel(id, player);
+    opensAny |= level["isPremium"].Bool() && IsWaiting(level, player);
+  }
+  bool isOver = Season(player)["ends"].Int() <= Now();
+  if (hadPass || (isOver && !opensAny)) At(Season(player), "hasNextPass") = true;
 }
 
 // The results are the player's, whatever becomes of the team.
@@ -107,8 +121,10 @@ void BeginSeasonIfDue(Casino& casino) {
   }
   SendWhatWasNotCollected(casino);
   const Json last = Season(player);
-  Season(player) = Json::Object{
-      {"counter", last["counter"].Int() + 1}, {"collected", last["collected"]}, {"ends", Now() + SeasonTime}};
+  Season(player) = Json::Object{{"counter", last["counter"].Int() + 1},
+                                {"collected", last["collected"]},
+                                {"isPremium", last["hasNextPass"].Bool()},
+                                {"ends", Now() + SeasonTime}};
   if (!IsInTeam(player)) return;
   At(player["team"], "totalPoints") = 0;
   for (Json& member : At(player["team"], "members").MakeList()) At(member, "points") = 0;
@@ -161,7 +177,7 @@ void AnswerSeason(Casino& casino) {
                          .name = "premium team-work pass",
                          .cents = 999,
                          .prizes = {Json::Object{{"giftType", PremiumPassGift}}},
-                         .deliver = [](Purchase&, Player& player) { At(Season(player), "isPremium") = true; }});
+                         .deliver = [](Purchase&, Player& player) { OpenPass(player); }});
 }
 
 }  // namespace desk::teams

@@ -35,7 +35,7 @@ void TeamWorkPopup::initPopup(const AnyData&) {
   PrizeMessageService::Instance().SubscribeForMessages(this);
   CloseWithoutTeam(this);
   _countdown.RunToSeasonEnd("Team Work Pass Screen Season Timer", _seasonTimeLeftTextDisplay,
-                            [this] { _premiumPurchaseButton->GetObject().SetActive(false); });
+                            {this, &TeamWorkPopup::ShowSeasonEnd});
   InitButtons();
   SetPassItems();
   SetPassLockState();
@@ -89,6 +89,7 @@ void TeamWorkPopup::SetPassLockState() {
   _pointsToQualify->Set(Format("{0} / {1}", points, least));
   _progressFillImage->SetFill(least > 0 ? static_cast<float>(points) / static_cast<float>(least) : 0);
   _qualificationRowObject->SetActive(!Service().IsUserQualified());
+  if (Service().GetSeasonTimeLeft() <= 0) return ShowSeasonEnd();
   if (!Service().IsUserQualified()) return _premiumPassStatesAnimator->SetTrigger(PASS_LOCK);
 
   auto& standing = Standing();
@@ -99,10 +100,16 @@ void TeamWorkPopup::SetPassLockState() {
   Preferences::SetInt(ConstPlayerPrefs::TEAMS_TEAM_WORK_PASS_UNLOCKED, 1);
 }
 
+// It can't be unlocked any more, neither for coins nor with diamonds.
+void TeamWorkPopup::ShowSeasonEnd() {
+  bool isOwned = Service().IsUserQualified() && Standing().isPremium;
+  _premiumPassStatesAnimator->SetTrigger(isOwned ? ALL_UNLOCKED : SEASON_ENDED);
+}
+
 void TeamWorkPopup::SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item) {
   auto& store = GameManager::iAPManager;
   auto product = store ? store->GetProductIAP(item.storeItemId) : nullptr;
-  if (!product || Service().GetSeasonTimeLeft() <= 0) return;
+  if (!product) return;
   _premiumPurchaseButton->GetObject().SetActive(true);
   ShowPriceOf(product, _premiumUnlockPriceText);
 }

@@ -68,13 +68,14 @@ class TeamWorkPopup : public PopupBase, public IPrizeMessageSubscriber {
   static constexpr const char *INFO_OPEN_TRIGGER = "InfoOpen", *INFO_CLOSE_TRIGGER = "InfoClose",
                               *ALL_UNLOCKED = "AllUnlocked", *PASS_UNLOCKING = "PassUnlocking",
                               *PREMIUM_UNLOCKING = "PremiumUnlocking", *PASS_LOCK = "PassLock",
-                              *PASS_UNLOCKED = "PassUnlocked";
+                              *SEASON_ENDED = "SeasonEnded", *PASS_UNLOCKED = "PassUnlocked";
 
   Ref<TeamWorkProgressionNode> FindLevelOf(const PrizeMessage& message) const;
   void InitButtons();
   void SetPassItems();
   void ShowNextPrize();
   void SetPassLockState();
+  void ShowSeasonEnd();
   void SetPremiumPassStoreItemPriceTag(const Vora::FeatureStore::StoreObject& item);
   void OnUpdatedDataReceived(Teams::TeamsService::TeamAnswer answer);
   void OnPremiumPurchaseButtonClicked();
