@@ -31,7 +31,7 @@ namespace {
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000, TooLateToBuy = 15'000;
 constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-70, -215}, SmallOnTablet{-98, -214};  // its middle
-constexpr Vec2 BesideTheReels{115, -411};  // the same, from the screen's right edge
+constexpr Vec2 BesideTheReels{147, -411};  // the same, from the screen's right edge
 constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
 
 Json::List PurchasedIds() {
