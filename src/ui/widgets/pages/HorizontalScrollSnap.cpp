@@ -93,7 +93,10 @@ void HorizontalScrollSnap::OnFrame() {
   if (int nearest = GetCurrentPage(); IsDotOff(nearest)) UpdatePaginator(nearest);
   if (_page < 0 || _page >= CountDots()) return;
   GlideToPage(5);
-  if (std::abs(PositionOf(_page) - Position()) < maxOffset) _lerp = false;
+  if (std::abs(PositionOf(_page) - Position()) < maxOffset) {
+    SetPosition(PositionOf(_page));  // else the edge of the page before stays in sight
+    _lerp = false;
+  }
   CheckBtns();
 }
 

@@ -104,7 +104,7 @@ TEST_F(PagerTest, AFlickTurnsOnePageAndASlowDragSettlesOnTheNearest) {
 
   game.Tap("nextBtn");
   game.Run(1.5);
-  EXPECT_NEAR(position(), 0.25f, 0.001f);
+  EXPECT_FLOAT_EQ(position(), 0.25f) << "no edge of the page before may stay in sight";
   Swipe({-60, 0}, 0.3);
   game.Run(1.5);
   EXPECT_NEAR(position(), 0.5f, 0.001f);
