@@ -32,6 +32,7 @@ TEST_F(Chests, OneThatIsFoundByASpinThatWasLeftWaitsInTheLobby) {
   StartAt(1101, Veteran({"chests"}));
   Player()["spinsWithoutChest"] = 100;
   server.Misbehave("slot/spin", desk::Fault::Delay(4).Times(1));
+  Player()["chestsFound"] = 1;
   Tap("SpinBtn");
   Run(0.5);
   LeaveMachine();
