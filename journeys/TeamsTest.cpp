@@ -1090,6 +1090,11 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
   CloseHome();
   EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
+  EnterMachine(machine = 1101);
+  Tap("TeamsSideButton/Button");
+  WaitForPopup(Home);  // rather than an offer of tasks
+  Run(1.2);
+  CloseHome();
 }
 
 TEST_F(TeamsJourney, AnEndedSeasonIsOfferedAgainOnlyIfItWasNotPaid) {

@@ -99,9 +99,10 @@ void TeamsSideButton::SetTaskSideButtonTimer() {
                   .amountOfTimeParams = 2});
 }
 
+// After a season there is no task to pick: the team's home tells that it is over.
 void TeamsSideButton::OnTeamsSideButtonClicked(SideButtonBase&) {
   using enum TeamsSideButtonWidget::WidgetMode;
-  if (ShownScene::IsLobby()) return New<OpenTeamsMainScreenCommand>()->Execute();
+  if (ShownScene::IsLobby() || !Model().IsSeasonActive()) return New<OpenTeamsMainScreenCommand>()->Execute();
   _teamsWidget->ToggleWidgetOnClick(RunningTask() ? TaskInProgress : HelpYourTeam);
 }
 
@@ -147,7 +148,7 @@ bool TeamsSideButtonWidget::SetMinBetLock() {
 }
 
 void TeamsSideButtonWidget::OnBetChanged() {
-  if (ShownScene::IsSlot() && Slot::instance && SetMinBetLock()) openWidget();
+  if (ShownScene::IsSlot() && Slot::instance && Model().IsSeasonActive() && SetMinBetLock()) openWidget();
 }
 
 void TeamsSideButtonWidget::OnHelpYourTeamButtonClicked() {
