@@ -532,6 +532,10 @@ TEST_F(MazeJourney, AChallengeCountsSpinsAndPaysKeys) {
   WaitForText("_progressFill/label", "1 / 10");
   Run(0.5);
   Look("maze_challenge");
+  while (!game.Shows("MazeSideButton/raiseYourBet")) Tap("BetDecrease");
+  Play("nothing");
+  EXPECT_EQ(game.Read("_progressFill/label"), "1 / 10");
+  while (game.Shows("MazeSideButton/raiseYourBet")) Tap("BetIncrease");
   desk::At(desk::At(Player()["keyGame"], "challenges/tasksList").MakeList()[0], "numLeft") = 1;
   Player()["keysNext"] = 0;
   Play("nothing");

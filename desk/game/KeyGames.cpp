@@ -262,9 +262,14 @@ void SetChallenges(KeyGame& game, Player& player) {
   game["challenges"] = Json::Object{{"day", Now() / Day}, {"tasksList", tasks}};
 }
 
-void CountForChallenges(Casino& casino, const Spin& spin, Player&) {
+// From which a spin may find keys, and counts for the maze's tasks. Those of the map name a bet of their own, or none.
+std::int64_t LeastBet(Player& player) {
+  return UsualBetOnArrival(player) / 2;
+}
+
+void CountForChallenges(Casino& casino, const Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
-  if (!game || !casino.IsOn("key challenges")) return;
+  if (!game || !casino.IsOn("key challenges") || (!game->IsMap() && spin.totalBet < LeastBet(player))) return;
   auto& tasks = (*game)["challenges/tasksList"].MakeList();
   auto task = std::ranges::find_if(tasks, [](const Json& each) { return !each["isComplete"].Bool(); });
   if (task == tasks.end() || !Advance(*task, spin)) return;
@@ -280,7 +285,7 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
   if (!game) return;
   std::int64_t usual = UsualBetOnArrival(player);
   std::int64_t percent =
-      spin.isFree || spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
+      spin.isFree || spin.totalBet < LeastBet(player) ? 0 : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
   Json wished = std::exchange(player["keysNext"], {});
   std::int64_t keys = wished.IsNull() ? (Random::Int(0, 100) < percent ? 3 : 0) : wished.Int();
   if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;
