@@ -16,7 +16,17 @@ class OvertakenPrizes : public Journey {
     server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
     ask();
     WaitUntil("it is asked", [&] { return !server.Asked(question).empty(); });
-    TakeBreak(601);
+    LogInAgain();
+  }
+  // The question never arrives, so that the login offers the same again.
+  void LoseSpin(const std::string& question) {
+    server.Misbehave(question, desk::Fault::Silence().Times(1));
+    Tap("SpinButtonAnimator/SpinButton");
+    WaitUntil("it is asked", [&] { return !server.Asked(question).empty(); });
+    LogInAgain();
+  }
+  void LogInAgain(double after = 601) {
+    TakeBreak(after);
     server.line = {};
     Run(3);  // until the new login has begun
     WaitForLobby();
@@ -74,6 +84,35 @@ TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSumAlsoAfterMidnight) {
   CollectSummary();
   WaitForText("currentDayText", "DAY 2");  // on the next wheel
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(OvertakenPrizes, ADailySpinThatWasLostAndMadeAgainUsesUpNoLaterOne) {
+  Start(Veteran({"daily wheel"}));
+  LoseSpin("vorastore/collect_daily_wheel");
+  Tap("SkipButton");
+  CollectSummary();
+  Run(1);
+  LogInAgain(desk::Day / desk::Second);
+  WaitForText("currentDayText", "DAY 2");
+  Tap("SkipButton");
+  CollectSummary();
+  Run(1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(OvertakenPrizes, NorDoesOneOfAWonWheel) {
+  Start();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1, 3)}, "gift");
+  Run(4);
+  LoseSpin("vorastore/collect_wheel_of_fortune");
+  Tap("SpinButtonAnimator/SpinButton");
+  Run(14);
+  LogInAgain();
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+  Run(3);
+  EXPECT_EQ(desk::At(Player()["fortuneSpins"], "regular").Int(), 2);
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
 }
 
 TEST_F(OvertakenPrizes, AWonWheelTellsItsSum) {

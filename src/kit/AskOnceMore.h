@@ -2,15 +2,22 @@
 // answer, and pays nothing twice:
 //
 //   ShowAfterLogin("MYST_BOX_END_POPUP", AskOnceMore<objectLogic::MystBoxResponse>(endpoint, question, &TellPrize));
+//
+// The question may never have reached the server. The first login shows whether it has: if not, the offer is there
+// again, and the question of then would use up the next one.
 #pragma once
+
+#include <optional>
 
 #include "network/HttpCommand.h"
 
 template <class Answer>
-auto AskOnceMore(const std::string& endpoint, const std::shared_ptr<convertableObjects>& question,
-                 std::function<void(std::shared_ptr<Answer>)> tell) {
-  return [=, stamp = question->tse, isAsked = std::make_shared<bool>()] {
-    if (std::exchange(*isAsked, true)) return;
+auto AskOnceMore(
+    const std::string& endpoint, const std::shared_ptr<convertableObjects>& question,
+    std::function<void(std::shared_ptr<Answer>)> tell, std::function<bool()> hasReachedServer = [] { return true; }) {
+  return [=, stamp = question->tse, isDue = std::make_shared<std::optional<bool>>()] {
+    if (!*isDue) *isDue = hasReachedServer();
+    if (!std::exchange(**isDue, false)) return;
     auto request = HttpProvider::PostData<Answer>(endpoint, question, http::requestType::Cached)->disableNetworkPopup();
     request->sharesAnswer = false;
     request->tse = stamp;
@@ -18,7 +25,7 @@ auto AskOnceMore(const std::string& endpoint, const std::shared_ptr<convertableO
     request->onResult([=](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
       bool isOvertakenToo = error && error->code == http::HttpRequestBase::LoggedInElsewhere;
       if (isOvertakenToo)
-        *isAsked = false;
+        *isDue = true;
       else if (IsGoodAnswer(endpoint, answer.get(), error.get()))
         tell(answer);
     });

@@ -114,11 +114,12 @@ void PurchaseCardPopup::ComeAfterLogin(const PunchCardData& card) {
   };
   if (_win) return ShowAfterLogin(PopupData->PopupName, [tell, win = _win] { tell(win); });
   if (!_question) return;
-  auto ask = AskOnceMore<objectLogic::VoraCoinsWin>(httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD, _question, tell);
-  ShowAfterLogin(PopupData->PopupName, [ask, full = card.counter] {
+  auto wasPaid = [full = card.counter] {
     auto& now = GameState::user->punches;
-    if (!now || now->counter < full) ask();  // or it was not paid, and comes again
-  });
+    return !now || now->counter < full;
+  };
+  ShowAfterLogin(PopupData->PopupName, AskOnceMore<objectLogic::VoraCoinsWin>(
+                                           httpAPICommand::COLLECT_LOYALTY_PUNCH_CARD, _question, tell, wasPaid));
 }
 
 void PurchaseCardPopup::DrawPunches() {

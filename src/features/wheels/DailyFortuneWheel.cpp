@@ -303,13 +303,14 @@ void DailyFortuneWheel::ComeAfterLogin() {
   };
   if (_untold) return ShowAfterLogin(SummaryPopup::Name, [tell, spin = _untold] { tell(spin); });
   if (!_question) return;
-  auto ask = AskOnceMore<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin), _question, tell);
-  ShowAfterLogin(SummaryPopup::Name, [ask, isPremium = IsPremiumSpin, day = Today().day] {
+  auto wasDealt = [isPremium = IsPremiumSpin, day = Today().day] {
     auto& today = GameState::user->dailyWheel;
-    if (!today) return;
+    if (!today) return false;
     bool goesOn = today->day > day;  // it is the next day, and only who has spun gets further
-    if (isPremium ? !today->HasPremiumSpin() : today->isDailyWheelCollected || goesOn) ask();
-  });
+    return isPremium ? !today->HasPremiumSpin() : today->isDailyWheelCollected || goesOn;
+  };
+  ShowAfterLogin(SummaryPopup::Name, AskOnceMore<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin),
+                                                                                            _question, tell, wasDealt));
 }
 
 void DailyFortuneWheel::ResetPlayerPrefs() {

@@ -266,13 +266,14 @@ void SpinOfFortuneWheelViewController::ComeAfterLogin() {
   };
   if (_isUntold) return ShowAfterLogin(SummaryPopup::Name, [tell, answer = _collectedWheelData] { tell(answer); });
   if (!_question) return;
-  auto ask = AskOnceMore<objectLogic::AllWheelsOfFortuneResponse>(
-      SpinOfFortuneServerEndPoints::COLLECT_WHEEL_OF_FORTUNE, _question, tell);
-  ShowAfterLogin(SummaryPopup::Name, [ask, before = _spinsAvailable] {
+  auto wasSpun = [before = _spinsAvailable] {
     int left = 0;
     for (auto& wheel : GameState::user->wheelsOfFortune) left += wheel->spinsAvailable;
-    if (left < before) ask();  // or it was not spun, and comes again
-  });
+    return left < before;
+  };
+  ShowAfterLogin(SummaryPopup::Name,
+                 AskOnceMore<objectLogic::AllWheelsOfFortuneResponse>(
+                     SpinOfFortuneServerEndPoints::COLLECT_WHEEL_OF_FORTUNE, _question, tell, wasSpun));
 }
 
 void SpinOfFortuneWheelViewController::OnCloseClick() {

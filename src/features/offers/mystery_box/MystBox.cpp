@@ -271,10 +271,9 @@ void MystBox::ComeAfterLogin() {
     OpenEndPopup(details);
   };
   if (_answer) return ShowAfterLogin(EndPopup, [tell, answer = _answer] { tell(answer); });
-  auto ask = AskOnceMore<objectLogic::MystBoxResponse>(httpAPICommand::OPEN_MYSTERIOUS_BOX, _question, tell);
-  ShowAfterLogin(EndPopup, [ask, boxes = GameState::user->mystBox.size()] {
-    if (GameState::user->mystBox.size() < boxes) ask();  // or it was not opened, and the login brings it again
-  });
+  auto wasOpened = [boxes = GameState::user->mystBox.size()] { return GameState::user->mystBox.size() < boxes; };
+  ShowAfterLogin(EndPopup, AskOnceMore<objectLogic::MystBoxResponse>(httpAPICommand::OPEN_MYSTERIOUS_BOX, _question,
+                                                                     tell, wasOpened));
 }
 
 // ---- Closing
