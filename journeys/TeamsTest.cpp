@@ -755,9 +755,12 @@ TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   Start();
   OpenHome();
   OpenTeamWork();
-  server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(1).Times(1));
+  server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(3).Times(1));
   Tap(Inside("level1", "_claimButton"));
+  Run(0.5);
   Tap(Inside("level2", "_claimButton"));
+  Run(1.5);
+  EXPECT_TRUE(World::Find("level2")->FindDeep("WaitingSign(Clone)")) << "it waits for its turn";
   WaitUntil("both are paid", [&] { return Player()["teamSeason"]["levels"].Write() == "[1,2]"; });
   Run(4);
   Buy("_premiumPurchaseButton");

@@ -1,7 +1,9 @@
 // A command for each endpoint of the teams.
 #pragma once
 
+#include "engine/widgets/StayPressed.h"
 #include "network/HttpCommand.h"
+#include "network/NobodyWaits.h"
 #include "records/teams/TeamRequests.h"
 
 namespace Teams {
@@ -25,7 +27,12 @@ class TeamsCommand : public HttpCommand<Answer> {
     return nullptr;
   }
   void InternalExecute() override {
-    if (!_asking.expired()) return void(After(SecondsBetweenLooks, nullptr, {this, [this] { InternalExecute(); }}));
+    auto isOver = [command = std::weak_ptr(this->KeepAlive())] { return command.expired(); };
+    if (!_asking.expired() && !NobodyWaits::Holds()) StayPressedUntil(isOver);  // by its turn another button is pressed
+    TakeTurn();
+  }
+  void TakeTurn() {
+    if (!_asking.expired()) return void(After(SecondsBetweenLooks, nullptr, {this, [this] { TakeTurn(); }}));
     _asking = this->KeepAlive();
     this->_onError = [tell = this->_onError] {
       _asking.reset();
