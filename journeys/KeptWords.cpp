@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Input.h"
 #include "journeys/Proofreader.h"
+#include "player/balance/header.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
@@ -20,6 +21,7 @@ constexpr int QuietLooks = 40;  // what has yet to be told may have to wait for 
 struct Payment {
   std::string question;
   double coins = 0;
+  Decimal balance;  // with them
   desk::Json login;
   int quietLooks = 0;
 };
@@ -39,6 +41,28 @@ void ForgetOldWords() {
   for (const auto& [words, time] : seen) times.push_back(time);
   std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(WordsKept / 2));
   std::erase_if(seen, [oldest = times[WordsKept / 2]](auto& words) { return words.second < oldest; });
+}
+
+const std::regex& Number() {
+  static const std::regex number("([0-9][0-9,]*)(\\.[0-9]+)?(?:<[^>]*>)*([KMBTQk]?)(?:<[^>]*>)*");
+  return number;
+}
+
+// "2,000,000" is that number; "2.5M" is any that begins with it.
+struct Named {
+  explicit Named(const std::smatch& number) {
+    std::string digits = number[1].str() + number[2].str(), letter = number[3].str();
+    std::erase(digits, ',');
+    double unit = letter.empty() ? 1 : std::pow(1000, std::string(" KMBTQ").find(letter == "k" ? 'K' : letter[0]));
+    least = std::stod(digits) * unit;
+    end = least + unit / std::pow(10, std::max<double>(number[2].length() - 1., 0));
+  }
+  double least = 0, end = 0;
+};
+
+bool HasNumber(const std::string& words, const std::function<bool(const Named&)>& isIt) {
+  return std::any_of(std::sregex_iterator(words.begin(), words.end(), Number()), {},
+                     [&](auto& number) { return isIt(Named(number)); });
 }
 
 void Look(desk::Casino& casino) {
@@ -61,28 +85,25 @@ std::set<std::string> NumbersThatShow() {
   return all;
 }
 
-// "2,000,000" is that number; "2.5M" is any that begins with it.
 bool Names(const std::string& words, double coins) {
-  static const std::regex Number("([0-9][0-9,]*)(\\.[0-9]+)?(?:<[^>]*>)*([KMBTQk]?)");
-  for (std::sregex_iterator each(words.begin(), words.end(), Number), end; each != end; ++each) {
-    std::string digits = (*each)[1].str() + (*each)[2].str(), letter = (*each)[3].str();
-    std::erase(digits, ',');
-    double unit = letter.empty() ? 1 : std::pow(1000, std::string(" KMBTQ").find(letter == "k" ? 'K' : letter[0]));
-    double lastDigit = unit / std::pow(10, std::max<double>((*each)[2].length() - 1., 0));
-    double named = std::stod(digits) * unit;
-    if (coins > named - 0.5 && coins < named + lastDigit) return true;
-  }
-  return false;
+  return HasNumber(words, [=](auto& named) { return coins > named.least - 0.5 && coins < named.end; });
 }
 
-// Two tasks that one answer pays name their own coins each.
+// Two parts that one answer pays name their own coins each.
 static bool NameTogether(const std::set<std::string>& shown, double coins) {
   std::set<double> sums;
-  for (std::string digits : shown) {
-    std::erase(digits, ',');
-    if (digits.find_first_not_of("0123456789") == std::string::npos) sums.insert(std::stod(digits));
-  }
+  for (const std::string& words : shown)
+    if (std::smatch number; std::regex_match(words, number, Number())) sums.insert(Named(number).least);
   return std::ranges::any_of(sums, [&](double sum) { return sum > 0 && sums.contains(coins - sum); });
+}
+
+// What flies to the top bar at the same time is named there by its sum, until the bar has it.
+static bool FliesInWithOthers(const Payment& payment) {
+  if (UIlogic::header::StoredBalance() >= payment.balance) return false;
+  return std::ranges::any_of(World::FindAll<Text>(), [&](auto& text) {
+    auto holdsIt = [&](auto& named) { return payment.coins < named.end; };
+    return text->Name() == "_coinAddedLabel" && Shows(*text) && HasNumber(text->Value(), holdsIt);
+  });
 }
 
 void ReadScreens() {
@@ -91,7 +112,7 @@ void ReadScreens() {
   ForgetOldWords();
   std::erase_if(unnamed, [&](auto& each) {
     return std::ranges::any_of(shown, [&](auto& words) { return Names(words, each.coins); }) ||
-           NameTogether(shown, each.coins);
+           NameTogether(shown, each.coins) || FliesInWithOthers(each);
   });
 }
 
@@ -135,6 +156,7 @@ void WatchForBrokenWords(desk::Casino& casino) {
     double coins = isGift ? static_cast<double>(player["giftAmount"].Int()) : std::stod(news["coins"].Text());
     coins -= std::exchange(welcome, 0);
     ReadScreens();
-    if (!HaveScreensNamed(coins, Clock::Steady() - ReadBefore)) unnamed.push_back({question, coins, player["logins"]});
+    if (!HaveScreensNamed(coins, Clock::Steady() - ReadBefore))
+      unnamed.push_back({question, coins, desk::Balance(player), player["logins"]});
   });
 }

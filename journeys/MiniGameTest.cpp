@@ -199,7 +199,9 @@ TEST_F(MiniGameJourney, ASpinsKeyOpensTheEncounterUntilItIsLeftWithoutAShot) {
 
   Tap("miniGameWidgetSlotWithoutChallenges/Button");
   Shoot(4, "coins");
-  Leave();  // before its coins have flown: they count all the same
+  Shoot(5, "coins");
+  Leave();  // before any of their coins have flown: the top bar names the sum
+  Run(20);
 }
 
 TEST_F(MiniGameJourney, WhoTapsForItDuringFreeSpinsNeedNotWaitForTheEnd) {
