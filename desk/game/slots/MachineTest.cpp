@@ -292,6 +292,15 @@ TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
   EXPECT_EQ(Spin(1101, "nothing", true)["error"].Text(), "not enough money to spin");
 }
 
+TEST_F(DealerTest, ThePotOfPlentyBeginsWithABetThatCanStillBePaid) {
+  const std::int64_t usual = UsualBet(LevelOf(player));
+  Ask("slots_bet_option_change", 1131, {{"selectedIndex", 4}});
+  for (auto [coins, option] : {std::pair{20 * usual, 4}, {3 * usual, 2}, {usual / 4, 0}}) {
+    SetBalance(player, coins);
+    EXPECT_EQ(Ask("get_slots_game_data", 1131)["specialBetOptions"]["selctedIndex"].Int(), option) << coins;
+  }
+}
+
 TEST_F(DealerTest, ABetThatFindsItemsOnArrivalStillDoesAfterANewLevel) {
   constexpr int LevelOfHigherBets = 200;
   player["huntEnds"] = Now() + Day;

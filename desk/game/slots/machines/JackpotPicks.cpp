@@ -99,10 +99,12 @@ class PotOfPlenty : public JackpotPick {
 
   // The options hold for a visit, whatever level the player reaches in it, and until all that was won has been played.
   void AddToGameData(Json& data, Seat& seat) const override {
-    if (seat.freeSpins.left == 0 && seat.bonus.IsNull()) At(seat.own, "usualBet") = seat.usualBet;
+    bool isAtRest = seat.freeSpins.left == 0 && seat.bonus.IsNull();
+    if (isAtRest) At(seat.own, "usualBet") = seat.usualBet;
+    if (isAtRest) At(seat.own, "option") = PayableOption(seat);
     for (int index = 0; index < std::ssize(HalvesOfUsualBet); ++index)
       Append(At(data, "specialBetOptions/betOptions"), Json::Object{{"index", index}, {"totalBet", Bet(seat, index)}});
-    At(data, "specialBetOptions/selctedIndex") = seat.own["option"].IsNull() ? Json(UsualOption) : seat.own["option"];
+    At(data, "specialBetOptions/selctedIndex") = ChosenOption(seat);
     for (int option : {MegaOption, UltimateOption}) Append(At(data, "minBetQualifiedArray"), Bet(seat, option));
     At(data, "betOptions") = LineBets(seat);
     At(data, "defualtBetIndex") = UsualOption;
@@ -150,6 +152,18 @@ class PotOfPlenty : public JackpotPick {
 
   static std::int64_t Bet(const Seat& seat, int option) {
     return (seat.own["usualBet"].IsNull() ? seat.usualBet : seat.own["usualBet"].Int()) * HalvesOfUsualBet[option] / 2;
+  }
+
+  static int ChosenOption(const Seat& seat) {
+    const Json& chosen = seat.own["option"];
+    return chosen.IsNull() ? UsualOption : static_cast<int>(std::clamp<std::int64_t>(chosen.Int(), 0, UltimateOption));
+  }
+
+  // One that is too high by now gives way to the next lower.
+  static int PayableOption(const Seat& seat) {
+    int option = ChosenOption(seat);
+    while (option > 0 && Bet(seat, option) > seat.Coins()) --option;
+    return option;
   }
 
   Json LineBets(const Seat& seat) const {
