@@ -421,8 +421,15 @@ TEST_F(Inbox, TheTicketThatLiesOpenCountsAsReadAndNobodyNeedsFriends) {
 TEST_F(Inbox, WhatSupportHasGotIsNotSentAgainThoughItsAnswerWasLost) {
   Provoke("SendMessageToSupport() -> Error Received");
   Open("supportTab");
-  for (auto [button, endpoint] :
-       {std::pair{"newTicket", "social/send_ticket_to_support"}, {"_replyButton", "social/replay_zendesk_ticket"}}) {
+  constexpr const char* Comments = "social/get_zendesk_ticket_comments";
+  auto tapInVain = [this](const char* button, const char* endpoint) {
+    FailOnce(endpoint);
+    Tap(button);
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+  };
+  for (auto [button, endpoint, whereItLies] :
+       {std::tuple{"newTicket", "social/send_ticket_to_support", "coupon/get_inbox"},
+        {"_replyButton", "social/replay_zendesk_ticket", Comments}}) {
     Tap(button);
     if (game.Shows("_titleInput")) {
       Tap("_titleInput");
@@ -433,11 +440,13 @@ TEST_F(Inbox, WhatSupportHasGotIsNotSentAgainThoughItsAnswerWasLost) {
     server.Misbehave(endpoint, desk::Fault::CutOff().Times(1));
     Tap("send");
     Tap("NetworkErrorPopup(Clone)/panel/answer");
+    tapInVain("send", whereItLies);
     Tap("send");
     WaitFor("OwnComment(Clone)");
     EXPECT_EQ(server.Asked(endpoint).size(), 1u);
   }
   EXPECT_EQ(Player()["tickets"][0]["comments"].Size(), 4u);
+  tapInVain("InboxTicketLine(Clone)", Comments);
   Close();
 }
 

@@ -173,7 +173,7 @@ void SupportScreen::LookForLostTicket() {
   };
   New<GetInboxDataCommand>()
       ->WithResponseHandler({this, look})
-      .WithErrorHandler({this, [this] { _posting.reset(); }})
+      .WithErrorHandler({this, &SupportScreen::FailToPost})
       .Execute();
 }
 
@@ -191,8 +191,14 @@ void SupportScreen::LookForLostReply() {
   };
   New<GetZendeskTicketCommentsCommand>(_current->zendeskTicketId)
       ->WithResponseHandler({this, look})
-      .WithErrorHandler({this, [this] { _posting.reset(); }})
+      .WithErrorHandler({this, &SupportScreen::FailToPost})
       .Execute();
+}
+
+// What was typed stays, and SEND looks again.
+void SupportScreen::FailToPost() {
+  _posting.reset();
+  UIlogic::TellOfRefusal();
 }
 
 void SupportScreen::Post() {
@@ -226,7 +232,7 @@ void SupportScreen::OnPosted(const HttpAnswer& answer) {
   }
   log::logMsg(LogLevel::Log, Format("{0}: Post Request Complete!, Response Code: {1}", "InboxPopup", answer.status));
   auto thread = objectLogic::convertFromJSON<GetZendeskTicketCommentsResponseData>(answer.body);
-  if (!thread || !thread->message) return;
+  if (!thread || !thread->message) return UIlogic::TellOfRefusal();
   _lost.clear();
   _attachment->RemoveAttachmentImageFile();
   if (!_isFromReply) AddTicket(thread->message);

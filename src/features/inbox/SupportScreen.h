@@ -57,6 +57,7 @@ class SupportScreen : public Component {
   std::string Typed() const;
   void LookForLostTicket();
   void LookForLostReply();
+  void FailToPost();
   void Post();
   void SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form);
   void OnPosted(const HttpAnswer& answer);

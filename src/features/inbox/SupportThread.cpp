@@ -3,9 +3,11 @@
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/StayPressed.h"
 #include "features/inbox/InboxCommands.h"
 #include "features/inbox/InboxPopup.h"
 #include "network/FetchFile.h"
+#include "screens/ConnectionPopups.h"
 
 namespace Features::NewInbox {
 
@@ -46,8 +48,11 @@ void SupportScreenDetailsPanel::SetMessageSentScreen(const Thread& thread) {
 void SupportScreenDetailsPanel::SetDetailsPanelForThread(const Shared<ZendeskMessage>& ticket) {
   _message = ticket;
   ShowPage(_zendeskMessageLoader);
-  auto take = [this, asked = _pagesShown](Thread thread) {
-    if (asked == _pagesShown) thread ? OnGetZendeskTicketDataReceived(thread) : ShowPage(nullptr);
+  auto take = [this, asked = _pagesShown, isTapped = IsCalledByPress()](Thread thread) {
+    if (asked != _pagesShown) return;
+    if (thread) return OnGetZendeskTicketDataReceived(thread);
+    ShowPage(nullptr);
+    if (isTapped) UIlogic::TellOfRefusal();
   };
   New<GetZendeskTicketCommentsCommand>(ticket->zendeskTicketId)
       ->WithResponseHandler({this, take})
