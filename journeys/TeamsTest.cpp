@@ -1194,9 +1194,15 @@ TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
   desk::At(Player()["team"], "totalPoints") = 900;  // the third level is a premium one
   std::int64_t bet = desk::UsualBet(desk::LevelOf(Player())), before = desk::Coins(Player());
   Start();
-  EXPECT_EQ(desk::Coins(Player()), before + bet * (1 * 5 + 2 * 5 + 3 * 50));
-  Run(15);
-  ExpectServersBalance();
+  WaitForPopup("NEW_INBOX");
+  Run(1);
+  Look("letter");
+  EXPECT_EQ(game.Read("_titleText"), "Your team's season");
+  Tap("_readButton");
+  WaitUntil("it is read", [&] { return desk::Coins(Player()) == before + bet * (1 * 5 + 2 * 5 + 3 * 50); });
+  Run(1);
+  Tap("panel/close");
+  WaitForNoPopup();
 }
 
 TEST_F(TeamsJourney, TheOpenHomeTellsThatTheSeasonIsOverThoughThePhonesClockIsAhead) {

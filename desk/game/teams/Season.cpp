@@ -55,6 +55,13 @@ Json::List TakePassLevel(int id, Player& player) {
   return level["availablePrizes"].Elements();
 }
 
+// Some of them were paid for.
+Json::List TakeReachedLevels(Player& player) {
+  Json::List prizes;
+  for (int id = 1; id <= PassLevels; ++id) std::ranges::copy(TakePassLevel(id, player), std::back_inserter(prizes));
+  return prizes;
+}
+
 Json CollectPassLevel(Casino& casino, const Json& question, Player& player) {
   const Json::List prizes = TakePassLevel(static_cast<int>(question["id"].Int()), player);
   if (!prizes.empty()) SendPrizes(casino, prizes, "teamsPass");
@@ -102,12 +109,8 @@ Json& Season(Player& player) {
   return player["teamSeason"];
 }
 
-// Some of them were paid for.
 void SendWhatWasNotCollected(Casino& casino) {
-  Player& player = casino.GetPlayer();
-  Json::List prizes;
-  for (int id = 1; id <= PassLevels; ++id) std::ranges::copy(TakePassLevel(id, player), std::back_inserter(prizes));
-  SendPrizes(casino, prizes, "teamsPass");
+  SendPrizes(casino, TakeReachedLevels(casino.GetPlayer()), "teamsPass");
 }
 
 // At a login, since only that tells the game when a season ends.
@@ -119,7 +122,8 @@ void BeginSeasonIfDue(Casino& casino) {
     SendLetters(casino, TakeOwed(player, results["uniqID"].Text()), "Your team's season",
                 "You helped your last team up to its end. This is your share of the prizes!");
   }
-  SendWhatWasNotCollected(casino);
+  SendLetters(casino, TakeReachedLevels(player), "Your team's season",
+              "Your team had reached this on its pass, so here it is.");
   const Json last = Season(player);
   Season(player) = Json::Object{{"counter", last["counter"].Int() + 1},
                                 {"collected", last["collected"]},

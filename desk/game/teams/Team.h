@@ -26,7 +26,7 @@ void AnswerTicket(Casino& casino);
 // ---- Season.cpp
 Json& Season(Player& player);
 void BeginSeasonIfDue(Casino& casino);
-void SendWhatWasNotCollected(Casino& casino);  // of the pass, before the player leaves the team or the season
+void SendWhatWasNotCollected(Casino& casino);  // of the pass, before the player leaves the team
 Json SeasonResults(Player& player);
 Json Standing(Casino& casino);
 Json Ranking(Player& player);
