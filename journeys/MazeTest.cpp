@@ -121,14 +121,14 @@ TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
   Leave();
 }
 
-TEST_F(MazeJourney, RoundsThatAreAskedForTwiceComeOnce) {
+TEST_F(MazeJourney, RoundsAreAskedForOnceAndTheirButtonShowsIt) {
   Place(0, 0, 3);
   Start();
   Enter();
   server.Misbehave("lounge/mini_game_get_not_finished_rounds", desk::Fault::Delay(1).Times(1));
   Tap("_roundsButton");
   Run(0.2);
-  Tap("_roundsButton");
+  EXPECT_FALSE(World::Find("_roundsButton")->Get<Button>()->IsInteractable());
   Run(3);
   EXPECT_EQ(std::ranges::count(NamesOfPopups(), Rounds), 1);
   Tap("Maze_Rounds_Popup(Clone)/_closeButton");

@@ -354,7 +354,9 @@ void Screen::OnTutorialButtonClicked(bool isSkip) {
 }
 
 void Screen::OnRoundButtonCliked() {
-  Service().OpenRounds(this, {this, [] { UIlogic::TellOfRefusal(); }});
+  _roundsButton->SetInteractable(false);
+  Service().OpenRounds(this, {this, [] { UIlogic::TellOfRefusal(); }},
+                       {this, [this] { _roundsButton->SetInteractable(true); }});
 }
 
 void Screen::OnInfoButtonClicked() {

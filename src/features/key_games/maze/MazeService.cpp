@@ -301,9 +301,10 @@ void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onE
   MiniGame::ShowKeySale(salePopupID, Seller, std::move(onEnd));
 }
 
-void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed) {
+void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed, Action<> onAnswer) {
   auto show = [=, this](std::shared_ptr<NotFinishedRoundDataObject> answer,
                         std::shared_ptr<objectLogic::HttpAPIError> error) {
+    onAnswer();
     if (error) {
       log::Error(
           Format("{0} - There is an error with the rounds popup request error: {1}", "MazeService", error->ToString()));

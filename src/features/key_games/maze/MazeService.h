@@ -68,7 +68,8 @@ class MazeService : public VoraSingleton<MazeService>, public IPrizeMessageSubsc
   // At a sale stage the callback waits until the sale has gone.
   void AdvanceNextStage(Action<> callback, Action<> onFailed);
   void OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd = {});
-  void OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed = {});  // unless it has closed
+  // Unless the screen has closed.
+  void OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed, Action<> onAnswer = {});
   void RemoveMazeSideButton();
 
   // ---- Prizes, in MazeServicePrizes.cpp
