@@ -92,7 +92,7 @@ TEST_F(OvertakenPrizes, ADailySpinThatWasLostAndMadeAgainUsesUpNoLaterOne) {
   Tap("SkipButton");
   CollectSummary();
   Run(1);
-  LogInAgain(desk::Day / desk::Second);
+  LogInAgain(24 * 3600);
   WaitForText("currentDayText", "DAY 2");
   Tap("SkipButton");
   CollectSummary();
