@@ -123,6 +123,20 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 2u) << "the first answer was lost";
 }
 
+TEST_F(SquadsJourney, TheOwnArrowPointsDownOnceOthersHavePassed) {
+  Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
+  StartWith({{"ends", desk::Now() + desk::Day}, {"points", 900}, {"isPlaced", true}});
+  for (auto [rank, arrow] : {std::pair("#9", "squads_up"), {"#11", "squads_down"}}) {
+    Tap("SquadsSideButton/Button");
+    WaitForPopup(ScorePage);
+    EXPECT_EQ(game.Read("localPlayerCell/_rank"), rank);
+    EXPECT_EQ(World::Find("localPlayerCell")->FindDeep("_arrow")->Get<Image>()->sprite->name, arrow);
+    Tap("stage/close");
+    WaitForNoPopup();
+    Pass(std::chrono::hours(20));
+  }
+}
+
 TEST_F(SquadsJourney, PlayLeadsIntoTheMachineAndTheNextEventComesWithoutALogin) {
   StartWith({{"ends", desk::Now() + desk::Day}, {"isPlaced", true}});
   Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);

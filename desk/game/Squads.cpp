@@ -99,6 +99,13 @@ class Event {
   bool _isRewardDue;
 };
 
+// Since the player last looked.
+const char* MoveTo(int rank, Player& player) {
+  std::int64_t before = std::exchange(At(player["squads"], "rankSeen"), rank).Int();
+  if (rank < 1 || rank == before) return "SAME";
+  return before < 1 || rank < before ? "UP" : "DOWN";
+}
+
 Json OwnSquadsPlayers(const Event& event, Player& player) {
   int squadRank = event.SquadRank(event.OwnSquad());
   Json::List rows = Standings(
@@ -107,12 +114,11 @@ Json OwnSquadsPlayers(const Event& event, Player& player) {
   for (Json& row : rows) {
     bool isOwn = row["isCurrentPlayer"].Bool();
     int rank = isOwn ? event.PlayerRank() : static_cast<int>(row["playerRank"].Int());
-    row =
-        With(row, {{"playerRank", rank},
-                   {"avatar", row["img"]},
-                   {"voraCoins", event.Prize(rank)},
-                   {"availablePrizesData", Event::FurtherPrizes(squadRank, rank)},
-                   {"rankStatus", isOwn && rank > 0 ? "UP" : std::array{"SAME", "UP", "DOWN"}[std::max(rank, 0) % 3]}});
+    row = With(row, {{"playerRank", rank},
+                     {"avatar", row["img"]},
+                     {"voraCoins", event.Prize(rank)},
+                     {"availablePrizesData", Event::FurtherPrizes(squadRank, rank)},
+                     {"rankStatus", isOwn ? MoveTo(rank, player) : std::array{"SAME", "UP", "DOWN"}[rank % 3]}});
   }
   return rows;
 }
