@@ -269,6 +269,20 @@ TEST_F(Tournaments, TheFootersListLeadsToAMachine) {
   WaitFor("TournamentSideButton");
 }
 
+TEST_F(Tournaments, TheOpenListShowsWhatBeginsAfterIt) {
+  Start(Veteran({"tournaments"}));
+  OpenHallWith("TournamentsButton/btn");
+  std::string first = game.Read("TournamentsListRow(Clone)/titleText");
+  for (int minute = 0; minute < 12; ++minute) {
+    Run(60);
+    EXPECT_GE(World::FindAll<TournamentRow>().size(), 5u) << "after minute " << minute;
+  }
+  EXPECT_EQ(game.Read("TournamentsListRow(Clone)/titleText"), first);
+  Look("next");
+  Tap("parent/close");
+  WaitForNoPopup();
+}
+
 TEST_F(Tournaments, TheListLeadsFromOneMachineToAnother) {
   StartAt(MachineOf(2), Veteran({"tournaments"}));
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_TOURNAMENTS);
@@ -397,6 +411,8 @@ TEST_F(Tournaments, OneThatEndsLeavesTheHall) {
       "an end", [&] { return shown() < before; }, 360);
   Run(1);
   Look("ended");
+  WaitUntil(
+      "the next", [&] { return shown() == before; }, 60);
   Tap("_board/close");
   WaitForNoPopup();
 }

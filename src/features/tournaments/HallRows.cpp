@@ -59,7 +59,7 @@ void TournamentHallRow::setTimer(const objectLogic::TournamentsHall& tournament)
     TimerBg->SetFill(duration > 0 ? 1 - std::chrono::duration<float, std::milli>(left).count() / duration : 0);
     if (left > TimeSpan()) return;
     GetObject().SetActive(false);
-    parent->ShowWhetherAnyRuns();
+    parent->OnEnded();
   });
 }
 

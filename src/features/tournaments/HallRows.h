@@ -15,6 +15,7 @@ class TournamentHallRow : public Component {
  public:
   Ref<TournamentsHall> parent;
   void BindData(const Shared<objectLogic::TournamentsHall>& TournamentData);
+  const std::string& TournamentName() const { return Name->Value(); }
 
  private:
   void setMoreGames(const std::vector<objectLogic::GameID>& machines);

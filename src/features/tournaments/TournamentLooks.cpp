@@ -1,5 +1,8 @@
 #include "features/tournaments/TournamentLooks.h"
 
+#include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
+#include "network/httpAPICommand.h"
 #include "player/prizes/ProfileButton.h"
 #include "player/prizes/ProfileSpriteService.h"
 #include "records/GameState.h"
@@ -26,6 +29,22 @@ void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn) {
 
 void GoToMachine(int id) {
   if (auto tile = LobbySlotIcons::Instance ? LobbySlotIcons::Instance->GetSlotIcon(id) : nullptr) tile->GotoGame();
+}
+
+void AwaitNext(Component* list, Job& question, Action<const Tournaments&> take) {
+  constexpr double SecondsToNext = 25;
+  if (question.IsPending()) return;
+  question = After(SecondsToNext, list, [take] {
+    NobodyWaits unseen;
+    HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
+        ->disableRetry()
+        ->disableNetworkPopup()
+        ->onResult([take](std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
+                          std::shared_ptr<objectLogic::HttpAPIError>) {
+          if (answer) take(answer->TournamentsHallList);
+        })
+        ->Send();
+  });
 }
 
 }  // namespace TournamentLooks

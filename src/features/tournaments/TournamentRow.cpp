@@ -34,7 +34,7 @@ void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<To
     if (end > Clock::Utc()) return;
     if (moreSlotsParent->IsActive()) ShowMachines(false);
     GetObject().SetActive(false);
-    controller->ShowWhetherAnyRuns();
+    controller->OnEnded();
   });
   totalPrizes->SetAlpha(0);
   Every({.every = 4, .first = 0.8}, this, {this, &TournamentRow::TakeTurnsOnTv});

@@ -12,6 +12,7 @@ class TournamentRow : public Component {
  public:
   void Setup(const objectLogic::TournamentsHall& data, const Ref<TournamentsController>& screen);  // with a machine
   void GoToGame(int id);
+  const std::string& TournamentName() const { return titleText->Value(); }
 
  private:
   void OnClick_BtnTab(int index);

@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Newcomers.h"
 #include "engine/motion/Tween.h"
+#include "features/tournaments/TournamentLooks.h"
 #include "features/tournaments/TournamentRow.h"
 #include "kit/PlayerWaits.h"
 #include "kit/SideAdvert.h"
@@ -91,6 +92,16 @@ void TournamentsController::ShowWhetherAnyRuns() {
   bool doesAnyRun = std::ranges::any_of(rows, [](auto& row) { return row->GetObject().IsActive(); });
   layoutObj->SetActive(doesAnyRun);
   noCurrTournaments->SetActive(!doesAnyRun);
+}
+
+void TournamentsController::OnEnded() {
+  ShowWhetherAnyRuns();
+  auto fill = [this](TournamentRow& row, auto& tournament) { row.Setup(*tournament, this); };
+  TournamentLooks::AwaitNext(this, _next, {this, [=, this](const TournamentLooks::Tournaments& running) {
+                                             TournamentLooks::ReplaceEnded<TournamentRow>(contentGrid, row_PREFAB,
+                                                                                          running, fill);
+                                             ShowWhetherAnyRuns();
+                                           }});
 }
 
 void TournamentsController::Close() {

@@ -18,9 +18,10 @@ class TournamentsController : public PopupBase {
 
   void SetMoreSlots(const Ref<Object>& panel) { currMoreSlots = panel; }
   void OpenCloseMoreSlots(bool hide, float alpha);
-  void ShowWhetherAnyRuns();
+  void OnEnded();  // by a tournament's row, each second
 
  private:
+  void ShowWhetherAnyRuns();
   void OnTournaments(std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
                      std::shared_ptr<objectLogic::HttpAPIError> error);
   void ListInPages(const objectLogic::TournamentsHallResponse& answer);
@@ -36,6 +37,7 @@ class TournamentsController : public PopupBase {
   int maxperpage = 3;
   bool _isClosing = false;
   Action<> _afterwards;
+  Job _next;
 
   BOOST_DESCRIBE_CLASS(TournamentsController, (PopupBase), (), (),
                        (row_PREFAB, screenLayout_PREFAB, slider, parent, loader, contentGrid, noCurrTournaments,

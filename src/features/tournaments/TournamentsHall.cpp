@@ -7,6 +7,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
 #include "features/tournaments/HallRows.h"
+#include "features/tournaments/TournamentLooks.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
@@ -120,6 +121,20 @@ void TournamentsHall::ShowWhetherAnyRuns() {
   tab.TitlesPanel->SetActive(doesAnyRun);
   tab.PanelContent->SetActive(doesAnyRun);
   tab.NoTournamentsSprite->SetActive(!doesAnyRun);
+}
+
+void TournamentsHall::OnEnded() {
+  ShowWhetherAnyRuns();
+  auto fill = [this](TournamentHallRow& row, auto& tournament) {
+    row.parent = this;
+    row.BindData(tournament);
+  };
+  auto& tab = TournamentsProps;
+  TournamentLooks::AwaitNext(this, _next, {this, [=, this, &tab](const TournamentLooks::Tournaments& running) {
+                                             TournamentLooks::ReplaceEnded<TournamentHallRow>(
+                                                 tab.ContentContainer, tab.TournamentRow, running, fill);
+                                             ShowWhetherAnyRuns();
+                                           }});
 }
 
 void TournamentsHall::OnShowInfo() {

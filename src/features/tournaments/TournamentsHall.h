@@ -42,10 +42,11 @@ class TournamentsHall : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
   void OnClose();
-  void ShowWhetherAnyRuns();
+  void OnEnded();  // by a tournament's row, each second
   void ClosePopup() override { OnClose(); }
 
  private:
+  void ShowWhetherAnyRuns();
   void OnChampionsTab();
   void OnTournamentsTab();
   void ShowSection(const Ref<Object>& section);
@@ -72,6 +73,7 @@ class TournamentsHall : public PopupBase {
   bool infoSliderInitialized = false, isTournamentsInitialized = false, isChampionsInitialized = false;
   bool isChampionsSeeAllInitialized = false, isLeadersSeeAllInitialized = false, _isClosing = false;
   std::shared_ptr<objectLogic::ChampionsResponse> _championsResponse;
+  Job _next;
 
   BOOST_DESCRIBE_CLASS(TournamentsHall, (PopupBase), (OnClose), (),
                        (infoTemplate, TournamentsSection, ChampionsSection, _board, TournamentsProps, ChampionsProps,
