@@ -148,6 +148,48 @@ INSTANTIATE_TEST_SUITE_P(
         Offer{"FlashSale", {"rapid sale"}, "", "saleDynamicBtn"}),
     testing::PrintToStringParamName());
 
+// Whoever has left its offer meanwhile rubs a better card; whose card has gone finds another.
+TEST_F(LatePayments, AnUpgradeCountsForTheCardThatIsShownAndElseBringsOne) {
+  Prepare();
+  Player()["scratchCards"] = 1;
+  Player()["hasBoughtScratchCard"] = true;
+  constexpr int Winner = 4;
+  Player()["openScratchCard"] =
+      Json::Object{{"uniqID", "card-0"},
+                   {"state", 0},
+                   {"oddIndex", Winner},
+                   {"board", Json::List{Json::List{Winner, 0, 1}, Json::List{3, Winner, 2}, Json::List{5, 3, Winner}}}};
+  Start();
+  auto open = [this] { TapUntil("ScratchCardsButton/btn", [&] { return game.Shows("BuyUpgradeButton"); }); };
+  auto buyUpgrade = [&] {
+    open();
+    Run(2);
+    SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 60});
+    Tap("BuyUpgradeButton");
+    const double end = Clock::Time() + 57;
+    ReadThatItIsPending();
+    Run(3);
+    open();
+    return end;
+  };
+  Run(buyUpgrade() - Clock::Time());
+  Tap("CloseUpgradeButton");
+  const std::int64_t before = desk::Coins(Player());
+  WaitFor("again", 60);
+  Run(1.5);
+  EXPECT_EQ(game.Read("_coinsAmountText"), ToText(desk::Coins(Player()) - before, "N0"));
+  Tap("leave");
+  Run(4);
+
+  Player()["scratchCards"] = 1;
+  Player()["hasBoughtScratchCard"] = true;
+  buyUpgrade();
+  Tap("CloseUpgradeButton");
+  WaitFor("again", 60);
+  Tap("leave");
+  WaitForText("ScratchCardsButton/badge/count", "1", 90);
+}
+
 // Both of one product. The first is approved after the second purchase, or while it is still running.
 class TwoPayments : public LatePayments, public testing::WithParamInterface<std::tuple<bool, double>> {};
 

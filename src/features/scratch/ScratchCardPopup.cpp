@@ -81,9 +81,7 @@ void ScratchCardPopup::initPopup(const AnyData& data) {
   store.onBuyNewScratchCardComplete.Add(this, [this] {
     if (BuyWrapper->IsActive()) GetScratchCardData();
   });
-  store.onBuyNewScratchCardUpgradeComplete.Add(this, [this] {
-    if (UpgradeWrapper->IsActive()) OnBuyUpgradeCompleted();
-  });
+  store.onBuyNewScratchCardUpgradeComplete.Add(this, &ScratchCardPopup::OnBuyUpgradeCompleted);
   OnScratchCardDataReady(card);
 }
 
@@ -240,13 +238,21 @@ void ScratchCardPopup::OnBuyUpgradeButtonClicked() {
               .isSoldOnce = true});
 }
 
+// It may be paid late, when the offer has been left. Once the card is rubbed, the upgrade pays apart from it.
 void ScratchCardPopup::OnBuyUpgradeCompleted() {
-  LeaveUpgradeOffer({this, [this] {
-                       FetchCard({this, [this](ScratchCardService::Data data) {
-                                    OnScratchCardDataReady(data);
-                                    ShowUpgradedRewards();
-                                  }});
-                     }});
+  if (UpgradeWrapper->IsActive()) return LeaveUpgradeOffer({this, &ScratchCardPopup::FetchUpgradedCard});
+  bool isRubbed =
+      IsCurrentlyAutoScratching() || Service().GetActiveScratchCardState() >= ScratchCardService::State::collected;
+  if (!CanScratch || isRubbed) return;
+  ForbidScratching();
+  FetchUpgradedCard();
+}
+
+void ScratchCardPopup::FetchUpgradedCard() {
+  FetchCard({this, [this](ScratchCardService::Data data) {
+               OnScratchCardDataReady(data);
+               ShowUpgradedRewards();
+             }});
 }
 
 void ScratchCardPopup::OnCloseUpgradeButtonClicked() {

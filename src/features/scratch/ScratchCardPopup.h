@@ -57,6 +57,7 @@ class ScratchCardPopup : public ScratchCardScreen, public IPrizeMessageSubscribe
   void ShowUpgradeOffer();
   void OnBuyUpgradeButtonClicked();
   void OnBuyUpgradeCompleted();
+  void FetchUpgradedCard();
   void OnCloseUpgradeButtonClicked();
   void LeaveUpgradeOffer(Action<> onGone);
   void ShowUpgradedRewards();

@@ -21,7 +21,8 @@ void TakeBoughtCards(PURCHASE_STATE kind, const IAPManager::Answer& bought) {
   auto& user = *GameState::user;
   if (kind == SCRATCH_CARD) user.SetScratchCard(bought->scratchCard);
   if (kind == SCRATCH_CARD_CROSS_SALE) user.UpdateScratchCrossSaleCard(bought->scratchCardCrossSale);
-  if (kind == NEW_SCRATCH_CARD) ScratchCardService::Instance().RefreshData();
+  // An upgrade that is paid once its card has gone brings another.
+  if (kind == NEW_SCRATCH_CARD || kind == NEW_SCRATCH_CARD_UPGRADE) ScratchCardService::Instance().RefreshData();
 }
 
 void FetchWonCards() {
