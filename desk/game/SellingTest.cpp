@@ -239,6 +239,24 @@ TEST_F(Selling, AGrandTeamTicketThatIsPaidForWithoutATeamComesWithTheNextOne) {
   EXPECT_FALSE(player["teamTicket"]["isPremium"].Bool()) << "it was one ticket";
 }
 
+TEST_F(Selling, AGrandTeamTicketThatIsPaidForAfterTheSeasonOrTwiceIsTheNextOne) {
+  auto buy = [this] { Buy("buyStorePrize", 299, Json::Object{{"id", teams::TicketUpgradeItem}}); };
+  auto isNextGrand = [this] {
+    At(player["teamTicket"], "ends") = Now();
+    return Ask("teams/get_team")["allTeamChallengesForUI"]["isPremium"].Bool();
+  };
+  player.Forget("team");
+  Ask("teams/create_team", {{"teamId", "The Late Ones"}});
+  teams::Season(player) = Json::Object{{"counter", 1}, {"collected", 1}, {"ends", Now()}};
+  buy();
+  EXPECT_FALSE(isNextGrand()) << "nobody can play it";
+  teams::BeginSeasonIfDue(casino);
+  EXPECT_TRUE(isNextGrand());
+  buy();
+  EXPECT_TRUE(isNextGrand());
+  EXPECT_FALSE(isNextGrand());
+}
+
 TEST_F(Selling, ATeamsPassThatIsPaidForAfterItsSeasonOpensWhatWasReachedOrElseTheNextOne) {
   player.Forget("team");
   Ask("teams/create_team", {{"teamId", "The Late Ones"}});

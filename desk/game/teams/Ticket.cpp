@@ -149,11 +149,11 @@ void Upgrade(Player& player) {
     if (!task["isCollected"].Bool()) Add(At(task, "pointsReward"), task["pointsReward"].Int());
 }
 
-// Who has parted with their team meanwhile finds it on the first ticket of the next one.
+// A payment may be approved late. Who has parted with their team meanwhile, or whose season is over, finds it on the
+// first ticket that can be played again.
 void SellUpgrade(Casino& casino, Player& player) {
-  if (!IsInTeam(player)) return void(player["hasTicketUpgrade"] = true);
-  MoveTicketOn(casino);  // the one that is sold may just have ended
-  Upgrade(player);
+  player["hasTicketUpgrade"] = true;
+  if (IsInTeam(player)) MoveTicketOn(casino);
 }
 
 }  // namespace
@@ -167,11 +167,11 @@ void MoveTicketOn(Casino& casino) {
     GiveUp(*task);  // of a mate who has left
   // A ticket's end waits for what the player is doing, or has done and not collected.
   bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true) && !OwnTask(player, false);
-  if (hasRunOut || IsFinished(player)) {
-    NewTicket(player);
-    if (std::exchange(player["hasTicketUpgrade"], false).Bool()) Upgrade(player);
-  }
-  if (Season(player)["ends"].Int() > Now()) LetMatesWork(player);
+  if (hasRunOut || IsFinished(player)) NewTicket(player);
+  if (Season(player)["ends"].Int() <= Now()) return;
+  if (!player["teamTicket"]["isPremium"].Bool() && std::exchange(player["hasTicketUpgrade"], false).Bool())
+    Upgrade(player);
+  LetMatesWork(player);
 }
 
 // Points may still open a prize of the pass, and an upgrade that was paid for goes on to the next team.
