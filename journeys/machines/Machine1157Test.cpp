@@ -1,3 +1,4 @@
+#include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "journeys/machines/MachineJourney.h"
 #include "records/slots/GameDataRecords.h"
@@ -102,6 +103,22 @@ TEST_F(MachineJourney, ADiveOf1157GoesOnWithItsBetAtTheNextVisit) {
   PlayToTheEnd();
   EXPECT_EQ(Slot::instance->refs.credits->totalBet(), bet);
   EXPECT_EQ(Slot::instance->GetMaxBetBySlot(), Slot::instance->refs.credits->getCurrentBet());
+}
+
+TEST_F(MachineJourney, WhoComesBackPoorerToADiveOf1157CanPayForItsBet) {
+  StartAt(1157);
+  PlayToTheEnd();
+  Play("dive");
+  const std::int64_t bet = Slot::instance->refs.credits->totalBet();
+  LeaveMachine();
+  desk::SetBalance(Player(), bet / 2);
+  TakeBreak(700);
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), bet / 2);
+  Play("nothing");
+  EXPECT_EQ(Seat()["own"]["spinsLeft"].Int(), 5);
 }
 
 TEST_F(MachineJourney, TheBeakerOf1157IsAsFullAtTheNextVisit) {

@@ -60,8 +60,11 @@ void SlotGame_1157::TakeBet(std::int64_t chosen) {
     chosen = lastHere > 0 ? static_cast<std::int64_t>(std::ceil(lastHere)) : defaultBet;
   else if (!water || water->breakerBarPercent <= 0)
     defaultBet = chosen;
-  slot->refs.credits->setCreditsAndBets(slot->Settings->linesNum, -1, std::min(chosen, defaultBet));
-  lastHere = slot->refs.credits->getCurrentBetOption();
+  auto& credits = *slot->refs.credits;
+  credits.setCreditsAndBets(slot->Settings->linesNum, -1, std::min(chosen, defaultBet));
+  while (!credits.canPlaceBet() && credits.minBet() <= credits.totalCredits())  // the player may have come back poorer
+    credits.setBetIndex(credits.betPerLineIndex - 1);
+  lastHere = credits.getCurrentBetOption();
 }
 
 void SlotGame_1157::OnSlotReady() {
