@@ -698,6 +698,15 @@ TEST_F(PetsJourney, FreeCookiesAreClaimedOnceAndAgainAfterAFailure) {
   WaitForNoPopup();
 }
 
+TEST_F(PetsJourney, ItsSignComesWithTheNextPortion) {
+  PrepareYoungPet();
+  desk::At(Player()["pets"], "nextPortion") = desk::Now() + desk::Minute;
+  Start();
+  WaitFor("PetsSideButton");
+  EXPECT_FALSE(game.Shows("_freeCookiesNotification"));
+  WaitFor("_freeCookiesNotification", 70);
+}
+
 TEST_F(PetsJourney, APortionWhoseAnswerGetsLostIsNoLongerOffered) {
   Provoke("Error parsing JSON");
   Provoke("collect_pet_daily_reward");

@@ -1,6 +1,7 @@
 #include "features/pets/main_screen/FreeCookies.h"
 
 #include "core/OfLogin.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -144,19 +145,24 @@ void FreebiCookiesViewController::Claim() {
 
 // ---- Signs
 
-void FreebieCookiesNotificationViewController::OnCreated() {
-  Events().PetsDataUpdatedEvent.AddListener({this, &FreebieCookiesNotificationViewController::Update});
+// Nothing else tells a sign that the next portion is there.
+void FreeCookiesSign::OnCreated() {
+  Events().PetsDataUpdatedEvent.AddListener({this, &FreeCookiesSign::Update});
 }
 
-void FreebieCookiesNotificationViewController::Update() {
+void FreeCookiesSign::Update() {
+  _nextPortion.Kill();
+  if (!IsPortionReady())
+    _nextPortion = OnDate(Clock::Utc() + std::chrono::milliseconds(Service().GetFreeCookiesDuration()), this,
+                          {this, &FreeCookiesSign::Update});
+  Check();
+}
+
+void FreebieCookiesNotificationViewController::Check() {
   if (!_freeCookiesSign || !_cookiesAmountText)
     return log::Error("FreebieCookiesNotificationViewController : Serialized Field Null On Inspector");
   _freeCookiesSign->SetActive(IsPortionReady());
   _cookiesAmountText->Set(Format("{0}x", Service().DailyCookiesReward));
-}
-
-void FreebieLobbyNotificationViewController::OnCreated() {
-  Events().PetsDataUpdatedEvent.AddListener({this, &FreebieLobbyNotificationViewController::Check});
 }
 
 void FreebieLobbyNotificationViewController::Check() {

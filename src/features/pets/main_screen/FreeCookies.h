@@ -47,24 +47,34 @@ class FreebiCookiesViewController : public FreeCookiesClaim {
   BOOST_DESCRIBE_CLASS(FreebiCookiesViewController, (FreeCookiesClaim), (), (), ())
 };
 
-class FreebieCookiesNotificationViewController : public Designed {
+// Shows while a portion is ready.
+class FreeCookiesSign : public Designed {
+ protected:
   void OnCreated() override;
   void OnEnabled() override { Update(); }
+  virtual void Check() = 0;
+
+ private:
   void Update();
+
+  Job _nextPortion;
+  BOOST_DESCRIBE_CLASS(FreeCookiesSign, (Designed), (), (), ())
+};
+
+class FreebieCookiesNotificationViewController : public FreeCookiesSign {
+  void Check() override;
 
   Ref<Object> _freeCookiesSign;
   Ref<Text> _cookiesAmountText;
-  BOOST_DESCRIBE_CLASS(FreebieCookiesNotificationViewController, (Designed), (), (),
+  BOOST_DESCRIBE_CLASS(FreebieCookiesNotificationViewController, (FreeCookiesSign), (), (),
                        (_freeCookiesSign, _cookiesAmountText))
 };
 
-class FreebieLobbyNotificationViewController : public Designed {
-  void OnCreated() override;
-  void OnEnabled() override { Check(); }
-  void Check();
+class FreebieLobbyNotificationViewController : public FreeCookiesSign {
+  void Check() override;
 
   Ref<Object> _freeCookiesNotification;
-  BOOST_DESCRIBE_CLASS(FreebieLobbyNotificationViewController, (Designed), (), (), (_freeCookiesNotification))
+  BOOST_DESCRIBE_CLASS(FreebieLobbyNotificationViewController, (FreeCookiesSign), (), (), (_freeCookiesNotification))
 };
 
 }  // namespace Vora::Pets
