@@ -23,7 +23,7 @@ void BeginDay(Player& player) {
                    {{"pointsRewardMainBar", main}, {"pointsRewardSecondaryBar", secondary}, {"showLeft", true}});
   };
   Json::List tasks{task(Spin, 100, 60, 40), task(Win, Bets(player, 150), 100, 30), task(Bet, Bets(player, 200), 80, 50),
-                   task(BigWin, 3, 150, 0), task(FreeSpins, 30, 120, 60)};
+                   task(BigWin, 3, 150, 50), task(FreeSpins, 30, 120, 60)};
   Json::List bar;
   for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
                                 {450, {MultiXPPrize(2, 1)}},
@@ -82,6 +82,8 @@ void BeginNextRound(Casino& casino, Json& day) {
   At(day, "pointsRewardMainBar") = 0;
   At(day, "isCompletedNowMainBar") = false;
   FillMainBar(day, beyond);
+  if (day["mainBarRound"].Int() >= Rounds)  // nothing is left there that points could win
+    for (Json& task : At(day, "tasksList").MakeList()) At(task, "pointsRewardMainBar") = 0;
   casino.Push("get_infi_challenges", day);
 }
 
@@ -99,7 +101,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
     main += done["pointsRewardMainBar"].Int();
     secondary += done["pointsRewardSecondaryBar"].Int();
   }
-  if (main > 0) FillMainBar(day, main), FillSecondaryBar(day, secondary);
+  if (main + secondary > 0) FillMainBar(day, main), FillSecondaryBar(day, secondary);
   auto isNews = [](const Json& task) { return task["completedTimes"].Int() > 0; };
   if (std::ranges::none_of(day["tasksList"].Elements(), isNews) || !HasTurn(casino)) return;
   casino.Push("get_infi_challenges", day);

@@ -628,6 +628,24 @@ TEST(Promise, TriesAndRoundsAreThoseOfTheOneKeyGameThatIsOn) {
   }
 }
 
+TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"infinite challenges"}, PlayerKind::Veteran);
+  guest.Ask("infi_challenges/get_challenges");
+  At(guest.State("infinite"), "mainBarRound") = 1;
+  At(guest.State("infinite"), "isCompletedNowMainBar") = true;
+  guest.Ask("infi_challenges/collect_infi_rewards");
+  const Json shown = guest.Ask("infi_challenges/get_challenges");
+  EXPECT_EQ(shown["tasksList"].Size(), 5u);
+  for (auto& task : shown["tasksList"].Elements()) {
+    EXPECT_EQ(task["pointsRewardMainBar"].Int(), 0) << "its bar is full";
+    EXPECT_GT(task["pointsRewardSecondaryBar"].Int(), 0);
+  }
+  At(At(guest.State("infinite"), "tasksList").MakeList()[0], "numLeft") = 1;
+  guest.Spin(1101, "nothing");
+  EXPECT_EQ(guest.State("infinite")["pointsRewardSecondaryBar"].Int(), 40);
+}
+
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
   engine::Console::SetPrinting(false);
   Guest guest({"envelopes"}, PlayerKind::Veteran);
