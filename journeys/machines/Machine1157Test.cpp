@@ -61,6 +61,17 @@ TEST_F(MachineJourney, DeepDiveLabOpensWithTheBetThatThePlayerHasChosen) {
   EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
 }
 
+TEST_F(MachineJourney, ABetThatCountsForTasksElsewhereDoesSoIn1157) {
+  StartAt(1101);
+  const std::int64_t least = Player()["leastLineBet"].Int() * Slot::instance->Settings->linesNum;
+  for (int steps = 0; steps < 3; ++steps) Tap("BetIncrease");
+  Play("nothing");
+  LeaveMachine();
+  EnterMachine(machine = 1157);
+  EXPECT_EQ(Player()["leastLineBet"].Int() * Slot::instance->Settings->linesNum, least);
+  PlayToTheEnd();
+}
+
 TEST_F(MachineJourney, ALowerBetInADiveOf1157ComesBackAndItsLimitStays) {
   StartAt(1157);
   PlayToTheEnd();

@@ -100,7 +100,8 @@ class Dealer {
         Append(At(data, "adminScriptedSpins/scriptedSpins"), Json::Object{{"id", ++id}, {"name", feature}});
     }
     _openMachine = &machine;
-    _casino.AddTo("game data", data);
+    _casino.AddTo("game data", data);  // whose bets go by the usual one
+    if (machine.ChooseBet(data, seat)) return data;
     const Json here = (*seat.player)["lastSpins"][std::to_string(machine.about.id)]["totalPay"];
     const std::int64_t last = here.IsNull() ? (*seat.player)["lastBet"].Int() : here.Int();
     if (!hasOwnBets && last > 0) ChooseBet(data, last / machine.about.lines, Coins(*seat.player) / machine.about.lines);

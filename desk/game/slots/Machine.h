@@ -65,6 +65,8 @@ class Machine {
   Json GameData(Seat& seat) const;                             // all but the bets
   virtual void AddToGameData(Json& data, Seat& seat) const {}  // the machine's own, and its pending bonus in full
   virtual std::vector<std::string> Features() const;           // all that its rounds are marked with
+  // Which one the game begins with. False: by the rule of all.
+  virtual bool ChooseBet(Json& data, const Seat& seat) const { return false; }
 
   // ---- A spin: these steps, in this order
   void Deal(Round& round) const;

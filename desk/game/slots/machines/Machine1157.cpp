@@ -65,7 +65,6 @@ struct DeepDiveLab : Machine {
   void AddToGameData(Json& data, Seat& seat) const override {
     const Water water(seat);
     At(data, "underwaterProgressBar") = water.Record(false);
-    OfferBet(data, seat, water);
     for (int symbols = FewestSymbols; int multiple : FixedJackpots)
       Append(At(data, "staticJackpotsMultipliers"), Json::Object{{"occur", symbols++}, {"multiple", multiple}});
     if (seat.bonus.IsNull()) return;
@@ -77,15 +76,15 @@ struct DeepDiveLab : Machine {
 
   // The game begins with the bet that is named here: the player's last one, wherever it was. A dive is limited to the
   // bet that has won it, and a higher one would empty the beaker.
-  void OfferBet(Json& data, const Seat& seat, const Water& water) const {
-    if (!seat.player) return;
-    OfferBets(data, LevelOf(*seat.player), about.lines);
+  bool ChooseBet(Json& data, const Seat& seat) const override {
+    const Water water(seat);
     const std::int64_t ofWater = seat.own["bet"].Int(), last = (*seat.player)["lastBet"].Int();
     std::int64_t bet = last > 0 ? last : seat.usualBet;
     if (water.spinsLeft > 0 || (water.fill > 0 && bet > ofWater)) bet = ofWater;
     const auto& bets = data["betOptions"].Elements();
     auto above = std::ranges::find_if(bets, [&](const Json& each) { return each.Int() * about.lines > bet; });
     At(data, "defualtBetIndex") = std::max<std::int64_t>(above - bets.begin() - 1, 0);
+    return true;
   }
 
   // ---- A spin
