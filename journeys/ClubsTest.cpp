@@ -404,6 +404,23 @@ TEST_F(Clubs, AMemberIsWarnedAndCollectsEachGiftOnce) {
   WaitForNoPopup();
 }
 
+TEST_F(Clubs, GiftsThatAreLeftOpenBeginAgainWithTheNextWeek) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumPoints"] = 3000;
+  Player()["platinumGifts"] = 6;
+  StartAsMember(25 * desk::Second);
+  WaitFor("gift7/_collectButton");
+  WaitFor("gift1/_collectButton", 120);
+  Run(1);
+  Look("next_week");
+  EXPECT_FALSE(game.Shows("gift7/_collectButton")) << "it has come by letter";
+  Tap("gift1/_collectButton");
+  WaitFor("gift1/_tick");
+  Tap("panel/close");
+  Run(3);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Clubs, TheMembershipEndsWhileThePlayerPlays) {
   Prepare(Veteran({"clubs", "platinum"}));
   Player()["platinumGifts"] = 7;

@@ -153,9 +153,9 @@ void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner& texts) {
   ClientEventsHandler::SendEvent(Events::DailyGiftImpression);
 }
 
-void PlatinumClubDailyGiftPopup::InitDailyGifts() {
+void PlatinumClubDailyGiftPopup::InitDailyGifts(bool isNewWeek) {
   for (size_t day = 0; day < std::min(_dailyGifts.size(), _state->dailyBonus.size()); ++day)
-    if (_dailyGifts[day]->IsLocked())
+    if (_dailyGifts[day]->IsLocked() || isNewWeek)
       _dailyGifts[day]->Initialize(_state->dailyBonus[day], {this, [this, day] { OnDailyGiftClicked(day); }});
 }
 
@@ -166,7 +166,7 @@ void PlatinumClubDailyGiftPopup::ShowNewState() {
   auto before = std::exchange(_state, now);
   for (size_t day = 0; day < std::min(_dailyGifts.size(), now->dailyBonus.size()); ++day)
     if (now->dailyBonus[day].isCollected && !before->dailyBonus[day].isCollected) _dailyGifts[day]->ActivateCollected();
-  InitDailyGifts();
+  InitDailyGifts(now->End() != before->End());  // an extended membership begins again with the first gift
 }
 
 void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {

@@ -102,7 +102,7 @@ class DailyGiftUI : public Component {
 
 class PlatinumClubDailyGiftPopup : public PlatinumPopup {
   void Fill(const PlatinumClubDesigner& texts) override;
-  void InitDailyGifts();
+  void InitDailyGifts(bool isNewWeek = false);
   void ShowNewState();
   void OnDailyGiftClicked(size_t day);
 
