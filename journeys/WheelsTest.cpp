@@ -220,6 +220,10 @@ TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
   LetOfferGoAndComeHome();
   Tap("parentObj/CloseButton");
   WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");  // it was closed unspun
+  Tap("parentObj/CloseButton");
 }
 
 TEST_F(Wheels, AWonWheelComesThoughItsAnswerIsLostAndOnTheWayHomeWhenASpinWasPaidFor) {

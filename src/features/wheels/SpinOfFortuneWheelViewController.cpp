@@ -284,5 +284,7 @@ void SpinOfFortuneWheelViewController::OnCloseClick() {
 
 void SpinOfFortuneWheelViewController::OnRemoved() {
   Service().RemovePrizeMessageServiceEvents();
-  if (World::IsRunning()) Service().ClaimAnyRemainingRewards();
+  if (!World::IsRunning()) return;
+  if (_spinsAvailable > 0) Service().isWheelOwed = true;  // who leaves it unspun finds it on the way home
+  Service().ClaimAnyRemainingRewards();
 }
