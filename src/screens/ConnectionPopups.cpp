@@ -3,6 +3,7 @@
 #include "core/ExpectedErrors.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
+#include "network/ConnectionWarnings.h"
 #include "network/Neighbours.h"
 #include "records/convertableObjects.h"
 #include "services/DeviceHelperService.h"
@@ -39,8 +40,8 @@ void NetworkErrorPopup::OnTryAgainClick() {
 
 void TellOfRefusal() {
   if (ExpectedErrors::Holds()) return;
-  for (auto* told : {"network_error_popup", "full_device_popup"})
-    if (PopupManager::IsPopupDisplaying(told)) return;
+  if (PopupManager::IsPopupDisplaying("full_device_popup")) return;
+  if (PopupManager::IsPopupDisplaying("network_error_popup")) return http::TellOfLostConnection();  // until it is read
   PopupManager::OpenSystemPopup(
       Popup::New()
           ->WithName("REFUSAL_POPUP")
