@@ -140,7 +140,7 @@ TEST_F(Spinning, ANewLevelLeavesThePlayersBetAlsoWhereTheyHaveNeverPlayed) {
   EnterMachine(1126);
   EXPECT_EQ(Bet(), known);
   LeaveMachine();
-  desk::SetBalance(Player(), known - 1);
+  SetCoins(known - 1);
   EnterMachine(1127);
   EXPECT_EQ(Bet(), known / 2) << "which can still be paid";
   Play("nothing");

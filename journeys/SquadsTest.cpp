@@ -62,6 +62,7 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
   Look("machine");
   EXPECT_EQ(game.Read("userPlacementInRankText"), "#2");
 
+  server.Misbehave("slot/spin", desk::Fault::Delay(6));
   Tap("SpinBtn");
   Tap("SquadsSideButton/Button");
   WaitForPopup(ScorePage);

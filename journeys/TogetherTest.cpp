@@ -226,6 +226,7 @@ TEST_F(Together, EachDayBringsOneTourAndOnlyOnce) {
 TEST_F(Together, TheLobbyShowsNoMachineTwiceAndTheArrowLeadsToEverySideButton) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
+  WaitFor("SquadsSideButton");  // the last: with each that comes, the strip turns back to its first
   std::vector<Ref<Object>> buttons;
   World::Find("ButtonsContent")->ForEachChild([&](Object& button) {
     if (button.IsActive()) buttons.emplace_back(button);
@@ -262,6 +263,7 @@ TEST_F(Together, NoFeatureStaysShutForALostAnswer) {
   Provoke("Code-500");
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
+  WaitFor("SquadsSideButton");  // its package comes late
   for (auto& [endpoint, shown] : shownByAnswer) EXPECT_TRUE(game.Shows(shown)) << endpoint;
 }
 

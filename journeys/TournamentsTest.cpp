@@ -203,6 +203,7 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
   TapUntil("LeagueOfStarsSideButton/Button", [] { return PopupManager::IsPopupDisplaying("SHOW_LEAGUE_MAIN_POPUP"); });
   clearScreen();
   EnterMachine(machine = MachineOf(0));
+  WaitForPopup("MISSIONS_ROYALE_POPUP");  // which greets in the day's first machine
   clearScreen();
   if (!SideButtonsManager::Instance->IsStripShown()) Tap("closeButton");
   Look("buttons");

@@ -1,5 +1,6 @@
 #include "features/infinite/InfiniteChallengesListener.h"
 
+#include "core/ComesByItself.h"
 #include "core/StartState.h"
 #include "core/log.h"
 #include "features/infinite/Neighbours.h"
@@ -212,6 +213,7 @@ void Listener::QueuePopup(const Ref<Object>& prefab, bool forceOpen) {
     PopupManager::AddAndShowNextPopup(Passing(request));  // at once, as long as he waits for it
     return DisableLoadingScreen();  // another pop-up may have come meanwhile, which the player has to close first
   }
+  ComesByItself news;  // whatever else the player waits for by now
   PopupManager::AddAndShowPopup(request);
 }
 

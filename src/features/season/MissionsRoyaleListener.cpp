@@ -1,5 +1,6 @@
 #include "features/season/MissionsRoyaleListener.h"
 
+#include "core/ComesByItself.h"
 #include "core/ConstPlayerPrefs.h"
 #include "core/StartState.h"
 #include "core/TimeLeft.h"
@@ -52,6 +53,11 @@ class GetSeasonRankingsCommand : public HttpCommand<objectLogic::SeasonRankingDa
 
 bool IsTappedFor(MissionsRoyaleListener::Opening opening) {
   return opening == MissionsRoyaleListener::Opening::Forced && !NobodyWaits::Holds();
+}
+
+bool IsLeavingMachine() {
+  Moment now = Moment::Now();
+  return !ShownScene::IsSlot() || now.isOnTheWay || now.doesPlayerWait;
 }
 
 std::int64_t DurationUntil(const DateTime& date) {
@@ -298,9 +304,8 @@ void MissionsRoyaleListener::OpenMissionsTab(Opening opening) {
 }
 
 void MissionsRoyaleListener::OpenMissionsTabFromSlot() {
-  NobodyWaits unseen;
   if (_seenPopupInCurrentSession || Preferences::GetText(DayOfMissions) == Today()) return;
-  if (!std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Forced);
+  if (!std::exchange(isOpenedFromSlot, true)) OpenMissionsTab(Opening::Greeting);
 }
 
 void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening opening,
@@ -312,28 +317,32 @@ void MissionsRoyaleListener::OnPopupData(const SeasonState& state, Opening openi
     UpdateData(state);
   } else {
     Store(state);
-    LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_MAIN_POPUP, {this, [=, this](Ref<Object> prefab) {
-                                                                           if (!wait || !wait->IsOver())
-                                                                             AttemptOpenMissionsRoyalePopup(prefab,
-                                                                                                            opening);
-                                                                         }});
+    auto open = [=, this](Ref<Object> prefab) {
+      ComesByItself unlessTappedFor(!wait);  // whatever else the player waits for by now
+      if (!wait || !wait->IsOver()) AttemptOpenMissionsRoyalePopup(prefab, opening);
+    };
+    LoadMissionsRoyaleObjectFromAssetBundle(MISSIONS_ROYALE_MAIN_POPUP, {this, open});
   }
   ToggleMissionsRoyaleGiftNotificationEvent(ShowRewardsTabNotification());
 }
 
 void MissionsRoyaleListener::AttemptOpenMissionsRoyalePopup(const Ref<Object>& prefab, Opening opening) {
   if (PopupManager::IsPopupDisplaying(POPUP_NAME)) return;  // asked for twice during the download
+  if (opening == Opening::Greeting && IsLeavingMachine()) {
+    isOpenedFromSlot = false;  // it comes in the next one
+    return;
+  }
   PopupManager::RemoveFromQueues(POPUP_NAME);
   OpenSeasonScorePopup();
-  bool isForced = opening == Opening::Forced;
-  PopupManager::ShowPopupByState(Passing(Popup::New()
-                                             ->WithName(POPUP_NAME)
-                                             ->WithPrefab(prefab)
-                                             ->WithBundleType(SeasonPackage)
-                                             ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex})
-                                             ->WithNotification(PopupShowNotification::All)
-                                             ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
-                                 isForced ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::ADD_POPUP);
+  PopupManager::ShowPopupByState(
+      Passing(Popup::New()
+                  ->WithName(POPUP_NAME)
+                  ->WithPrefab(prefab)
+                  ->WithBundleType(SeasonPackage)
+                  ->WithData(MissionsRoyalePopup::Data{missionsRoyaleData, tabIndex})
+                  ->WithNotification(PopupShowNotification::All)
+                  ->WithDialogResponse({this, [this](bool) { tabIndex = -1; }})),
+      opening == Opening::Queued ? SHOW_POPUP_STATE::ADD_POPUP : SHOW_POPUP_STATE::ADD_AND_SHOW);
   _seenPopupInCurrentSession = true;
   Preferences::SetText(DayOfMissions, Today());
   *isVoraPassPurchased |= HasVoraPass();       // its rewards have been unlocked before

@@ -25,7 +25,11 @@ class MissionsRoyaleListener : public VoraMonoton<MissionsRoyaleListener>, publi
   static constexpr const char* POPUP_NAME = "MISSIONS_ROYALE_POPUP";
   static constexpr const char* SEASON_SCORE_POPUP_NAME = "MISSIONS_ROYALE_SEASON_SCORE_POPUP";
 
-  enum class Opening { Queued, Forced };  // a queued pop-up waits for the queue's next turn
+  enum class Opening {
+    Queued,  // it waits for the queue's next turn
+    Forced,
+    Greeting  // of the day's first machine, unless the player is about to leave it
+  };
 
   static inline Event<bool> ToggleMissionsRoyaleGiftNotificationEvent, ToggleRewardsTabNotificationEvent;
   static inline Event<int> ToggleMissionsTabNotificationEvent;  // how many wait to be collected
