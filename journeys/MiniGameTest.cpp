@@ -62,6 +62,9 @@ class MiniGameJourney : public MachineJourney {
     TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
   }
   void WinStageAndClose(std::map<std::string, const char*> pages) {
+    const char* end = "MG_COMPLETED_SCREEN";
+    WaitUntil("the stage's end", [end] { return PopupManager::CheckForPopupCountByName(end) > 0; });
+    if (!PopupManager::IsPopupDisplaying(end)) Tap(pages.extract("OPEN_STORE").mapped());  // behind which it waits
     CollectStage();
     Tap("closePopupBtn");
     WaitForText("titleNameText", "Stage 9/15");

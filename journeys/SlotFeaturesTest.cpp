@@ -11,6 +11,7 @@
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/HttpProvider.h"
 #include "player/balance/header.h"
 #include "records/BtnActionType.h"
 #include "records/slots/BonusGameRecords.h"
@@ -702,6 +703,7 @@ TEST_F(SlotFeatures, TheTotalOnlyGrowsHoweverFastBoxesArePicked) {
     Pick(box);
     watch(0.1);
   }
+  while (HttpProvider::IsAwaitingAnswers()) watch(0.1);
   watch(2);
   EXPECT_EQ(shown, 9 * TotalBet());
   PickBoxes(3, "/Button");

@@ -236,6 +236,7 @@ TEST_P(EveryMachine, PaysWhoLeavesInTheMiddleOfAFeature) {
     ExpectServersBalance(feature);
     EnterMachine(machine);
   }
+  PlayToTheEnd();
 }
 
 TEST_P(BigBalance, ShowsEveryCoinOfEveryFeature) {

@@ -25,6 +25,7 @@ TEST_F(MachineJourney, EveryFreeWinOf1161IsDoubledAndItsOwnSummarySurfaces) {
 }
 
 TEST_F(MachineJourney, TheLastWinOf1161IsDoubledBeforeTheSummaryCoversIt) {
+  Provoke("Generic FreeSpins Summary");  // its package may be late: then there is a simpler one
   StartAt(1161);
   Spin("free spins");
   PlayUntil("free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
