@@ -3,7 +3,6 @@
 
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Format.h"
-#include "journeys/UnseenWaits.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
 #include "player/buttons/DynamicButtonManager.h"
@@ -24,7 +23,6 @@ class BusyLobby : public MachineJourney, public testing::WithParamInterface<desk
   void ClearScreen() {
     for (int round = 0; round < 30 && game.RunUntil(&IsPopupUp, 3); ++round) {
       Run(1);
-      game.RunUntil([] { return !ShowsWait(); }, 5);  // else the wait would go on unseen
       PopupManager::removeAllPopupAndCloseCurrent();
       Run(1);
     }

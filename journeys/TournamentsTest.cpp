@@ -198,6 +198,7 @@ TEST_F(Tournaments, ItsPanelOpensAndClosesBesideAllOtherFeatures) {
   Look("lobby");
   OpenChampionsHall();
   clearScreen();
+  WaitFor("SquadsSideButton");  // the last: with each that comes, the strip turns back to its first
   TurnStripTo(SideButtonType::LeagueOfStars);
   Look("strip");
   TapUntil("LeagueOfStarsSideButton/Button", [] { return PopupManager::IsPopupDisplaying("SHOW_LEAGUE_MAIN_POPUP"); });

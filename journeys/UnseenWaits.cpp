@@ -11,6 +11,8 @@
 #include "records/Money.h"
 #include "records/ShownScene.h"
 #include "slots/engine/Slot.h"
+#include "ui/Neighbours.h"
+#include "ui/PopupTurns.h"
 
 using namespace engine;
 
@@ -19,14 +21,14 @@ namespace {
 constexpr double SecondsToAsk = 0.8;   // many a button does so after its animation
 constexpr double SecondsToSign = 1.5;  // a shorter wait needs none
 
-}  // namespace
-
 bool ShowsWait() {
   if (Slot::instance && Slot::instance->GetSlotState() == SlotState::spinning) return true;
   auto isSpinner = [](auto& image) { return image->sprite && image->sprite->name == "spinner" && Shows(*image); };
   auto isWord = [](auto& text) { return text->Value() == "Loading..." && Shows(*text); };
   return std::ranges::any_of(World::FindAll<Image>(), isSpinner) || std::ranges::any_of(World::FindAll<Text>(), isWord);
 }
+
+}  // namespace
 
 void WatchForUnseenWaits() {
   static int changes;
@@ -44,7 +46,8 @@ void WatchForUnseenWaits() {
     here.emplace();
     ++changes;
   });
-  objectLogic::OnMoney.Add([](auto&, auto&, auto) { ++changes; });  // a prize may be there before its answer
+  objectLogic::OnMoney.Add([](auto&, auto&, auto) { ++changes; });     // a prize may be there before its answer
+  neighbours::onPopupsCleared.Add([] { changes += !IsMakingWay(); });  // the sign has gone with its page
   OnPlayerWaits.Add([](const std::string& question, const std::function<bool()>& isOver) {
     bool isShownByMachine = question == "spin_bonus_selector_reel";  // a crystal flickers until its answer
     if (isShownByMachine || Clock::Steady() > lastTap + SecondsToAsk) return;
