@@ -222,8 +222,15 @@ TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
   WaitForNoPopup();
   EnterMachine(1101);
   LeaveMachine();
-  WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");  // it was closed unspun
+  Run(3);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "who has closed it unspun isn't asked again";
+  Look("left_wheel");
+  Tap("WheelLeftBanner/_banner");
+  Tap("SpinButtonAnimator/SpinButton");
   Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForNoPopup();
+  EXPECT_FALSE(game.Shows("WheelLeftBanner/_banner"));
 }
 
 TEST_F(Wheels, AWonWheelComesThoughItsAnswerIsLostAndOnTheWayHomeWhenASpinWasPaidFor) {

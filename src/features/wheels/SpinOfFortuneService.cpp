@@ -112,7 +112,7 @@ void OpenWheelCommand::InternalExecute() {
                          .templateName = "SpinOfFortuneWheel",
                          .request = request,
                          .wait = _wait,
-                         .isOwed = true}))
+                         .isOwed = _wait != Wait::AfterTap}))
     return;
   auto take = [this](SpinOfFortuneService::Answer answer) {
     SpinOfFortuneService::Instance().UpdateCurrentWheelData(answer);

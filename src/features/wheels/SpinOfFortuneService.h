@@ -21,7 +21,8 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
   Wheels UserWheelsData;
   Answer AllWheel;
   std::vector<PrizeMessage> RewardedMessages;
-  OfLogin<bool> isWheelOwed;  // has not been seen yet, or was paid for: it comes on each way home
+  OfLogin<bool> isWheelOwed;  // has not been seen yet, or was paid for: it comes on the way home
+  OfLogin<bool> isWheelLeft;  // was closed with spins: it waits in the sign
 
   void Initialize();
   void InitializeSpinOfFortuneService();
@@ -67,6 +68,7 @@ class OpenWheelCommand : public OpenPopupCommand<OpenWheelCommand> {
  public:
   OpenWheelCommand& SetPopupOpenState(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
   OpenWheelCommand& WithShowLoadingScreen(bool shows = true) { return Set(_wait, shows ? Wait::Shown : Wait::Unseen); }
+  OpenWheelCommand& AfterTap() { return Set(_wait, Wait::AfterTap); }
 
  private:
   void InternalExecute() override;

@@ -83,6 +83,7 @@ void SpinOfFortuneSummaryPopupViewController::InitSummaryPopup(const AvailablePr
 void SpinOfFortuneWheelViewController::initPopup(const AnyData&) {
   if (Service().AllWheel) _currentWheel = Service().AllWheel->nextWheelOfFortune;
   Service().isWheelOwed = false;
+  Service().isWheelLeft = false;
   if (!_currentWheel || !_currentWheel->wheelOfFortune) return DestroyPopup();
   Service().RegisterPrizeMessageServiceEvents();
   SpinButton->OnPress.Add(this, &Self::OnSpinClick);
@@ -285,6 +286,6 @@ void SpinOfFortuneWheelViewController::OnCloseClick() {
 void SpinOfFortuneWheelViewController::OnRemoved() {
   Service().RemovePrizeMessageServiceEvents();
   if (!World::IsRunning()) return;
-  if (_spinsAvailable > 0) Service().isWheelOwed = true;  // who leaves it unspun finds it on the way home
+  Service().isWheelLeft = _spinsAvailable > 0;
   Service().ClaimAnyRemainingRewards();
 }
