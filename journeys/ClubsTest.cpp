@@ -414,10 +414,52 @@ TEST_F(Clubs, GiftsThatAreLeftOpenBeginAgainWithTheNextWeek) {
   Run(1);
   Look("next_week");
   EXPECT_FALSE(game.Shows("gift7/_collectButton")) << "it has come by letter";
+  EXPECT_EQ(game.Read("Club_Platinum_DailyGift(Clone)/panel/bar/label"), "0 / 3,000");
+  EXPECT_TRUE(game.Shows("_extendText")) << "it isn't extended yet";
   Tap("gift1/_collectButton");
   WaitFor("gift1/_tick");
   Tap("panel/close");
   Run(3);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(Clubs, WhoHasJoinedPlatinumByANewLevelIsWelcomedByTheNextLogin) {
+  Start(Veteran({"clubs"}));
+  Player()["platinumPoints"] = 4990;
+  casino->TellNews("level up", Json::Object{{"level", 121}});
+  Run(2);
+  TakeBreak(601);
+  WaitForPopup("WELCOME_PLATINUM");
+  Tap("panel/close");
+  WaitForPopup("PLATINUM_DAILYGIFT");
+  Tap("panel/close");
+  WaitForNoPopup();
+}
+
+TEST_F(Clubs, ThePlatinumPageOffersAGiftThatComesFreeMeanwhile) {
+  Prepare(Veteran({"clubs", "platinum"}));
+  Player()["platinumGifts"] = 5;
+  StartAsMember(2 * desk::Day + 25 * desk::Second);
+  Tap("accept");
+  Tap("PlatinumClubSideButton/Button");
+  WaitForText("accept", "CLOSE");
+  WaitForText("accept", "COLLECT", 120);
+  Tap("accept");
+  Tap("gift6/_collectButton");
+  WaitFor("gift6/_tick");
+  Tap("panel/close");
+  WaitForNoPopup();
+}
+
+TEST_F(Clubs, APlatinumMembersDailyBonusHasAllThatOthersWatchAdvertsFor) {
+  Prepare(Veteran({"clubs", "platinum", "daily bonus", "adverts"}));
+  desk::SetBalance(Player(), 2'000'000'000);
+  Player()["platinumGifts"] = 7;
+  auto before = desk::Coins(Player()), bet = desk::UsualBet(desk::LevelOf(Player()));
+  Start();
+  WaitForPopup("BILLIONAIRES_DAILY_BONUS");
+  Tap("collectBtn");
+  EXPECT_EQ(desk::Coins(Player()) - before, (2 * 10 + 5 + 10 + 15 + 20) * bet);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

@@ -1,4 +1,6 @@
 // The hourly and the daily bonus.
+#include <numeric>
+
 #include "desk/game/Purchases.h"
 
 namespace desk {
@@ -52,6 +54,8 @@ void AnswerHourlyBonus(Casino& casino) {
 // ---- Each day
 
 constexpr std::array BetsOfTheDay{10, 15, 20, 30, 40, 50, 150};
+constexpr std::array BetsBeside{5, 10, 15, 20};  // the bonus of the upper clubs: a gift, and what takes an advert each
+constexpr int Billionaires = 2;
 
 // Counted from 0; -1 when today's is gone. Who misses a day begins again. What the login has offered counts, also after
 // midnight.
@@ -67,6 +71,11 @@ void AnswerDailyBonus(Casino& casino) {
     player["dailyBonusOffered"] = Now() / Day;
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();
+    // Platinum members have all of it without adverts.
+    bool isMember = !At(answer, "user/platinumClubClientInfo/endDateClub").IsNull();
+    player["dailyBonusBeside"] = isMember && player["dailyBonusClub"].Int() >= Billionaires
+                                     ? std::reduce(BetsBeside.begin(), BetsBeside.end()) * UsualBet(LevelOf(player))
+                                     : 0;
     At(answer, "user/vaultAmount") = amounts.back();
     At(answer, "user/levelInfo/dailyBonus") = player["dailyBonusAmounts"] = amounts;
   });
@@ -76,20 +85,20 @@ void AnswerDailyBonus(Casino& casino) {
     player["dailyBonusTaken"] = player["dailyBonusOffered"].Int();
     player["dailyBonusStreak"] = day + 1;
     std::int64_t clubFactor = std::max<std::int64_t>(player["dailyBonusClub"].Int(), 1);
-    return Collected(player, clubFactor * player["dailyBonusAmounts"].Elements()[day].Int());
+    return Collected(player,
+                     clubFactor * player["dailyBonusAmounts"].Elements()[day].Int() + player["dailyBonusBeside"].Int());
   });
 }
 
-// Beside the clubs' bonus: a gift, and three prizes for adverts.
 void AddDailyAdverts(Json& placements, Player& player) {
-  constexpr int Billionaires = 2, Rewarded = 0, Gift = 1;
+  constexpr int Rewarded = 0, Gift = 1;
   if (player["dailyBonusClub"].Int() < Billionaires) return;
-  for (int index = 0; index < 4; ++index)
+  for (int index = 0; index < std::ssize(BetsBeside); ++index)
     Append(placements,
            Json::Object{
                {"placement", "daily:" + std::to_string(index)},
                {"adUnitsID", "desk-rewarded"},
-               {"availablePrizes", Json::List{CoinsPrize(5 * (index + 1) * UsualBet(LevelOf(player)))}},
+               {"availablePrizes", Json::List{CoinsPrize(BetsBeside[index] * UsualBet(LevelOf(player)))}},
                {"clientData",
                 Json::Object{{"index", index}, {"type", index == 0 ? Gift : Rewarded}, {"openClaimPopup", false}}}});
 }

@@ -163,7 +163,9 @@ Json Platinum(Casino& casino, Player& player) {
 
 void EarnPlatinumPoints(Casino& casino, const Json& news, Player& player) {
   Add(player["platinumPoints"], news["points"].Int());
-  if (!IsMember(player) && player["platinumPoints"].Int() >= PointsToJoin) BeginPeriod(casino, player);
+  if (IsMember(player) || player["platinumPoints"].Int() < PointsToJoin) return;
+  BeginPeriod(casino, player);
+  player["hasNewPlatinum"] = true;  // who has joined by a new level hears of it with the next login
 }
 
 Json ClaimGift(Casino& casino, Player& player) {
@@ -179,6 +181,7 @@ Json ClaimGift(Casino& casino, Player& player) {
 void AnswerClubs(Casino& casino) {
   bool isOpen = casino.MayInterrupt("clubs");
   casino.On("player/get_user_club", [&casino, isOpen](Player& player) {
+    player["hasNewPlatinum"] = false;
     return Json::Object{{"platinumClubClientInfo", isOpen ? Platinum(casino, player) : Json()}};
   });
   if (!isOpen) return;

@@ -38,8 +38,12 @@ void PlatinumPopup::initPopup(const AnyData& data) {
   _state = data.As<PlatinumClubData>();
   if (!_state) return DestroyPopup();
   Get<Animator>()->SetTrigger(START);
+  Fill(Texts());
+}
+
+PlatinumClubDesigner PlatinumPopup::Texts() {
   auto design = PlatinumDesign();
-  Fill(design ? *design : PlatinumClubDesigner());
+  return design ? *design : PlatinumClubDesigner();
 }
 
 void PlatinumPopup::CloseClubPopup() {
@@ -62,8 +66,23 @@ void PlatinumPopup::ShowProgress(PlatinumClubData::Progress progress) {
 }
 
 void PlatinumPopup::ShowMembership() {
+  ShowTimeAndProgress();
+  VoraEventSystem::Instance().PlatinumClubUpdated.AddListener({this, &PlatinumPopup::TakeNewState});
+}
+
+void PlatinumPopup::ShowTimeAndProgress() {
   ShowProgress(_state->Extending());
+  _timer.Kill();
   _timer = Every({.every = 1}, this, {this, &PlatinumPopup::TimerCountRoutine});
+}
+
+// While a screen is up, the next gift may come free, or an extended membership begin again.
+void PlatinumPopup::TakeNewState() {
+  auto now = PlatinumClubService::PlatinumClubData();
+  if (!now || !now->IsMember()) return;  // the timer closes it
+  auto before = std::exchange(_state, now);
+  ShowTimeAndProgress();
+  ShowChange(*before);
 }
 
 void PlatinumPopup::TimerCountRoutine() {
@@ -79,7 +98,8 @@ void PlatinumPopup::ShowInvitationToExtend(const PlatinumClubDesigner& texts) {
                    Filled(texts.WelcomeDescriptionText, _state->purchaseToExtend));
 }
 
-void PlatinumPopup::ShowExtension(const PlatinumClubDesigner& texts) {
+void PlatinumPopup::ShowExtension() {
+  auto texts = Texts();
   bool isExtended = PlatinumClubService::IsPlatinumExtended();
   ShowInvitationToExtend(texts);
   _extendedText->Set(Filled(texts.WelcomeExtendedText, _state->purchaseToExtend));
@@ -92,8 +112,12 @@ void PlatinumPopup::ShowExtension(const PlatinumClubDesigner& texts) {
 
 void PlatinumClubMainPopup::Fill(const PlatinumClubDesigner& texts) {
   _headText->Set(Filled(texts.WelcomeHeadText, _state->purchaseToExtend));
-  ShowExtension(texts);
   ShowMembership();
+  ShowOffer();
+}
+
+void PlatinumClubMainPopup::ShowOffer() {
+  ShowExtension();
   bool hasGift = PlatinumClubService::IsDailyGiftAvailable();
   _buttonText->Set(hasGift ? "COLLECT" : "CLOSE");
   _dailyNotification->SetActive(hasGift);
@@ -145,11 +169,10 @@ void PlatinumClubAboutToDropPopup::Fill(const PlatinumClubDesigner&) {
 
 // ---- The daily gifts
 
-void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner& texts) {
-  ShowExtension(texts);
+void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner&) {
+  ShowExtension();
   ShowMembership();
   InitDailyGifts();
-  VoraEventSystem::Instance().PlatinumClubUpdated.AddListener({this, &PlatinumClubDailyGiftPopup::ShowNewState});
   ClientEventsHandler::SendEvent(Events::DailyGiftImpression);
 }
 
@@ -160,13 +183,12 @@ void PlatinumClubDailyGiftPopup::InitDailyGifts(bool isNewWeek) {
 }
 
 // The server says which gift a claim has brought, also one of an earlier visit, and whether it has unlocked the next.
-void PlatinumClubDailyGiftPopup::ShowNewState() {
-  auto now = PlatinumClubService::PlatinumClubData();
-  if (!now || now->dailyBonus.size() != _state->dailyBonus.size()) return;
-  auto before = std::exchange(_state, now);
-  for (size_t day = 0; day < std::min(_dailyGifts.size(), now->dailyBonus.size()); ++day)
-    if (now->dailyBonus[day].isCollected && !before->dailyBonus[day].isCollected) _dailyGifts[day]->ActivateCollected();
-  InitDailyGifts(now->End() != before->End());  // an extended membership begins again with the first gift
+void PlatinumClubDailyGiftPopup::ShowChange(const PlatinumClubData& before) {
+  ShowExtension();
+  for (size_t day = 0; day < std::min({_dailyGifts.size(), _state->dailyBonus.size(), before.dailyBonus.size()}); ++day)
+    if (_state->dailyBonus[day].isCollected && !before.dailyBonus[day].isCollected)
+      _dailyGifts[day]->ActivateCollected();
+  InitDailyGifts(_state->End() != before.End());  // an extended membership begins again with the first gift
 }
 
 void PlatinumClubDailyGiftPopup::OnDailyGiftClicked(size_t day) {

@@ -25,14 +25,16 @@ class PlatinumPopup : public PopupBase {
 
  protected:
   virtual void Fill(const PlatinumClubDesigner& texts) {}
+  virtual void ShowChange(const PlatinumClubData& before) {}  // of the membership, once the screen is filled
   virtual void OnAccept() { CloseClubPopup(); }
 
+  static PlatinumClubDesigner Texts();
   std::string Filled(const std::string& text, const std::string& points) const;
   std::string Filled(const std::string& text, std::int64_t points) const;
   void ShowProgress(PlatinumClubData::Progress progress);
   void ShowMembership();  // the time left, and the way to more
   void ShowInvitationToExtend(const PlatinumClubDesigner& texts);
-  void ShowExtension(const PlatinumClubDesigner& texts);  // the invitation, or its success
+  void ShowExtension();  // the invitation, or its success
 
   PlatinumState _state;
   bool _isClosing = false;
@@ -42,6 +44,8 @@ class PlatinumPopup : public PopupBase {
 
  private:
   void TimerCountRoutine();
+  void ShowTimeAndProgress();
+  void TakeNewState();
   Job _timer;
   BOOST_DESCRIBE_CLASS(PlatinumPopup, (PopupBase), (CloseClubPopup),
                        (OnAccept, _headText, _extendText, _extendedText, _timerText, _barText, _fillImage, _checkmark),
@@ -50,6 +54,8 @@ class PlatinumPopup : public PopupBase {
 
 class PlatinumClubMainPopup : public PlatinumPopup {
   void Fill(const PlatinumClubDesigner& texts) override;
+  void ShowChange(const PlatinumClubData&) override { ShowOffer(); }
+  void ShowOffer();
   void OnAccept() override;
   void CheckDailyGift();
   void OpenDailyGift();
@@ -102,8 +108,8 @@ class DailyGiftUI : public Component {
 
 class PlatinumClubDailyGiftPopup : public PlatinumPopup {
   void Fill(const PlatinumClubDesigner& texts) override;
+  void ShowChange(const PlatinumClubData& before) override;
   void InitDailyGifts(bool isNewWeek = false);
-  void ShowNewState();
   void OnDailyGiftClicked(size_t day);
 
   std::vector<Ref<DailyGiftUI>> _dailyGifts;
