@@ -56,8 +56,8 @@ def beside(pic, free):
 @machine.ornament
 def glyphs(pic):
     for y in (-170, -56, 58, 172):
-        paint(pic, box(-50, y - 44, 72, 88, 10), STONE)
-        pic.line(f'M-34 {y + 26}v-52h40v38h-24v-20', '#3a4a3a', 6)
+        paint(pic, box(-42, y - 44, 66, 88, 10), STONE)
+        pic.line(f'M-28 {y + 26}v-52h38v38h-22v-20', '#3a4a3a', 6)
 
 
 @machine.picture(6, 'Frog', '#e8a020')
