@@ -23,14 +23,13 @@ bool Rests(const Object& object) {
   return !object.place.Swaying() && (!parent || Rests(*parent));
 }
 
-// On the screen, in units of a canvas. A sign that folds is as large as its longer side says.
+}  // namespace
+
 float LettersOf(const Text& text) {
   auto camera = Camera::Of(text.GetObject());
   Matrix view = (camera ? camera->View() : ScreenView()) * text.GetPlace().ToWorld();
   return text.LaidOutFontSize() * std::max(view.xAxis.Length(), view.yAxis.Length()) / ScreenView().yAxis.Length();
 }
-
-}  // namespace
 
 bool Shows(const Graphic& graphic) {
   float alpha = graphic.IsEnabled() ? graphic.Alpha() : 0;

@@ -11,6 +11,7 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "shell/startup/SessionParams.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/jackpots/JackpotMeters.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -122,6 +123,27 @@ TEST_P(BusyMachinesOnEachScreen, KeepTheirControlsAndTheirFrameFree) {
     LeaveMachine();
   }
   ClearScreen();
+}
+
+TEST_P(BusyMachinesOnEachScreen, ShowBillionsInLargeLettersWhileNothingElseTakesTheirRoom) {
+  Screen::SetSize(GetParam());
+  Start();
+  for (const auto& rules : desk::slots::Machine::All()) {
+    if (rules->about.jackpot == desk::slots::JackpotKind::None) continue;
+    EnterMachine(machine = rules->about.id);
+    ChooseBet();
+    Run(1);
+    for (auto& meter : World::FindAll<JackpotMeter>())
+      for (auto& sum : meter->GetJackpotAmountTexts()) {
+        if (!sum || !sum->IsActiveAndEnabled()) continue;
+        sum->Set("8,888,888,888");
+        game.Frame();
+        EXPECT_GE(LettersOf(*sum), 44) << Aim::PathOf(sum->GetObject()) << " of " << machine;
+        if (auto name = sum->GetObject().Parent()->Find("kind"))
+          EXPECT_GE(LettersOf(*name->Get<Text>()), 28) << Aim::PathOf(*name) << " of " << machine;
+      }
+    LeaveMachine();
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(, BusyMachinesOnEachScreen, testing::Values(Vec2{1280, 720}, Vec2{1600, 720}, Vec2{1024, 768}),
