@@ -33,6 +33,7 @@ constexpr std::int64_t LeastTimeLeft = 60'000, TooLateToBuy = 15'000;
 constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-70, -215}, SmallOnTablet{-98, -214};  // its middle
 constexpr Vec2 BesideTheReels{147, -411};  // the same, from the screen's right edge
 constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
+constexpr float SoftRim = 0.2f;            // of a title's picture
 
 Json::List PurchasedIds() {
   return Json::Parse(Preferences::GetText(ConstPlayerPrefs::RAPID_SALE_KEY)).value_or(Json())[IdsKey].Elements();
@@ -106,8 +107,18 @@ bool RapidSale::HasJackpots() {
   return jackpots && !jackpots->Children().empty();
 }
 
+// On a tablet a single jackpot may stand on the frame, and the title above that.
+bool RapidSale::IsTitleHigh() const {
+  auto title = Slot::instance ? Slot::instance->GetObject().FindDeep("Title") : nullptr;
+  auto camera = title ? Camera::Of(*title) : nullptr;
+  if (!camera || !title->Get<SpriteRenderer>()) return false;
+  Box name = title->Get<SpriteRenderer>()->Bounds();
+  float top = camera->WorldToScreen(name.max - name.Size() * SoftRim).y;
+  return top > WorldToScreen(GetPlace().WorldBox().min).y;
+}
+
 bool RapidSale::HasTitlesPlace() const {
-  return !_isMinimized && (Screen::Aspect() >= NarrowestPhone || HasJackpots());
+  return !_isMinimized && (Screen::Aspect() >= NarrowestPhone || HasJackpots() || IsTitleHigh());
 }
 
 // The wheel and the signs of a bonus lie there, too, and for some seconds the banner of a new level.

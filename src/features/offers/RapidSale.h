@@ -24,6 +24,7 @@ class RapidSale : public Designed {
  private:
   void OnFrame() override;
   static bool HasJackpots();  // that crown the machine's reels
+  bool IsTitleHigh() const;
   bool HasTitlesPlace() const;
   void ShowPictures(const RapidSalePopupData& looks);
   void CountDown(std::int64_t milliseconds);
