@@ -5,7 +5,7 @@ A card is told from all others by any one of the three. The colours are duller t
 import math
 from dataclasses import dataclass
 
-from draw import INK, box, fitted, points_of
+from draw import INK, box, circle, fitted, points_of, star
 from machines.brush import darker, lighter, shades
 
 CARDS = {'10': 172, 'J': 128, 'Q': 160, 'K': 164, 'A': 166}  # and how wide they are
@@ -175,12 +175,28 @@ def _marble(pic, light, dark):
     pic.line('M-100 -60Q-50 -70 -30 -20T40 10T100 60M-80 90Q-50 40 -30 -20M40 10Q60 -50 40 -90', dark, 5, opacity=0.7)
 
 
+def _badges(pic, light, dark):
+    for i, (x, y) in enumerate(((-46, -62), (4, -60), (50, -62), (26, -22), (0, 20), (-16, 62))):
+        pic.path(star(x, y, 19, 9, turn=i * 20), '#ffe04a', stroke=dark, stroke_width=3)
+
+
+def _sunset(pic, light, dark):
+    pic.path(circle(10, 16, 36), '#fff09a')
+    pic.path('M-100 30H100V100H-100Z', pic.linear('#1ab4c8 0, #0a5a98 1'))
+    pic.line('M-14 40H34M-10 52H22M-20 64H8', '#fff09a', 5)
+    pic.line('M-44 30Q-30 -14 -34 -52', '#3a1458', 9)
+    for turn in (-30, 5, 40, 140, 175, 215):
+        with pic.at(-34, -52, 0.66, turn):
+            pic.path('M0 0Q36 -26 72 10Q36 -4 0 8Z', '#3a1458')
+
+
 def _neon(pic, light, dark):
     pass
 
 
 CIRCLE = 'a{0} {0} 0 1 0 {1} 0a{0} {0} 0 1 0 -{1} 0'
 STUFFS = {
+    'badges': _badges,
     'bamboo': _marks('dark', 5, 'v54h24v-54Z', _rows(24, 54)),
     'bolt': _bolt,
     'bricks': _marks('dark', 5, 'h46v24h-46Z', _rows(46, 24, 23)),
@@ -208,6 +224,7 @@ STUFFS = {
     'stars': _stars,
     'stone': _stone,
     'stripes': _stripes,
+    'sunset': _sunset,
     'tent': _tent,
     'waves': _marks('light', 3.5, 'a20 20 0 0 1 40 0m-30 0a10 10 0 0 1 20 0', _rows(40, 20, 20)),
     'wood': _wood,
@@ -219,6 +236,7 @@ FACES = {  # from top to bottom, where it isn't glossy: {0} the colour, {1} ligh
     'marble': '#ffffff 0, {2} .4, {1} .85, {0} 1',
     'neon': '{4} 0, {4} 1',
     'stone': '{1} 0, {0} .5, {3} 1',
+    'sunset': '#6a2aa8 0, #f0407a .3, {0} .55, #ffd84a .72, #ffd84a 1',
     'wood': '{1} 0, {0} .5, {3} 1',
 }
 TRIMS = {  # along the setting: colour, width, dashes
@@ -262,7 +280,10 @@ def _draw_cap(pic, shape, colour):
 def draw_card(pic, machine, text):
     hand, width = HANDS[machine], CARDS[text]
     colour = hand.colours.split()[list(CARDS).index(text)]
-    shape = fitted(text, hand.face, -width / 2, -HEIGHT / 2 - 2, width, HEIGHT, 10)
+    draw_letters(pic, fitted(text, hand.face, -width / 2, -HEIGHT / 2 - 2, width, HEIGHT, 10), hand, colour)
+
+
+def draw_letters(pic, shape, hand, colour):
     joined, deep = {'stroke_linejoin': 'round'}, darker(colour, 0.65)
     for drop in (6, 0):
         pic.path(shape, INK, stroke=INK, stroke_width=25, transform=f'translate(0 {drop})', **joined)

@@ -1,7 +1,6 @@
 """The coins of the machines that link and collect them."""
 from draw import INK, box, circle
-from machines.brush import darker, lighter, paint, rays, shades, words
-from things import gold_star
+from machines.brush import darker, lighter, rays, shades, words
 
 JACKPOTS = ((14, 'MINI', '#2fc84a'), (15, 'MINOR', '#2f8bff'), (16, 'MAJOR', '#b14bff'))
 AMOUNT = '<text name="WinSum_Text" extends="Machines/CoinAmount"{}/>'
@@ -16,8 +15,9 @@ def disc(pic, colour, rim):
     pic.gloss(circle(0, 0, 70), 0, -58, 62, 34, 0.5)
 
 
-def add_coins(machine, colour, rim):
-    """Symbols 13 to 17, and the back that hides a turning reel behind one. The rim is drawn around a disc of 72."""
+def add_coins(machine, colour, rim, emblem):
+    """Symbols 13 to 17, and the back that hides a turning reel behind one. The rim is drawn around a disc of 72.
+    The emblem stands on those that win a jackpot."""
     back = f'<sprite name="BGimage" sprite="{machine.id}/coin_back" layer="Gameplay -1" active="false"/>'
     sign = (
         '<object name="child"><object name="Graphics">'
@@ -43,7 +43,8 @@ def add_coins(machine, colour, rim):
         @coin(number, name.title(), '', 1)
         def jackpot(pic, name=name, hue=hue):
             disc(pic, hue, rim)
-            gold_star(pic, 0, -40, 44, ink=4)
+            with pic.at(0, -34, 0.5):
+                emblem(pic)
             words(pic, name, 0, 18, 166, 50, '#ffe36a', edge=10)
 
     @machine.extra('times', 80, 80)

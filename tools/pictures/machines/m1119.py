@@ -137,5 +137,8 @@ def crystals(pic):
 
 @machine.jackpot(12, '#d3122f')
 def jewelled_crown(pic):
-    crown(pic, 0, 4, 116)
-    gem(pic, 0, 6, 30)
+    for x, size, turn in ((-52, 0.54, -20), (52, 0.54, 20), (-28, 0.72, -9), (28, 0.72, 9), (0, 0.88, 0)):
+        shard(pic, x, 36, size, turn, '#5ac8ff')
+    paint(pic, 'M-66 16Q0 36 66 16L60 48Q0 66 -60 48Z', SNOW)
+    for x, y, hue in ((-38, 36, 'pink'), (38, 36, 'pink'), (0, 42, 'blue')):
+        gem(pic, x, y, 26, hue)

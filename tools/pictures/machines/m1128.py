@@ -1,10 +1,10 @@
 """Ruby Sevens: polished fruit on red velvet."""
-from draw import box
+from draw import box, circle
 from machines.brush import ball, paint, rays, shine, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import lights, sky
 from machines.sevens import seven
-from things import bell, crown, gem, gold_star
+from things import bell, crown, gem
 
 machine = Machine(
     1128,
@@ -105,9 +105,12 @@ def royal(pic):
 @machine.hero
 @machine.bare(11, 'Seven', frequency=4)
 def red_seven(pic):
-    seven(pic, '#f0142f')
+    seven(pic, 'facets', '#e8102e')
 
 
 @machine.scatter(12, '#1767dd')
-def star(pic):
-    gold_star(pic, 0, -2, 112)
+def dice(pic):
+    for x, y, size, turn, spots in ((-26, -24, 0.86, -16, ((0, -4),)), (28, 14, 1, 12, ((-18, -20), (18, 12), (0, -4)))):
+        with pic.at(x, y, size, turn):
+            paint(pic, box(-40, -44, 80, 80, 16), '#f0142f')
+            pic.path(''.join(circle(*spot, 10) for spot in spots), '#fff')

@@ -2,7 +2,7 @@
 from draw import box, circle
 from machines.brush import ball, both_sides, paint, stroke, words
 from machines.cabinet import Machine
-from machines.props import SKIN, face, person, slab, wedge, wheel
+from machines.props import SKIN, person, slab, wedge, wheel
 from machines.scenery import lights, sky
 from things import gold_star
 

@@ -4,7 +4,6 @@ from machines.brush import ball, both_sides, eye, paint, stroke
 from machines.coin_game import ThemedMachine
 from machines.props import person
 from machines.scenery import cloud, lights, mountains, sky
-from things import gem
 
 machine = ThemedMachine(1130, 'Storm Titan', colour='#3a48c8', glass='#1c2258', accent='#ffe95a', face='round', studs='notches',
     tune={
@@ -73,9 +72,17 @@ def eagle(pic):
     pic.line('M-18 -52L24 -38M26 -14Q50 -18 66 -6', INK, 5)
 
 
-@machine.picture(9, 'Diamond', '#6a30d8')
-def diamond(pic):
-    gem(pic, 0, 0, 140)
+@machine.picture(9, 'Winged helmet', '#6a30d8')
+def winged_helmet(pic):
+    with pic.at(0, -2, 0.8):
+        for _ in both_sides(pic):
+            for turn, length in ((-74, 62), (-52, 74), (-30, 80)):
+                with pic.at(-34, 30, 1, turn):
+                    paint(pic, f'M-10 0C-22 -24 -18 {-length} 4 {-length - 8}C18 {-length + 18} 16 -22 10 0Z', '#ffffff', 4)
+        paint(pic, 'M-48 34C-56 -84 56 -84 48 34Q0 22 -48 34Z', 'gold')
+        pic.line('M0 -50V20', '#b4530a', 5)
+        paint(pic, 'M-60 34Q0 14 60 34L54 56Q0 38 -54 56Z', '#ff8a1f', 4)
+        ball(pic, 0, 34, 12, '#45bdff', 3)
 
 
 @machine.hero

@@ -122,8 +122,16 @@ def record(pic):
 
 
 @machine.wild(6, '#e8285a', reels=PAYING)
-def star(pic):
-    gold_star(pic, 0, -2, 112)
+def roller_skate(pic):
+    with pic.at(2, -6, 1, -8):
+        for x in (-42, 34):
+            ball(pic, x, 56, 17, '#ffc22b')
+            ball(pic, x, 56, 6, '#ffffff', 2)
+        paint(pic, box(-62, 32, 120, 12, 6), 'steel', 4)
+        paint(pic, 'M-54 -70H2C2 -30 8 -14 34 -8C60 -2 62 14 60 32H-58C-62 0 -50 -30 -54 -70Z', '#ffffff')
+        pic.path('M-57 14H61V30H-59Z', '#ff5cc8')
+        pic.line('M-14 -48H8M-10 -30H14M0 -12H26', '#1fc7b4', 7)
+        paint(pic, box(-60, -78, 70, 18, 8), '#ff5cc8', 4)
 
 
 @machine.scatter(7, '#1767dd', reels=PAYING)

@@ -99,13 +99,13 @@ def mole(pic):
 
 
 @machine.wild(10, '#e8502a')
-def dynamite(pic):
-    with pic.at(0, 8, 1, 20):
-        pic.line('M0 -44Q-4 -72 22 -70', INK, 6)
-        for x in (-44, 16, -14):
-            paint(pic, box(x, -46, 30, 104, 10), '#e8283f')
-        paint(pic, box(-48, -4, 98, 20, 4), '#4a3860', 3)
-        pic.twinkle(26, -70, 28, '#fff3a0')
+def plunger(pic):
+    stroke(pic, 'M0 10V-52', '#c8cce0', 11)
+    stroke(pic, 'M-42 -56H42', WOOD, 17)
+    paint(pic, box(-46, -6, 92, 70, 10), '#e8283f')
+    paint(pic, box(-52, -16, 104, 18, 8), 'gold', 4)
+    pic.path('M6 8L-18 38H-2L-8 58L20 28H4Z', '#ffe95a', stroke=INK, stroke_width=4)
+    stroke(pic, 'M46 40Q72 36 66 8', '#4a3860', 5, 2)
 
 
 @machine.scatter(11, '#18a090')

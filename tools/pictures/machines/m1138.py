@@ -1,5 +1,5 @@
 """Sugar Peaks: mountains of ice cream, and all that is sweet."""
-from draw import INK, box, circle
+from draw import box, circle
 from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.coin_game import CoinMachine
 from machines.scenery import cloud, hills, lights, mountains, sky
@@ -59,13 +59,16 @@ def bonbon(pic):
         shine(pic, 'M-20 -30Q-32 0 -20 30M2 -34Q-8 0 2 34M24 -28Q16 0 24 28', 7)
 
 
-@machine.picture(7, 'Doughnut', '#60d060')
-def doughnut(pic):
-    paint(pic, circle(0, 2, 70, 66), DOUGH)
-    paint(pic, 'M-64 0C-64 -80 64 -80 64 0Q66 34 44 32Q36 60 14 46Q-6 62 -22 44Q-48 52 -50 26Q-66 22 -64 0Z', '#ff6fb8', 2)
-    pic.path(circle(0, -4, 20, 17), '#38883a', stroke=INK, stroke_width=5)
-    for i in around(pic, 10, 0, -6):
-        pic.line(f'M-4 {-36 - i % 2 * 8}l8 -5', SPRINKLES[i % 4], 6)
+@machine.picture(7, 'Chocolate', '#60d060')
+def chocolate(pic):
+    with pic.at(0, 0, 0.86, 14):
+        paint(pic, box(-48, -78, 96, 130, 8), '#8a4a20')
+        for x in (-42, 2):
+            for y in (-72, -36, 0):
+                paint(pic, box(x, y, 40, 32, 6), '#a85c2a', 3)
+        paint(pic, 'M-54 0l12 -12l12 12l12 -12l12 12l12 -12l12 12l12 -12l12 12l12 -12V80H-54Z', 'steel', 4)
+        paint(pic, box(-56, 14, 112, 68, 6), '#ff4a9a')
+        pic.line('M-56 28H56M-56 68H56', '#ffe95a', 6)
 
 
 @machine.picture(8, 'Ice cream', '#9a58e8')

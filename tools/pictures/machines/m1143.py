@@ -5,7 +5,7 @@ import random
 from draw import INK, box, circle
 from machines.brush import ball, both_sides, eye, lighter, paint, shine, stroke
 from machines.cabinet import Machine
-from machines.scenery import hills, lights, mountains, orb, scattered, sky
+from machines.scenery import lights, mountains, orb, scattered, sky
 
 machine = Machine(
     1143,

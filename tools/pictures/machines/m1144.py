@@ -90,7 +90,7 @@ def clover(pic):
 
 @machine.bare(11, 'Seven', frequency=4)
 def green_seven(pic):
-    seven(pic, '#22d04a')
+    seven(pic, 'clover', '#1fb83a')
 
 
 @machine.scatter(12, '#1767dd')

@@ -1,9 +1,9 @@
 """Prairie Stampede: buffalo below red mesas."""
-from draw import INK, box, circle, polygon, star
+from draw import INK, circle, polygon, star
 from machines.brush import around, ball, both_sides, eye, paint, stroke
 from machines.cabinet import Machine
 from machines.herd import herd
-from machines.scenery import cloud, hills, orb, sky, stars
+from machines.scenery import cloud, hills, sky, stars
 from things import gold_star
 
 machine = Machine(

@@ -1,6 +1,6 @@
 """Star Voyage: a rocket, far worlds, and who lives there."""
 from draw import INK, box, circle
-from machines.brush import ball, both_sides, eye, paint, shine, stroke
+from machines.brush import ball, both_sides, paint, shine, stroke
 from machines.coin_game import CoinMachine
 from machines.scenery import hills, scattered, sky, stars
 from things import gold_star

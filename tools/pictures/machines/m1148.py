@@ -2,7 +2,7 @@
 from draw import box, circle, sparkle, star
 from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
-from machines.props import face, person
+from machines.props import person
 from machines.scenery import lights, sky, stars
 from things import gold_star
 
@@ -76,9 +76,19 @@ def madame(pic):
 
 
 @machine.wild(10, '#2a3ad0')
-def moon(pic):
-    paint(pic, 'M14 -66A66 66 0 1 0 62 30A54 54 0 0 1 14 -66Z', 'steel')
-    pic.path(sparkle(30, -16, 34, 0.2), '#fff0a0')
+def palm(pic):
+    fingers = ((-34, -2, -24, 46), (-14, -18, -7, 56), (8, -18, 6, 56), (29, -6, 18, 48))
+    hand = 'M-40 -8C-36 -24 36 -24 40 -8C44 30 30 70 0 72C-30 70 -44 30 -40 -8Z'
+    for x, y, turn, length in fingers:
+        with pic.at(x, y, 1, turn):
+            paint(pic, box(-10, -length, 20, length + 16, 10), '#f0b088')
+    with pic.at(36, 32, 1, 52):
+        paint(pic, box(-11, -50, 22, 62, 11), '#f0b088')
+    paint(pic, hand, '#f0b088')
+    pic.path('M-34 -6C-30 -16 30 -16 34 -6L28 12H-30Z', '#f3b892')
+    pic.line('M-26 44Q-18 12 20 10M-28 22Q0 34 26 26', '#a8502a', 4)
+    paint(pic, 'M-22 22Q0 -4 22 22Q0 46 -22 22Z', '#ffffff', 3)
+    eye(pic, 0, 21, 10, '#2ae0c8')
 
 
 @machine.scatter(11, '#b01ca0')
@@ -89,10 +99,10 @@ def crystal(pic):
 
 
 @machine.jackpot(12, '#d3122f')
-def sun(pic):
-    paint(pic, star(0, 0, 76, 46, 12), 'gold')
-    paint(pic, circle(0, 0, 42), '#ffe05a', 3)
-    face(pic, -10, 15, 6)
+def comet(pic):
+    for shift, colour in ((-18, '#ff9ad8'), (0, '#ffe05a'), (18, '#2ae0c8')):
+        stroke(pic, f'M{18 + shift * 0.6:.0f} {shift - 10}Q-30 {shift + 6} -66 {shift + 40}', colour, 13, 4)
+    gold_star(pic, 24, -18, 92)
 
 
 for symbol in machine.symbols.values():

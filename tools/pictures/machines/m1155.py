@@ -164,7 +164,7 @@ def cog(pic):
     paint(pic, star(0, 0, 98, 80, 16, 14), 'gold')
 
 
-add_coins(machine, '#f0500f', cog)
+add_coins(machine, '#f0500f', cog, hammer)
 
 
 @machine.extra('cells', machine.width, machine.height)

@@ -1,6 +1,6 @@
 """Moonlit Panda: a bamboo grove under a full moon, hung with lanterns."""
 from draw import INK, box, circle
-from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, shine, stroke
+from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, lights, mountains, orb, scattered, sky, stars
 
@@ -52,11 +52,13 @@ def bamboo(pic):
 
 
 @machine.wild(1, '#1767dd')
-def lotus(pic):
-    for turn in (-72, 72, -38, 38, 0):
-        with pic.at(0, 50, 1, turn):
-            paint(pic, 'M0 0C-44 -36 -22 -80 0 -104C22 -80 44 -36 0 0Z', '#ff8ac8', 4)
-    ball(pic, 0, 36, 14, '#ffd43a')
+def stalks(pic):
+    for x, turn, top in ((-30, -9, -30), (30, 10, -20), (0, 0, -30)):
+        with pic.at(x, 0, 1, turn):
+            for y in range(60, top, -42):
+                paint(pic, box(-13, y - 40, 26, 40, 7), '#7ad03a', 4)
+    for x, y, size, turn in ((12, -40, 0.8, -28), (-12, -16, 0.8, 205), (14, 14, 0.7, 18), (-40, -48, 0.5, 215)):
+        leaf(pic, x, y, size, turn, '#2fb04a', 4)
 
 
 @machine.picture(6, 'Teapot', '#e8803a')
@@ -70,12 +72,14 @@ def teapot(pic):
     ball(pic, 6, 22, 6, '#ffc22b', 2)
 
 
-@machine.picture(7, 'Fan', '#18a878')
-def fan(pic):
-    for turn in range(-50, 51, 20):
-        with pic.at(0, 56, 1, turn):
-            paint(pic, 'M0 0L-18 -98Q0 -110 18 -98Z', '#ff5a7a' if turn % 40 == 10 else '#ffd0d8', 3)
-    ball(pic, 0, 54, 13, '#ffc22b')
+@machine.picture(7, 'Bonsai', '#b078e8')
+def bonsai(pic):
+    stroke(pic, 'M-4 44C-34 20 26 4 -2 -30M2 8Q30 2 42 -8', '#9a5a2a', 15)
+    for x, y, across, down in ((-34, -18, 34, 20), (44, -14, 32, 19), (2, -52, 46, 27)):
+        paint(pic, circle(x, y, across, down), '#3ab84a')
+        pic.line(f'M{x - across * 0.5:.0f} {y - down * 0.3:.0f}q{across * 0.4:.0f} {-down * 0.5:.0f} {across * 0.8:.0f} 0', '#c8ff9a', 5)
+    paint(pic, 'M-52 44H52L40 76H-40Z', '#1f6fd8')
+    paint(pic, box(-60, 36, 120, 14, 6), '#2a93f5', 4)
 
 
 @machine.picture(8, 'Rice', '#1fa8d8')

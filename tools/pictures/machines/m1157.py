@@ -1,6 +1,6 @@
 """Deep Dive Lab: a yellow research station on the sea, and what lives below it."""
 from draw import INK, box, circle, star
-from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
+from machines.brush import ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, orb, sky
 from machines.sea import sea_floor

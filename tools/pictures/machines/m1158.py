@@ -1,8 +1,9 @@
 """Star of the Fair: a funfair at dusk, with its big wheel."""
 import math
 
-from draw import INK, box, circle, polygon
-from machines.brush import ball, darker, paint, shine, stroke
+from draw import box, circle, fitted, polygon
+from machines.brush import ball, darker, paint, stroke
+from machines.cards import Hand, draw_letters
 from machines.prize_wheel import WheelMachine
 from machines.scenery import hills, lights, sky, stars
 from things import gem, gold_star
@@ -12,10 +13,8 @@ machine = WheelMachine(
     1158,
     'Star of the Fair',
     SWEETS,
-    '#2a6af0',
-    ('#1f86ee', '#1fb04a', '#b02ad8'),
+    ('#1f86ee', '#1fa34a', '#b02ad8'),
     False,
-    cherries=('green', '#8a2ad0'),
     colour='#2456d8',
     glass='#fff0d8',
     accent='#ffd23a',
@@ -76,7 +75,47 @@ def star(pic):
     gold_star(pic, 0, -2, 116)
 
 
+@machine.cherries
+def bucket(pic):
+    for x, y, bend in ((-52, -30, 26), (50, -28, -22), (-18, -46, 18), (22, -50, 10), (0, -16, 14)):
+        stroke(pic, f'M{x} {y}q2 -26 {bend} -40', '#4fb83a', 6, 3)
+        ball(pic, x, y, 30, '#e8102e')
+    sides = 'M-80 -12H80L58 94H-58Z'
+    paint(pic, sides, '#fff6e4')
+    with pic.inside(sides):
+        for x in (-60, -12, 36):
+            pic.path(polygon([(x, -12), (x + 24, -12), (x * 0.72 + 17, 94), (x * 0.72, 94)]), pic.linear('#ff5a6a 0, #c8102e 1'))
+    gold_star(pic, 0, 42, 56)
+
+
+@machine.bar
+def ticket(pic, height, colour):
+    half, notch = height / 2, height / 6
+    bites = f'M-98 {-half}H98V{-notch}A{notch} {notch} 0 0 0 98 {notch}V{half}H-98V{notch}A{notch} {notch} 0 0 0 -98 {-notch}Z'
+    paint(pic, bites, colour)
+    pic.line(f'M-66 {6 - half}V{half - 6}M66 {6 - half}V{half - 6}', '#fff6e4', 5, stroke_dasharray='1 10')
+    pic.line(box(-55, 8 - half, 110, height - 16, 6), '#fff6e4', 3)
+    word = fitted('BAR', 'swash', -46, -half * 0.58, 92, half * 1.16, 60)
+    pic.path(word, darker(colour, 0.7), stroke=darker(colour, 0.7), stroke_width=8, stroke_linejoin='round')
+    pic.path(word, '#ffe36a')
+
+
+@machine.seven
+def lit_seven(pic):
+    shape = 'M-68 -84H70V-44C34 0 18 40 14 82H-40C-34 34 -14 -6 16 -38H-28V-16H-68Z'
+    draw_letters(pic, shape, Hand('', 'badges', 'gold', '', trim='bulbs'), '#2a6af0')
+
+
+@machine.wheel
+def lit_wheel(pic):
+    with pic.at(0, -22):
+        big_wheel(pic, 66)
+
+
 @machine.bare(7, 'Diamond', frequency=3)
-def diamond(pic):
-    gem(pic, 0, 0, 160)
-    pic.twinkle(56, -48, 26)
+def ring(pic):
+    stroke(pic, circle(0, 44, 44, 42), '#ffc22b', 15)
+    for x in (-26, 26):
+        stroke(pic, f'M{x * 0.6} 8L{x} -16', '#ffc22b', 9, 4)
+    gem(pic, 0, -38, 116)
+    pic.twinkle(50, -64, 26)

@@ -1,9 +1,9 @@
 """Marble Bull: a white temple on a blue sea, by day and by night."""
 from draw import INK, box, circle, polygon
-from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
+from machines.brush import ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.herd import herd
-from machines.scenery import cloud, hills, orb, sky, stars
+from machines.scenery import cloud, orb, sky, stars
 
 machine = Machine(
     1160,

@@ -1,6 +1,6 @@
 """Deco Diamonds: a ballroom of the twenties, in black, silver and mint."""
-from draw import box, circle, polygon
-from machines.brush import both_sides, paint, rays
+from draw import INK, box, circle, polygon, star
+from machines.brush import around, both_sides, darker, lighter, paint, rays, stroke
 from machines.prize_wheel import WheelMachine
 from machines.scenery import lights, sky
 from things import gem
@@ -10,10 +10,8 @@ machine = WheelMachine(
     1162,
     'Deco Diamonds',
     ('#14a088', '#2a2a48', '#d83a8a', '#2a2a48'),
-    MINT,
-    ('#5a5a88', '#14a088', '#d83a8a'),
+    ('#e8eef8', MINT, '#ff6ab0'),
     True,
-    cherries=(MINT, '#e83a90'),
     colour='#14786c',
     glass='#1c2434',
     accent='#7af5dc',
@@ -66,6 +64,61 @@ def top_hat(pic):
         paint(pic, circle(0, 38, 72, 18), '#34345a')
         paint(pic, 'M-48 -62Q0 -76 48 -62L40 34Q0 46 -40 34Z', '#34345a')
         pic.path('M-42 8Q0 20 42 8L40 30Q0 42 -40 30Z', MINT)
+
+
+def cut_stone(pic, x, y, r, colour):
+    """Seen from above."""
+    with pic.at(x, y, r / 100):
+        paint(pic, star(0, 0, 100, 100, 4, turn=22.5), colour, 13)
+        for i in around(pic, 8):
+            tone = (lighter(colour, 0.65), colour, darker(colour, 0.35), lighter(colour, 0.25))[i % 4]
+            pic.path('M0 0L-38 -92H38Z', tone, stroke='#ffffff', stroke_width=4)
+        pic.path(star(0, 0, 56, 56, 4, turn=22.5), pic.linear(f'#ffffff 0, {lighter(colour, .4)} .5, {colour} 1'), stroke='#fff', stroke_width=4)
+
+
+@machine.cherries
+def jewelled_cherries(pic):
+    stroke(pic, 'M-42 10L6 -72L44 18', '#e8eef8', 7, 4)
+    for turn in (-8, 24, 56):
+        with pic.at(8, -74, 1, turn):
+            paint(pic, 'M0 0Q40 -22 74 0Q40 22 0 0Z', MINT, 4)
+    cut_stone(pic, -44, 40, 44, '#f0307a')
+    cut_stone(pic, 46, 44, 46, '#f0307a')
+
+
+@machine.bar
+def deco_sign(pic, height, colour):
+    half = height / 2
+    for inset, fill in ((0, colour), (6, '#0a1420')):
+        x, y, step = 97 - inset, half - inset, 13
+        steps = f'M{-x} {step - y}H{step - x}V{-y}H{x - step}V{step - y}H{x}V{y - step}H{x - step}V{y}H{step - x}V{y - step}H{-x}Z'
+        paint(pic, steps, fill, 0 if inset else 4)
+    with pic.at(0, 0, height / 100):
+        b, a, r = 'M0 -27V27H17C40 27 38 0 17 0H0M17 0C34 0 34 -27 17 -27H0', 'M0 27V-8Q0 -27 18 -27T36 -8V27M0 8H36', 'M0 27V-27H17C40 -27 40 2 17 2H0M15 2L36 27'
+        for x, letter in zip((-76, -18, 42), (b, a, r)):
+            with pic.at(x, 0):
+                pic.line(letter, colour, 17)
+                pic.line(letter, '#0a1420', 2.5)
+
+
+@machine.seven
+def striped_seven(pic):
+    seven = 'M-70 -86H72V-50L10 86H-42L14 -40H-70Z'
+    for drop in (7, 0):
+        pic.path(seven, INK, stroke=INK, stroke_width=22, transform=f'translate(0 {drop})')
+    pic.path(seven, '#0a1420', stroke='steel', stroke_width=12)
+    with pic.inside(seven):
+        for inset, colour in ((0, '#ffffff'), (15, MINT), (30, '#14a088')):
+            line = f'M-62 {inset - 76}H{64 - inset}V{inset * 0.5 - 54}L{-8 - inset * 0.9} 110'
+            pic.line(line, colour, 7, stroke_linecap='butt', stroke_linejoin='miter')
+
+
+@machine.wheel
+def deco_wheel(pic):
+    paint(pic, star(0, -10, 90, 90, 4, turn=22.5), 'steel')
+    for i in around(pic, 16, 0, -10):
+        pic.path('M0 0L-14 -72H14Z', ('#14a088', '#101c2c', '#e83a90', '#101c2c')[i % 4], stroke='#e8eef8', stroke_width=2.5)
+    gem(pic, 0, -12, 62)
 
 
 @machine.bare(7, 'Diamonds', frequency=3)

@@ -154,7 +154,7 @@ def petals(pic):
         paint(pic, circle(0, -74, 23, 20), 'gold', 3)
 
 
-add_coins(machine, '#e8288a', petals)
+add_coins(machine, '#e8288a', petals, rose)
 
 
 def portrait(name, draw, colour):

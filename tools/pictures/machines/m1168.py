@@ -1,6 +1,7 @@
 """Sunset Sevens: the last light on a beach."""
-from draw import INK, box, circle, star
-from machines.brush import both_sides, eye, paint, stroke
+from draw import INK, box, circle, fitted, star
+from machines.brush import around, ball, both_sides, darker, eye, paint, stroke
+from machines.cards import Hand, draw_letters
 from machines.prize_wheel import WheelMachine
 from machines.scenery import cloud, hills, orb, sky
 
@@ -8,11 +9,9 @@ machine = WheelMachine(
     1168,
     'Sunset Sevens',
     ('#ff5c8a', '#12b4c8', '#ff7a1f', '#7a48e0'),
-    '#ff7a1f',
-    ('#12b4c8', '#ff5c8a', '#7a48e0'),
+    ('#12a4b8', '#ff4a7a', '#7a48e0'),
     True,
     'Slots::_1168::',
-    cherries=('#12b4c8', '#ff7a1f'),
     colour='#f0508a',
     board='#8a34d8',
     glass='#d8f8f4',
@@ -61,6 +60,53 @@ def flamingo(pic):
 def wild(pic):
     with pic.at(0, 8, 0.9):
         flamingo(pic)
+
+
+def parasol(pic, r):
+    for i in around(pic, 8):
+        paint(pic, f'M0 0L{-0.383 * r:.0f} {-0.924 * r:.0f}Q0 {-1.22 * r:.0f} {0.383 * r:.0f} {-0.924 * r:.0f}Z', ('#ff4a7a', '#fff4dc', '#12b4c8', '#ffd23a')[i % 4], 3)
+    ball(pic, 0, 0, r * 0.14, '#ffffff', 3)
+
+
+@machine.cherries
+def cocktail(pic):
+    with pic.at(48, -52, 0.9, 24):
+        stroke(pic, 'M0 -10V70', '#c87a3a', 5, 3)
+        paint(pic, 'M-44 0Q-40 -42 0 -46Q40 -42 44 0Q30 -12 15 0Q0 -12 -15 0Q-30 -12 -44 0Z', '#12b4c8', 4)
+    stroke(pic, 'M0 50V84M-32 86H32', '#e8f8ff', 9, 4)
+    glass = 'M-78 -12H78C74 34 40 56 0 56C-40 56 -74 34 -78 -12Z'
+    paint(pic, glass, '#e8f8ff')
+    pic.path('M-66 4H66C58 32 32 46 0 46C-32 46 -58 32 -66 4Z', pic.linear('#ffd84a 0, #ff8a3a .5, #f0407a 1'))
+    stroke(pic, 'M-44 -24Q-36 -64 -10 -86Q-4 -58 6 -26', '#4fa83a', 6, 3)
+    ball(pic, -42, -14, 30, '#e8102e', 5)
+    ball(pic, 14, -12, 30, '#e8102e', 5)
+
+
+@machine.bar
+def signpost(pic, height, colour):
+    half = height / 2
+    board = f'M-98 {-half}L66 {3 - half}L98 0L62 {half}L-94 {half - 4}L-84 0Z'
+    paint(pic, board, colour)
+    with pic.inside(board):
+        for y in (-0.55, 0.1, 0.62):
+            pic.line(f'M-98 {half * y:.1f}q50 {half * 0.16:.1f} 100 0t100 0', darker(colour, 0.35), 3)
+    for x in (-68, 66):
+        pic.path(circle(x, 0, 5), '#fff4dc', stroke=INK, stroke_width=3)
+    word = fitted('BAR', 'round', -52, -half * 0.6, 104, half * 1.2, 40)
+    pic.path(word, darker(colour, 0.7), stroke=darker(colour, 0.7), stroke_width=9, stroke_linejoin='round')
+    pic.path(word, '#ffffff')
+
+
+@machine.seven
+def seven_at_dusk(pic):
+    shape = fitted('7', 'round', -70, -84, 140, 164)
+    draw_letters(pic, shape, Hand('', 'sunset', '#fff4dc', ''), '#ff7a3a')
+
+
+@machine.wheel
+def turning_parasol(pic):
+    with pic.at(0, -12):
+        parasol(pic, 78)
 
 
 @machine.bare(7, 'Sun', frequency=3)

@@ -4,8 +4,8 @@
 """
 import math
 
-from draw import INK, TEMPLATES, box, circle, fitted
-from machines.brush import around, ball, burst, darker, label, lettering, lighter, paint, shades, shine, stroke, words
+from draw import INK, TEMPLATES, circle, fitted
+from machines.brush import around, ball, darker, label, lettering, lighter, paint, shades, shine, words
 from machines.cabinet import Machine
 
 WEDGES, RADIUS = 24, 350
@@ -23,24 +23,16 @@ def sector(first, last, r=RADIUS):
 
 
 class WheelMachine(Machine):
-    """A description adds the wild (1) and the top symbol (7)."""
+    """A description adds the wild (1) and the top symbol (7), and draws cherries, bars, seven and wheel in its own way."""
 
-    def __init__(self, id, title, wedges, seven, bars, has_jackpot, namespace='', cherries=None, **looks):
+    def __init__(self, id, title, wedges, bars, has_jackpot, namespace='', **looks):
         super().__init__(id, title, reels=3, rows=5, cell=(250, 112), cards=False, classic=True, **looks)
         self.wedges, self.has_jackpot, self.paytable = wedges, has_jackpot, f'{namespace}Paytable_{id}'
-        self.cherries = cherries  # their leaf, and they
+        self.bars = bars  # their colours, from the single one
         self.classes = f'{namespace}SlotGame_{id}' + f' {namespace}SlotOverrides_{id}' * has_jackpot
         top = [('WOW', (7, 7, 7))] if has_jackpot else [('Wild', (1, 1, 1)), ('Diamond', (7, 7, 7))]
         self.pays = top + [('Seven', (6, 6, 6))] + BARS + CHERRIES
 
-        self.bare(2, 'Cherry', frequency=3, grown=1.1)(self._draw_cherries)
-        for count, colour in enumerate(bars, 1):
-            self.bare(2 + count, f'Bar {count}')(
-                lambda pic, count=count, colour=colour: self._draw_bars(pic, count, colour)
-            )
-        shape = fitted('7', self.face, -70, -82, 140, 160)
-        self.bare(6, 'Seven', frequency=4)(lambda pic: lettering(pic, shape, seven, self.metal, 22))
-        self.bare(8, 'Wheel', frequency=2, reels=(2,))(self._draw_wheel_symbol)
         self.unseen(9, isEmpty=True)
 
         self.extra('disc', 2 * RADIUS + 10, 2 * RADIUS + 10)(self._draw_disc)
@@ -50,30 +42,34 @@ class WheelMachine(Machine):
         self.extra('hub', 230, 230)(self._draw_hub)
         TEMPLATES[f'packages/machines/{id}/templates/Wheel.xml'] = self._wheel_template
 
-    def _draw_cherries(self, pic):
-        leaf, fruit = self.cherries
-        stroke(pic, 'M-36 14Q-28 -44 18 -70M36 22Q38 -34 18 -70', '#4fb83a', 8, 4)
-        paint(pic, 'M18 -70C36 -96 70 -88 82 -76C68 -54 38 -50 18 -70Z', leaf, 4)
-        ball(pic, -38, 32, 40, fruit, 5)
-        ball(pic, 38, 40, 42, fruit, 5)
+    def cherries(self, draw):
+        return self.bare(2, 'Cherry', frequency=3)(draw)
 
-    def _draw_bars(self, pic, count, colour):
-        height = (96, 76, 56)[count - 1]
-        for bar in range(count):
-            y = (bar - (count - 1) / 2) * (height + 6)
-            paint(pic, box(-98, y - height / 2, 196, height, 12), self.metal, 4)
-            pic.path(box(-91, y - height / 2 + 5, 182, height - 10, 8), pic.linear(f'{colour} 0, {darker(colour)} 1'))
-            pic.path(fitted('BAR', 'round', -70, y - height * 0.28, 140, height * 0.56, 60), '#fff')
+    def bar(self, draw):
+        """One sign around 0, 0, 196 wide and as high as it is told. A symbol has one to three of them."""
+        for count, colour in enumerate(self.bars, 1):
 
-    def _draw_wheel_symbol(self, pic):
-        burst(pic, self.colour, self.metal, 20)
-        with pic.at(0, -4, 0.2):
-            for index in range(0, WEDGES, 2):
-                pic.path(
-                    sector(index, index + 1), self.wedges[index // 2 % len(self.wedges)], stroke='#fff', stroke_width=10
-                )
-        ball(pic, 0, -4, 14, self.accent)
-        label(pic, 'SPIN', self.colour)
+            @self.bare(2 + count, f'Bar {count}')
+            def stack(pic, count=count, colour=colour):
+                height = (96, 76, 56)[count - 1]
+                for place in range(count):
+                    with pic.at(0, (place - (count - 1) / 2) * (height + 6)):
+                        draw(pic, height, colour)
+
+        return draw
+
+    def seven(self, draw):
+        return self.bare(6, 'Seven', frequency=4)(draw)
+
+    def wheel(self, draw):
+        """Above its word."""
+
+        @self.bare(8, 'Wheel', frequency=2, reels=(2,))
+        def spin(pic):
+            draw(pic)
+            label(pic, 'SPIN', self.colour)
+
+        return draw
 
     def _draw_disc(self, pic):
         def wedge(shape, colour):
@@ -144,12 +140,14 @@ class WheelMachine(Machine):
             for place, row in enumerate(listed)
         )
         if self.has_jackpot:
+            # On a tablet the jackpot stands on the frame, and the title above it.
+            title = '\n      <sprite name="Title" component="KeepsShape TabletScaler FadeGroup GivesWay" shift="0 1.62"/>'
             copy = '_isPaytablePopup="true" _jackpotAmountText="jackpot" _betPeyAmountText="WOWPay"'
             top = self._row(*self.pays[0], ' scale="1.5"', -310, 250)
             top += '\n    <text name="jackpot" extends="Slots/Amount" anchor="center" inset="0 0 0 0" x="310" y="236" width="540" height="70" maxSize="56" outline="4 #3A0A08"/>'
             top += '\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">The jackpot at this bet. Only the highest wins it!</text>'
         else:
-            copy = 'getFromSlot="true"'
+            copy, title = 'getFromSlot="true"', ''
             top = '<text name="rule">Pays are multiplied by your bet. WILD stands in for diamonds, sevens, bars and cherries. SPIN on the line wins a turn of the prize wheel.</text>'
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
@@ -160,7 +158,7 @@ class WheelMachine(Machine):
             CameraAnimator="Stage" SignsBeside="inGamePaytable" SymbolsContainer="SymbolsMask" PaytableAnimator="inGamePaytable"
             JackpotWedgesArray="{', '.join(f'wedge{index}' for index in range(WEDGES))}"
             AmountCategorySymbolSpritesArray="{', '.join(f'PrizeWheel/decal_{letter}' for letter in 'KMBTQES')}">
-      <WildGameConfig MinValue="2" ReelsParticipating="false, false, {str(not self.has_jackpot).lower()}" SpecificRows="true" SingleRow="true"/>
+      <WildGameConfig MinValue="2" ReelsParticipating="false, false, {str(not self.has_jackpot).lower()}" SpecificRows="true" SingleRow="true"/>{title}
       <object name="WheelSounds" extends="PrizeWheel/Sounds"/>
       <object name="Wheel" y="{HEIGHT}" scale="0.01" component="SortingGroup KeepsShape" layer="Gameplay -12">
         <image name="JackpotsAnticipatorObject" extends="Slots/Rays" color="{lighter(self.accent)}" active="false"/>
