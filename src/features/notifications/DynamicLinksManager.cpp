@@ -49,7 +49,7 @@ void DynamicLinksManager::HandleDynamicLinkPayload(const std::string& payload) {
   New<CollectCouponCommand>()->WithPayload(*values).Execute();
   if (auto team = values->find("team_id"); team != values->end()) {
     log::logMsg(LogLevel::Log, "Team Invite Link ID - " + team->second);
-    Teams::TeamInvitation::inviteLinkTeamId = team->second;
+    Teams::TeamInvitation::Keep(team->second);
     Teams::TeamInvitation::OnLinkTapped();
   }
 }

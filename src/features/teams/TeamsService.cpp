@@ -74,7 +74,7 @@ void TeamsService::SetTeamsLoginData() {
 }
 
 bool TeamsService::FollowInvitation(bool isMember) {
-  std::string team = std::exchange(TeamInvitation::inviteLinkTeamId, {});
+  std::string team = TeamInvitation::Take();
   if (team.empty()) return false;
   isMember ? ShowUserAlreadyInTeamAnnouncementPopup() : New<OpenTeamInvitationPopupCommand>(team)->Execute();
   return true;
