@@ -1,6 +1,7 @@
 // The survivor tournament from its tile in the lobby to its prize, and what can go wrong on the way.
 #include <thread>
 
+#include "core/NumberText.h"
 #include "core/configurationManager.h"
 #include "desk/game/Albums.h"
 #include "desk/game/Wallet.h"
@@ -121,6 +122,8 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
 
   WaitUntil("the second socket", [] { return Socket().IsConnected(); });
   Spin("win");
+  EXPECT_EQ(World::Find("_firstPlacePrizeLabel")->Get<Text>()->Value(),
+            Utils::ToNumberFormatted(220 * Player()["survivor"]["bet"].Int(), 2));
   WaitUntil("the win to count", [] { return Model().Me()->score > 90'000'000; });
   EXPECT_LE(ShownScore(), 90'000'000) << "it would tell of the win";
   WaitUntil("it to show", [] { return ShownScore() > 90'000'000; });

@@ -5,7 +5,7 @@
 #include "engine/content/Describe.h"
 #include "features/survivor/SurvivorDesign.h"
 #include "features/survivor/TournamentRoyalModel.h"
-#include "records/prizes/AvailablePrizes.h"
+#include "player/prizes/AvailablePrizesUtils.h"
 #include "sound/VoraSoundManager.h"
 
 namespace Vora::TournamentRoyal {
@@ -32,9 +32,8 @@ void TournamentRoyalPanelTV::ShowFirstPrize() {
   const auto& prizes = Model().Status->prizes;
   auto first = std::ranges::find(prizes, 1, &TournamentRoyalPrize::to);
   if (first == prizes.end()) return;
-  for (const auto& gift : first->availablePrizes)
-    if (gift && gift->giftType == AvailablePrizes::COINSMULTI)
-      return _firstPlacePrizeLabel->Set(Utils::ToNumberFormatted(gift->voraCoins, 2));
+  auto coins = AvailablePrizesUtils::GetTotalCoinsAmountInPrizes(first->availablePrizes);
+  if (coins > 0) return _firstPlacePrizeLabel->Set(Utils::ToNumberFormatted(coins, 2));
   log::Error("TournamentRoyalPanelTV: No config for COINSMULTI reward for 1st prize!");
 }
 
