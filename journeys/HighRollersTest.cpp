@@ -30,7 +30,8 @@ using testing::AnyOf;
 using testing::HasSubstr;
 using Listener = HighRollersLoungeListener;
 
-constexpr const char* DailyState = "celebleague/send_celeb_league_state_daily";
+constexpr const char *DailyState = "celebleague/send_celeb_league_state_daily",
+                     *Privilege = "celebleague/collect_celeb_extra_challenges_task_reward";
 
 class HighRollers : public MachineJourney {
  protected:
@@ -76,6 +77,14 @@ class HighRollers : public MachineJourney {
     list->content->place.SetLocalX(list->content->place.LocalPosition().x -
                                    World::Find("1117")->place.WorldBox().Center().x);
     TapUntil("1117/SlotButton", [] { return PopupManager::IsPopupDisplaying("HIGH_ROLLERS_LOUNGE_POPUP"); });
+  }
+  void CollectPrivilege() {
+    At(Player()["celebs"], "privilege/isComplete") = true;
+    Tap("_backButton");
+    WaitForLobby();
+    TapUntil("HighRollersButton/btn", [this] { return game.Shows("CelebPrivilegesCollectButton"); });
+    WaitForCurtains();
+    Tap("CelebPrivilegesCollectButton");
   }
   std::string RoomOfLastSpin() { return server.Asked("slot/spin").back().Record()["slotsFeatureKey"].Text(); }
 };
@@ -191,17 +200,22 @@ TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) 
 
 TEST_F(HighRollers, APrivilegeThatIsRefusedLeadsBackWithAWord) {
   StartInLounge();
-  At(Player()["celebs"], "privilege/isComplete") = true;
-  Tap("_backButton");
-  WaitForLobby();
-  TapUntil("HighRollersButton/btn", [this] { return game.Shows("CelebPrivilegesCollectButton"); });
-  WaitForCurtains();
-  constexpr const char* Reward = "celebleague/collect_celeb_extra_challenges_task_reward";
-  Provoke(Reward);
-  server.Misbehave(Reward, desk::Fault::Refusal(500).Times(1));
-  Tap("CelebPrivilegesCollectButton");
+  Refuse(Privilege);
+  CollectPrivilege();
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForLobby();
+}
+
+TEST_F(HighRollers, APrivilegeWhoseAnswerIsLostIsAskedForAgain) {
+  StartInLounge();
+  Provoke(Privilege);
+  Provoke("Error parsing JSON");
+  server.Misbehave(Privilege, desk::Fault::Broken().Times(1));
+  CollectPrivilege();
+  WaitForLobby();
+  WaitUntil("the answer", [this] { return server.Asked(Privilege).size() == 2; });
+  Run(3);
+  EXPECT_FALSE(game.Shows("NetworkErrorPopup(Clone)"));
 }
 
 TEST_F(HighRollers, ALowBetDoesNotCountAndAPlayerBelowTheListIsPinned) {

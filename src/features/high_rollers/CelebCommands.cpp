@@ -2,6 +2,7 @@
 
 #include "core/Extensions.h"
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/records/Record.h"
 #include "kit/Collect.h"
 #include "network/httpAPICommand.h"
@@ -17,7 +18,7 @@ void CelebCommandBase::Complain(const std::string& what) const {
 bool CelebCommandBase::IsGood(const std::string& endpoint, const convertableObjects* answer,
                               const objectLogic::HttpAPIError* error) const {
   if (error)
-    log::Error(HttpErrorFormat(), ClassName(*this), endpoint, error->ToString());
+    log::Error("{0}: HTTP error on response {1} ex -> {2}", ClassName(*this), endpoint, error->ToString());
   else if (!answer)
     Complain("NULL response " + endpoint);
   else if (StringExtensions::HasContent(answer->error))
@@ -46,8 +47,18 @@ void CollectCelebLeagueScoreCommand::InternalExecute() {
 
 void CollectCelebExtraChallengesTaskRewardCommand::InternalExecute() {
   if (_activityLogID.empty()) return Complain("Error invoking command, 'activityLogID' is NULL or EMPTY!");
-  Post(httpAPICommand::COLLECT_CELEB_EXTRA_CHALLENGES_TASK_REWARD,
-       std::make_shared<objectLogic::CollectTaskRequest>(_activityLogID));
+  constexpr const char* Endpoint = httpAPICommand::COLLECT_CELEB_EXTRA_CHALLENGES_TASK_REWARD;
+  auto texts = FailureTexts::OfCommand(ClassName(*this), Endpoint);
+  texts.transport =
+      Format("{0}: HTTP Error on command type {1} when tried invoking command! ex -> ", ClassName(*this), Endpoint);
+  Collect<objectLogic::CelebPrivilegeTakReward>(
+      {.endpoint = Endpoint,
+       .body = std::make_shared<objectLogic::CollectTaskRequest>(_activityLogID),
+       .untilPaid = true,
+       .isTappedFor = true,
+       .pay = _onResponse,
+       .onFailed = _onError,
+       .failureTexts = texts});
 }
 
 void RequestCelebLeagueStateWeekly(

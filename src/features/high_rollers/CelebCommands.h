@@ -8,7 +8,6 @@
 
 class CelebCommandBase : public BasicCommand<> {
  protected:
-  virtual const char* HttpErrorFormat() const { return "{0}: HTTP error on response {1} ex -> {2}"; }
   void Complain(const std::string& what) const;
   bool IsGood(const std::string& endpoint, const convertableObjects* answer,
               const objectLogic::HttpAPIError* error) const;  // else it is logged
@@ -67,9 +66,6 @@ class CollectCelebExtraChallengesTaskRewardCommand
 
  private:
   void InternalExecute() override;
-  const char* HttpErrorFormat() const override {
-    return "{0}: HTTP Error on command type {1} when tried invoking command! ex -> {2}";
-  }
 
   std::string _activityLogID;
 };

@@ -7,7 +7,6 @@
 #include "kit/AskUntilAnswered.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/missions/ExtraChallenges.h"
-#include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
 
 using Reward = std::shared_ptr<objectLogic::CelebPrivilegeTakReward>;
@@ -58,11 +57,7 @@ void HighRollersLoungeManager::CollectPrivilege(const std::string& activityLogID
   New<CollectCelebExtraChallengesTaskRewardCommand>()
       ->With(activityLogID)
       .WithResponseHandler(pay)
-      .WithErrorHandler({this,
-                         [this] {
-                           UnloadAndMoveScene();
-                           UIlogic::TellOfRefusal();
-                         }})
+      .WithErrorHandler({this, &HighRollersLoungeManager::UnloadAndMoveScene})
       .Execute();
 }
 
