@@ -73,6 +73,10 @@ class TeamsJourney : public MachineJourney {
     WaitForPopup("TEAM_WORK_POPUP");
     Run(1.2);
   }
+  void EndSeason() {  // and with it the pass, which holds nothing more
+    desk::At(desk::teams::Season(Player()), "ends") = desk::Now() - desk::Hour;
+    desk::At(desk::teams::Season(Player()), "levels") = engine::Json::List{1, 2};
+  }
   void BeginTaskOfOneMinute() {
     PrepareAs();
     Start();
@@ -361,7 +365,7 @@ TEST_F(TeamsJourney, WhoHasLostTheirTeamWhileAwayKnowsItBeforeTheyReadAnInvitati
   Start();
   ASSERT_TRUE(Model().IsUserInTeam());
   Player().Forget("team");
-  Teams::TeamInvitation::inviteLinkTeamId = "team3";
+  Teams::TeamInvitation::Keep("team3");
   TakeBreak(601);
   WaitForPopup("TEAM_INVITATION_POPUP");
   EXPECT_FALSE(Model().IsUserInTeam());
@@ -372,7 +376,7 @@ TEST_F(TeamsJourney, WhoHasLostTheirTeamWhileAwayKnowsItBeforeTheyReadAnInvitati
 
 TEST_F(TeamsJourney, AnInvitationLeadsIntoItsTeam) {
   PrepareAs({"teamless"});
-  Teams::TeamInvitation::inviteLinkTeamId = "team3";
+  Teams::TeamInvitation::Keep("team3");
   Start();
   WaitForPopup("TEAM_INVITATION_POPUP");
   Run(1);
@@ -413,7 +417,7 @@ TEST_F(TeamsJourney, WhoIsInvitedToAFullTeamIsToldSoAndMaySearchForAnother) {
     desk::Json members = desk::Json::List(50, desk::Json::Object{{"guid", 1}});
     return desk::Json::Object{{"teamData", desk::Json::Object{{"name", "Gold Diggers"}, {"members", members}}}};
   });
-  Teams::TeamInvitation::inviteLinkTeamId = "team3";
+  Teams::TeamInvitation::Keep("team3");
   Start();
   Answer("TEAM IS FULL");
   WaitForPopup(Search);
@@ -653,6 +657,13 @@ TEST_F(TeamsJourney, ATaskGoesFromTheSideButtonWithItsSeason) {
   WaitForPushes();
   Run(2);
   EXPECT_FALSE(PopupManager::currentShownPopup) << "an empty ticket";
+  Tap("TeamsSideButton/Button");
+  WaitForPopup(Home);  // rather than an offer of tasks
+  WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
+  Run(1);
+  Tap("_claimButton");
+  Run(4);
+  CloseHome();
 }
 
 TEST_F(TeamsJourney, ATaskWhoseTimeIsUpIsNoLongerInProgress) {
@@ -715,6 +726,16 @@ TEST_F(TeamsJourney, NobodyCanPayForATicketThatIsOver) {
   EXPECT_EQ(game.Read("_ticketTimerText"), "ENDED");
   WaitForText("_ticketNumberText", "TICKET #2", 5);
   WaitFor("_upgradeTicketButton");
+  CloseHome();
+}
+
+TEST_F(TeamsJourney, ATicketIsSoldForTheTimeThatItsSeasonHasLeft) {
+  PrepareAs();
+  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + desk::Hour;
+  Start();
+  OpenHome();
+  for (auto* clock : {"_ticketTimerText", "_upgradeTicketButton/timeLeft"})
+    EXPECT_THAT(game.Read(clock), testing::StartsWith("00H 59M"));
   CloseHome();
 }
 
@@ -1080,7 +1101,7 @@ TEST_F(TeamsJourney, AMemberWhoseTeamDidNotComeAtTheLoginStillFindsIt) {
 
 TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   PrepareAs();
-  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() - desk::Hour;
+  EndSeason();
   std::int64_t before = desk::Coins(Player());
   Start();
   WaitForPopup("TEAM_ARENA_SEASON_RESULTS_POPUP");
@@ -1090,20 +1111,16 @@ TEST_F(TeamsJourney, AnEndedSeasonPaysOnce) {
   WaitUntil("the prize", [&] { return desk::Coins(Player()) > before; });
   Run(4);
   OpenHome();
-  EXPECT_TRUE(game.Shows("_offSeasonPopupAnimator"));
+  EXPECT_FALSE(game.Shows("_offSeasonPopupAnimator")) << "the next one has begun";
+  WaitFor("task11");
   CloseHome();
   EXPECT_EQ(server.Asked("teams/collect_season_reward").size(), 1u);
-  EnterMachine(machine = 1101);
-  Tap("TeamsSideButton/Button");
-  WaitForPopup(Home);  // rather than an offer of tasks
-  Run(1.2);
-  CloseHome();
 }
 
 TEST_F(TeamsJourney, AnEndedSeasonIsOfferedAgainOnlyIfItWasNotPaid) {
   constexpr const char* Results = "TEAM_ARENA_SEASON_RESULTS_POPUP";
   PrepareAs();
-  desk::At(desk::teams::Season(Player()), "ends") = desk::Now() - desk::Hour;
+  EndSeason();
   std::int64_t before = desk::Coins(Player());
   Start();
   WaitForPopup(Results);

@@ -97,7 +97,7 @@ void OweResults(Player& player) {
 Json CollectResults(Casino& casino, Player& player) {
   const Json results = SeasonResults(player);
   if (!results["isPossibleToCollect"].Bool()) return Json::Object{{"isCollected", false}};
-  At(Season(player), "collected") = Season(player)["counter"].Int();
+  if (Season(player)["ends"].Int() <= Now()) At(Season(player), "collected") = Season(player)["counter"].Int();
   SendPrizes(casino, TakeOwed(player, results["uniqID"].Text()), "teamsSeason");
   return Json::Object{{"isCollected", true}};
 }
@@ -116,17 +116,16 @@ void SendWhatWasNotCollected(Casino& casino) {
 // At a login, since only that tells the game when a season ends.
 void BeginSeasonIfDue(Casino& casino) {
   Player& player = casino.GetPlayer();
-  if (Season(player)["ends"].Int() > Now()) return;
-  if (Json results = SeasonResults(player); results["isPossibleToCollect"].Bool()) {
-    if (IsQualified(player)) return;  // the game shows them, but to nobody who has lost that team since
+  const Json results = SeasonResults(player);
+  if (results["isPossibleToCollect"].Bool() && !IsInTeam(player))  // only a member sees the game's page of them
     SendLetters(casino, TakeOwed(player, results["uniqID"].Text()), "Your team's season",
                 "You helped your last team up to its end. This is your share of the prizes!");
-  }
+  if (Season(player)["ends"].Int() > Now()) return;
   SendLetters(casino, TakeReachedLevels(player), "Your team's season",
               "Your team had reached this on its pass, so here it is.");
   const Json last = Season(player);
   Season(player) = Json::Object{{"counter", last["counter"].Int() + 1},
-                                {"collected", last["collected"]},
+                                {"collected", last["counter"]},
                                 {"isPremium", last["hasNextPass"].Bool()},
                                 {"ends", Now() + SeasonTime}};
   if (!IsInTeam(player)) return;

@@ -83,8 +83,10 @@ void OpenTeamTicketPopupCommand::OnTeam(std::shared_ptr<GetTeamResponseData> ans
   Model().AllTeamChallengesDataForUI() ? Provide({}) : Fail();
 }
 
+// What the login has brought is the player's, though the next season may have begun with it.
 void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {
-  if (IsRefused("Arena Season Results Popup") || !Service().IsUserEligibleForPersonalRewards()) return;
+  if (IsRefused("Arena Season Results Popup")) return;
+  if (!_waitingSeasonRewardsData && !Service().IsUserEligibleForPersonalRewards()) return;
   OpenWhenProvided(MakePlan());
   if (_waitingSeasonRewardsData) return OnDataReceived(_waitingSeasonRewardsData.Pointer());
   AskWith<CheckSeasonRewardCommand>({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived});

@@ -109,7 +109,7 @@ void TeamTicketContainer::SetTasks() {
   _upgradeTicketButton->GetObject().SetActive(ticket->premiumStoreItem && !ticket->isPremium);
   if (auto& store = GameManager::iAPManager; store && ticket->premiumStoreItem)
     ShowPriceOf(store->GetProductIAP(ticket->premiumStoreItem->storeItemId), _upgradePriceText);
-  if (!SetTicketTimer(ticket->endDate)) OnTimerEnded();
+  if (!SetTicketTimer(std::min(MillisecondsUntil(ticket->endDate), Service().GetSeasonTimeLeft()))) OnTimerEnded();
   int last = std::exchange(_shownTicket, ticket->createdCounter);
   if (last != 0 && last != _shownTicket) Events().OnRequestTeamsDataUpdate.Invoke();  // the push tells no points
   _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", _shownTicket));
@@ -132,10 +132,11 @@ void TeamTicketContainer::ForEachRow(const FillRow& fill) {
   }
 }
 
-bool TeamTicketContainer::SetTicketTimer(const DateTime& end) {
+// It can be played no longer than its season.
+bool TeamTicketContainer::SetTicketTimer(std::int64_t milliseconds) {
   return _countdown.Run({.timerName = "Team Ticket Timer",
                          .timerType = TimerUtils::SHORT,
-                         .timeLeftInterval = MillisecondsUntil(end),
+                         .timeLeftInterval = milliseconds,
                          .text = _ticketTimerText,
                          .onTimerEnded = {this, &TeamTicketContainer::OnTimerEnded},
                          .onTimerTick = {this, &TeamTicketContainer::OnTimerRunning},

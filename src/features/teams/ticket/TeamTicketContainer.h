@@ -55,7 +55,7 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void ShowTicket();
   void SetTasks();
   void ForEachRow(const FillRow& fill);
-  bool SetTicketTimer(const DateTime& end);
+  bool SetTicketTimer(std::int64_t milliseconds);
   void OnTimerEnded();
   void OnTimerRunning(TimeSpan left);
   void IsUserTaskInProgress();
