@@ -493,6 +493,17 @@ TEST_F(Season, ADayGoesWithItsLastMission) {
   Close();
 }
 
+TEST_F(Season, ANewDayBringsBackWhatHadGoneWithItsLastMission) {
+  Start();
+  State("daily") = Json::List{};
+  State("dailyEnds") = desk::Now() + 15 * desk::Second;
+  Open();
+  Tap("MissionsTab");
+  WaitFor("Daily/MissionText", 40);
+  EXPECT_EQ(World::Find("CategoriesContainer")->Child(0)->name, "Daily");
+  Close();
+}
+
 TEST_F(Season, YesterdaysLastMissionDoesNotWaitForTodaysEasyOnes) {
   Start();
   At(Daily(2), "isComplete") = true;
@@ -904,9 +915,13 @@ TEST_F(Season, ItsMissionsEndUnderThePlayersEyesThoughThePhonesClockIsBehind) {
   State("ends") = desk::Now() + 630 * desk::Second;
   TakeBreak(601);
   WaitForLobby();
-  Open();
+  OpenLadder();
+  Tap("Tier_4/PremiumPickUpContainer/RewardButton");
+  WaitForPopup("MISSIONS_ROYALE_VORA_PASS_POPUP");
+  WaitUntil(
+      "the offer goes with the season", [] { return PopupManager::CheckForExitingPopupsCount() == 1; }, 60);
   Tap("MissionsTab");
-  WaitFor("Season/AnnouncementsContainer", 60);
+  WaitFor("Season/AnnouncementsContainer", 10);
   Close();
 }
 

@@ -14,17 +14,17 @@ void AskForNewMissions() {
   Season::Instance->RequestUpdatedData();
 }
 
+bool HasMissions(const auto& category) {
+  return category && std::ranges::any_of(category->tasksList, [](auto& mission) {
+           return mission && !mission->isHidden && !mission->isCollectedRewardNow;
+         });
+}
+
 }  // namespace
 
 void MissionsRoyaleMissionsSection::Init(const SeasonState& state, const Ref<MissionsRoyalePopup>& popup) {
   controller = popup;
-  if (auto& daily = state->dailyChallenges; daily && !daily->tasksList.empty())
-    DailyChallengesCategory = CreateCategory({"Daily", daily->endTime, &AskForNewMissions, daily->tasksList,
-                                              RegularMission_PREFAB, daily->isPossibleToBuySwapTask});
-  if (auto& extra = state->liveOpsChallenges; extra && !extra->tasksList.empty())
-    LiveOpsChallengesCategory = CreateCategory({extra->title.empty() ? "Extra Missions" : extra->title, extra->endTime,
-                                                &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
-  if (Season::Instance->IsTimeToCollectRewards()) CreateSeasonCategory(state->seasonChallenges);
+  CreateCategories(*state);
   MissionsRoyalePopup::OnSeasonBegun.Add(this, [this](const SeasonState& next) {
     if (SeasonChallengesCategory)
       SeasonChallengesCategory->BeginSeason(next->seasonChallenges->endTime);
@@ -33,6 +33,16 @@ void MissionsRoyaleMissionsSection::Init(const SeasonState& state, const Ref<Mis
   });
   MissionsRoyalePopup::OnUpdatedMissions.Add(this, &MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler);
   MissionsRoyalePopup::OnMissionReplaced.Add(this, &MissionsRoyaleMissionsSection::OnMissionReplacedHandler);
+}
+
+void MissionsRoyaleMissionsSection::CreateCategories(const objectLogic::MissionsRoyaleData& state) {
+  if (auto& daily = state.dailyChallenges; daily && !daily->tasksList.empty())
+    DailyChallengesCategory = CreateCategory({"Daily", daily->endTime, &AskForNewMissions, daily->tasksList,
+                                              RegularMission_PREFAB, daily->isPossibleToBuySwapTask});
+  if (auto& extra = state.liveOpsChallenges; extra && !extra->tasksList.empty())
+    LiveOpsChallengesCategory = CreateCategory({extra->title.empty() ? "Extra Missions" : extra->title, extra->endTime,
+                                                &AskForNewMissions, extra->tasksList, PremiumMission_PREFAB});
+  if (Season::Instance->IsTimeToCollectRewards()) CreateSeasonCategory(state.seasonChallenges);
 }
 
 void MissionsRoyaleMissionsSection::FollowNotification() {
@@ -61,7 +71,20 @@ void MissionsRoyaleMissionsSection::CreateSeasonCategory(const Shared<objectLogi
   SeasonChallengesCategory->CheckForEndOfSeasonAnnouncement();
 }
 
+// Where all missions were done, their category has gone: a new day brings it back, in its place before the others.
+bool MissionsRoyaleMissionsSection::BringBackCategories(const objectLogic::MissionsRoyaleData& state) {
+  bool isMissing = (!DailyChallengesCategory && HasMissions(state.dailyChallenges)) ||
+                   (!LiveOpsChallengesCategory && HasMissions(state.liveOpsChallenges));
+  if (!isMissing) return false;
+  ResetWidget();
+  OnCollectEnded();
+  CategoriesContainer->DestroyChildren();
+  CreateCategories(state);
+  return true;
+}
+
 void MissionsRoyaleMissionsSection::OnUpdatedMissionsHandler(const SeasonState& state) {
+  if (BringBackCategories(*state)) return;
   if (auto& daily = state->dailyChallenges; daily && DailyChallengesCategory)
     DailyChallengesCategory->UpdateMissions(*daily, daily->isPossibleToBuySwapTask);
   if (auto& extra = state->liveOpsChallenges; extra && LiveOpsChallengesCategory)

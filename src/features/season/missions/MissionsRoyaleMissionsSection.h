@@ -28,6 +28,8 @@ class MissionsRoyaleMissionsSection : public Designed {
  private:
   using CategoryRef = Ref<MissionsRoyaleCategoryContainer>;
 
+  void CreateCategories(const objectLogic::MissionsRoyaleData& state);
+  bool BringBackCategories(const objectLogic::MissionsRoyaleData& state);
   CategoryRef CreateCategory(MissionsRoyaleCategoryContainer::Category category);
   void CreateSeasonCategory(const Shared<objectLogic::SeasonChallenges>& season);
   void OnUpdatedMissionsHandler(const SeasonState& state);
