@@ -109,8 +109,19 @@ bool IsAlbumCompleted(Player& player) {
   return true;
 }
 
+// Since they came, an envelope may have held what they were to grant.
+void FindWishesForGenies(Player& player) {
+  Json::List genies;
+  for (Json genie : Album(player)["genies"].Elements()) {
+    At(genie, "genieType") = GenieWithWish(static_cast<int>(genie["genieType"].Int()), genies, player);
+    genies.push_back(genie);
+  }
+  At(Album(player), "genies") = genies;
+}
+
 Json ActiveAlbum(Casino& casino, Player& player) {
   MoveOn(casino);
+  FindWishesForGenies(player);
   const Json kept = Album(player);
   Json album = Json::Object{{"albumId", kept["id"]},
                             {"endData", DateText(kept["ends"].Int())},
@@ -291,7 +302,7 @@ void AnswerEnvelopes(Casino& casino) {
   for (auto type : {EnvelopeGift, EnvelopePackageGift}) OnPrize(casino, type, BookEnvelopes);
   OnPrize(casino, GenieGift, BookGenie);
   OnPrize(casino, AlbumBoosterGift, [](Json& message, Player& player) {
-    At(Album(player), "boosterEnds") = Now() + Hour;
+    At(Album(player), "boosterEnds") = std::max(Now(), Album(player)["boosterEnds"].Int()) + Hour;
     At(message, "albumBoosterData") = Booster(player);
   });
   // The game passes over envelopes among pushed messages: they need a push of their own.

@@ -11,24 +11,12 @@ using namespace albums;
 constexpr int Costs[] = {15, 40, 100};
 constexpr std::int64_t Rest = 10 * Minute;
 
-// Of the other kind when there is nothing left to wish for.
-int GenieOf(int claw, Player& player) {
-  auto hasWish = [&](int genie) {
-    auto missing = std::ranges::count_if(
-        AllStamps(), [&](auto& stamp) { return stamp.Genie() == genie && CountOfStamp(player, stamp.id) == 0; });
-    return missing > std::ranges::count_if(At(Album(player), "genies").MakeList(),
-                                           [&](const Json& held) { return held["genieType"].Int() == genie; });
-  };
-  int other = 3 - claw;
-  return !hasWish(claw) && hasWish(other) ? other : claw;
-}
-
 // One for each ball, from the first.
 Json::List PrizesOf(int claw, Player& player) {
   auto bag = [&](int percent) { return BagPrize(Bets(player, Costs[claw]) * percent / 100); };
   auto envelope = [](int type) { return With(EnvelopePrize(type), {{"title", "Stamp Envelope"}}); };
   Json::List prizes{bag(25), bag(50), envelope(12 + claw), envelope(15 + 2 * claw), envelope(20 + 2 * claw)};
-  if (claw > 0) prizes.push_back(GeniePrize(GenieOf(claw, player)));
+  if (claw > 0) prizes.push_back(GeniePrize(GenieWithWish(claw, Album(player)["genies"].Elements(), player)));
   return prizes;
 }
 

@@ -122,6 +122,16 @@ std::int64_t Bets(Player& player, int usualBets) {
   return usualBets * UsualBet(LevelOf(player));
 }
 
+int GenieWithWish(int genie, const Json::List& before, Player& player) {
+  auto hasWish = [&](int kind) {
+    auto missing = std::ranges::count_if(
+        AllStamps(), [&](auto& stamp) { return stamp.Genie() == kind && CountOfStamp(player, stamp.id) == 0; });
+    return missing > std::ranges::count_if(before, [&](const Json& each) { return each["genieType"].Int() == kind; });
+  };
+  int other = 3 - genie;
+  return !hasWish(genie) && hasWish(other) ? other : genie;
+}
+
 Json DescribeStamp(const StampKind& stamp, Player& player) {
   int count = CountOfStamp(player, stamp.id), tickets = std::max(count - 1, 0) * TicketsOfType(stamp.type);
   bool isSeen = Album(player)["seen"][std::to_string(stamp.id)].Bool();

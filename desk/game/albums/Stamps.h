@@ -22,6 +22,8 @@ int TicketsOfType(int stampType);  // for a duplicate
 
 Json& Album(Player& player);                       // "counts", "seen", "scored", "round", "genies", "pending", ...
 std::int64_t Bets(Player& player, int usualBets);  // the measure of all prizes
+// Of the other kind, where those before it leave this one nothing to wish for.
+int GenieWithWish(int genie, const Json::List& before, Player& player);
 Json DescribeStamp(const StampKind& stamp, Player& player);
 Json DescribeCollection(int id, Player& player);
 std::int64_t PrizeOfCollection(int id, Player& player);
