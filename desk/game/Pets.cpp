@@ -213,7 +213,8 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   if (!owner.HasPet() || spin.isFree) return;
   auto spins = owner.Change("spins", 1);
   if (spins % SpinsPerCookie == 0) SendPrizes(casino, {ItemsPrize(CookiesGift, 1)}, "petSpin");
-  if (spins % SpinsPerJuice == 0) SendPrizes(casino, {ItemsPrize(JuiceGift, 1)}, "petSpin");
+  bool grows = owner.Level().number < MaxLevel;  // else juice would be of no use
+  if (spins % SpinsPerJuice == 0) SendPrizes(casino, {ItemsPrize(grows ? JuiceGift : CookiesGift, 1)}, "petSpin");
 
   // While the trick's mission is up every spin is a big win: a sleeping pet must not make that last.
   bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
