@@ -335,6 +335,7 @@ TEST_F(Albums, TheNextAlbumBeginsUnderThePlayersEyes) {
   WaitFor("book/CloseButton");
   WaitForText("TotalStampsProgressionText", "0 / 54");
   WaitUntil("the old page to go", [&] { return !game.Shows("book/CloseButton"); });
+  Tap("TimeIsUpPopup(Clone)/panel/answer");
 
   desk::At(Player()["album"], "ends") = desk::Now() + 10 * desk::Second;
   TakeBreak(5);
@@ -358,6 +359,7 @@ TEST_F(Albums, AnAlbumThatEndsWhileItOpensMakesRoomForTheNext) {
     server.Misbehave("album/get_active_album", desk::Fault::Delay(2).Times(1));
     OpenAlbum();
     WaitForText("TotalStampsProgressionText", next, 5);
+    if (end == std::string("ends")) Tap("TimeIsUpPopup(Clone)/panel/answer");
     CloseAlbum();
     WaitForNoPopup();
   }
@@ -614,6 +616,19 @@ TEST_F(Albums, InACompleteAlbumAWishAddsADuplicate) {
   CloseAlbum();
 }
 
+TEST_F(Albums, AGenieWhoseStampsHaveBeenFoundMeanwhileGrantsOthers) {
+  constexpr int Palace = 209;  // with diamonds
+  Prepare(Veteran({"no glossy"}));
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  Own(1, 6);
+  desk::SetCountOfStamp(Player(), Palace, 0);
+  Start();
+  OpenAlbum();
+  WaitFor("_diamondWildGenieButton/Button");
+  EXPECT_FALSE(game.Shows("_regularWildGenieButton/Button"));
+  CloseAlbum();
+}
+
 TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   Prepare();
   Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
@@ -767,6 +782,7 @@ TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
     OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
     WaitUntil("they are gone", [] { return !PopupManager::IsPopupDisplaying("STAMP_REDEEM_POPUP"); });
     WaitForText("TotalStampsProgressionText", next);
+    Tap("TimeIsUpPopup(Clone)/panel/answer");
     CloseAlbum();
     WaitForNoPopup();
   }
@@ -1054,6 +1070,7 @@ TEST_F(Albums, TheNextAlbumBeginsWithAnOrdinaryRound) {
   EXPECT_TRUE(game.Shows("GoldenRoundIndicatorAnimator"));
   WaitUntil(
       "the next album", [&] { return !game.Shows("GoldenRoundIndicatorAnimator"); }, 60);
+  Tap("TimeIsUpPopup(Clone)/panel/answer");
   CloseAlbum();
 }
 

@@ -478,6 +478,7 @@ TEST_F(LoungeJourney, ItsMachineLeadsToTheLobbyOnceTheEventIsOver) {
   Run(60);
   Tap("_backButton");
   WaitUntil("the lobby", &ShownScene::IsLobby);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
 }
 
 TEST_F(LoungeJourney, WhoseWayToItCannotBeFetchedIsToldOfTheConnection) {
@@ -606,7 +607,8 @@ TEST_F(LoungeJourney, ItsRoomsCloseWithTheEvent) {
   WaitForLobby();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_LOUNGE);
   WaitForPopup("LOUNGE");
-  WaitForNoPopup(30);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
+  WaitForNoPopup();
 }
 
 TEST_F(LoungeJourney, RoomsThatWaitForTheirTurnLeaveNoLoaderOverWhatIsOpen) {

@@ -274,7 +274,8 @@ TEST_F(MazeJourney, NoKeysAreSoldOnceItHasEnded) {
   Enter();
   Tap("_leftMidDoor/_doorButtonObject");
   WaitForPopup(Sale);
-  WaitForNoPopup(40);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
+  WaitForNoPopup();
 }
 
 TEST_F(MazeJourney, ItsRoundsCloseWithIt) {
@@ -284,7 +285,8 @@ TEST_F(MazeJourney, ItsRoundsCloseWithIt) {
   Enter();
   Tap("_roundsButton");
   WaitForPopup(Rounds);
-  WaitForNoPopup(40);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
+  WaitForNoPopup();
 }
 
 TEST_F(MazeJourney, WhoLeftAtTheLastSaleStillFinishes) {

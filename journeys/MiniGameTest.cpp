@@ -474,7 +474,8 @@ TEST_F(MiniGameJourney, ItsScreensCloseWithTheEvent) {
   OpenMap();
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}}, "test");
   WaitForText("keysAmountText", "x6");
-  WaitForNoPopup(60);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
+  WaitForNoPopup();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_MINIGAME);
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   Run(3);

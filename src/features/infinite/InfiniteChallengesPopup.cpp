@@ -9,6 +9,7 @@
 #include "kit/Collect.h"
 #include "records/sales/DynamicPopup.h"
 #include "screens/RulesOf.h"
+#include "screens/TimeIsUp.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "shell/startup/GameManager.h"
@@ -91,7 +92,7 @@ void Screen::SetDayTimer(const InfiniteChallengesData& state) {
                         .timerType = TimerUtils::EVENT,
                         .timeLeftInterval = milliseconds,
                         .text = TimerText,
-                        .onTimerEnded = {this, &Screen::DestroyPopup},
+                        .onTimerEnded = {this, [this] { UIlogic::CloseAtTheEnd(*this); }},
                         .includeDays = true,
                         .amountOfTimeParams = 3});
 }

@@ -16,6 +16,7 @@
 #include "records/inbox/Message.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
+#include "screens/TimeIsUp.h"
 
 namespace Vora::Albums {
 
@@ -65,7 +66,9 @@ void StampClawRedeemPopup::CloseWithTheirCollections() {
   for (auto& end : ends)
     if (end && MillisecondsUntil(end) > 0)
       OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, [this] {
-        if (!_isClosing) Close();
+        if (_isClosing) return;
+        UIlogic::TellThatTimeIsUp();
+        Close();
       });
 }
 

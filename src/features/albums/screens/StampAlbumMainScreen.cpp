@@ -28,6 +28,7 @@
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "screens/ConnectionPopups.h"
+#include "screens/TimeIsUp.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -227,6 +228,7 @@ void StampAlbumMainScreen::GiveUp() {
 }
 
 void StampAlbumMainScreen::ProcessAlbumResponse(const AlbumPtr& album) {
+  if (data && data->albumId != album->albumId) UIlogic::TellThatTimeIsUp();  // the next one has no stamps yet
   data = album;
   StampsAlbumController::instance->HandleAlbumDataResponse(album);
   parentObject->SetActive(true);

@@ -14,6 +14,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "network/Neighbours.h"
 #include "screens/ConnectionPopups.h"
+#include "screens/TimeIsUp.h"
 #include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
@@ -109,7 +110,7 @@ void Screen::StartTimer() {
 void Screen::OnMazeTimerEnded() {
   log::logMsg(LogLevel::Log, "Maze Main Screen - Timer Ended");
   _eventTimerText->Set("ENDED");
-  OnCloseButtonClicked();
+  UIlogic::CloseAtTheEnd(*this);
 }
 
 void Screen::OnCloseButtonClicked() {

@@ -12,6 +12,7 @@
 #include "kit/OnePress.h"
 #include "records/AssetBundleControllerType.h"
 #include "screens/RulesOf.h"
+#include "screens/TimeIsUp.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(RoomPagesPopup);
@@ -41,7 +42,7 @@ void RoomPagesPopup::Open(const LoungeCollectionRoomData& data) {
   openCollectionRoom(room, data.newItemsIDs);
   SetUpPages(room);
   Get<Animator>()->SetTrigger(START);
-  LoungeHelp::OnEventEnd(this, {this, &RoomPagesPopup::unloadAndDestroy});
+  LoungeHelp::OnEventEnd(this, {this, [this] { UIlogic::CloseAtTheEnd(*this); }});
   double untilItemsAreSeen = data.newItemsIDs.empty() ? 0 : 2 + static_cast<double>(data.newItemsIDs.size());
   After(untilItemsAreSeen, this, {this, &RoomPagesPopup::ShowRulesOnce});
 }

@@ -19,6 +19,7 @@
 #include "network/socketProvidor.h"
 #include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
+#include "screens/TimeIsUp.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
@@ -79,8 +80,13 @@ void LoungeManager::OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> ans
 }
 
 void LoungeManager::GiveUp() {
-  bool isExpected = _isLeaving || !LoungeListener::Instance->isLoungeActive();  // it has ended in one of its machines
-  if (!isExpected) log::Error("LoungeManager: Couldn't get slots data for lounge!");
+  if (!LoungeListener::Instance->isLoungeActive()) return EndWithEvent();  // in one of its machines
+  if (!_isLeaving) log::Error("LoungeManager: Couldn't get slots data for lounge!");
+  UnloadAndMoveScene();
+}
+
+void LoungeManager::EndWithEvent() {
+  if (!_isLeaving) UIlogic::TellThatTimeIsUp();
   UnloadAndMoveScene();
 }
 
@@ -136,7 +142,7 @@ void LoungeManager::OnGetExtraChallengesData() {
                                        .timerType = TimerUtils::EVENT,
                                        .timeLeftInterval = left,
                                        .text = LoungeTimerText,
-                                       .onTimerEnded = {this, &LoungeManager::UnloadAndMoveScene},
+                                       .onTimerEnded = {this, &LoungeManager::EndWithEvent},
                                        .includeDays = true,
                                        .amountOfTimeParams = 3});
   RoomBonusCoinCollector->ToggleRoomBonus(bool(lounge->roomBonus));

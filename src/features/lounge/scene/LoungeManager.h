@@ -33,6 +33,7 @@ class LoungeManager : public PopupBase {
   void RequestMachines();
   void OnGetLoungeLobbyData(std::shared_ptr<convertableObjects> answer, std::shared_ptr<objectLogic::SocketAPIerror>);
   void GiveUp();
+  void EndWithEvent();
   Routine GetReady();
   void SetUpPortal();
   void SetUpTiles();

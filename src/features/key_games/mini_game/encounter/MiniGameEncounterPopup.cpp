@@ -10,6 +10,7 @@
 #include "network/NobodyWaits.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
+#include "screens/TimeIsUp.h"
 #include "ui/AutoSpin.h"
 #include "ui/Utils.h"
 
@@ -63,7 +64,7 @@ void MiniGameEncounterPopup::initPopup(const AnyData& data) {
   IsEncounterPopupOpen = true;
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameEncounterPopup::DestroyPopupWithAnimation);
   OnEventEnd(this, {this, [this] {
-                      if (!_finishedEncounter) DestroyPopupWithAnimation();  // a stage that is won still pays
+                      if (!_finishedEncounter) UIlogic::CloseAtTheEnd(*this);  // a stage that is won still pays
                     }});
   if (!_miniGameIntro) return void(GiveUp("MiniGameEncounterPopup - The intro object is missing"));
   MiniGameCoreManager::PlayMiniGameSound(_stageEncounterBgMusic, GetObject());  // the map's goes on

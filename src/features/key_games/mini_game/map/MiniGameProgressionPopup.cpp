@@ -6,6 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/popups/MiniGamePopups.h"
 #include "features/key_games/mini_game/popups/PrizeViews.h"
+#include "screens/TimeIsUp.h"
 #include "selling/purchase/IAPManager.h"
 #include "shell/startup/GameManager.h"
 #include "ui/AutoSpin.h"
@@ -62,7 +63,7 @@ void MiniGameProgressionPopup::SetUp() {
 void MiniGameProgressionPopup::Listen() {
   if (GameManager::iAPManager) GameManager::iAPManager->onPurchaseCallback.Add(this, [this] { OnPurchaseCallback(); });
   _miniGameCoreManager->OnAnyHttpErrorEvent.Add(this, &MiniGameProgressionPopup::ClosePopup);
-  OnEventEnd(this, {this, &MiniGameProgressionPopup::ClosePopup});
+  OnEventEnd(this, {this, [this] { UIlogic::CloseAtTheEnd(*this); }});
   _miniGameCoreManager->OnKeysUpdatedEvent.Add(this, &MiniGameProgressionPopup::ShowTexts);
   miniGameProgressionPartsControl->OnPlayerMarkerReachedPos.Add(this, &MiniGameProgressionPopup::CheckIfInSaleStage);
   miniGameNextEncounterPopup->OnClickedBtn.Add(this, &MiniGameProgressionPopup::OnClickedExplore);

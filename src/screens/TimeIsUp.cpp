@@ -1,0 +1,37 @@
+#include "screens/TimeIsUp.h"
+
+#include "core/OfLogin.h"
+#include "engine/motion/Job.h"
+#include "network/Neighbours.h"
+#include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
+
+namespace UIlogic {
+
+namespace {
+
+// A page ends with what lies over it, such as its sale: they go first, and one word is enough for all.
+constexpr double SecondsToGo = 0.5;
+
+void Show() {
+  constexpr const char* Name = "TIME_IS_UP_POPUP";
+  if (PopupManager::IsPopupDisplaying(Name)) return;
+  PopupManager::OpenSystemPopup(Popup::New()
+                                    ->WithName(Name)
+                                    ->WithPrefabResourcePath("Prefab/popups/TimeIsUpPopup")
+                                    ->WithParent(neighbours::mainCanvas())
+                                    ->WithNotification(PopupShowNotification::All));
+}
+
+}  // namespace
+
+void TellThatTimeIsUp() {
+  After(SecondsToGo, {}, {PresentLogin::Get(), [] { Show(); }});
+}
+
+void CloseAtTheEnd(PopupBase& page) {
+  if (IsTappedFor(page.PopupData)) TellThatTimeIsUp();
+  page.ClosePopup();
+}
+
+}  // namespace UIlogic
