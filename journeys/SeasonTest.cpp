@@ -548,6 +548,20 @@ TEST_F(Season, APushOpensTheMissionsInARestingMachine) {
   Close();
 }
 
+TEST_F(Season, ItsGreetingGivesWayToWhatThePlayerHasTappedFor) {
+  Start();
+  EnterMachine(1101);
+  {
+    PlayerWaits forAnotherPage;
+    Run(8);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  }
+  LeaveMachine();
+  EnterMachine(1126);
+  WaitForPopup(MainPopup);
+  Close();
+}
+
 TEST_F(Season, ATapBringsAtOnceWhatWaitsForTheEndOfTheFreeSpins) {
   Start();
   EnterMachine(machine = 1101);
