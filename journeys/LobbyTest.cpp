@@ -1,6 +1,7 @@
 // The lobby: its catalogue, its tiles and the way through them, its footer.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Lobby.h"
+#include "desk/game/Openings.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
@@ -355,12 +356,24 @@ TEST_F(LobbyJourney, TheServerPlacesIconsAndABackgroundOfItsOwn) {
   Start();
   int opened = 0;
   GameUtils::SetAction(BtnActionType::OPEN_SALE, [&](auto*) { ++opened; });
-  EXPECT_EQ(Grid(), "1101 DynamicLobbyIcon(Clone) 1119 ComingSoon_SlotIcon(Clone) ");
+  EXPECT_EQ(Grid(), "DynamicLobbyIcon(Clone) 1101 DynamicLobbyIcon(Clone) 1119 ComingSoon_SlotIcon(Clone) ");
   EXPECT_TRUE(game.Shows("_lobbyImage"));
   Run(1);
   EXPECT_TRUE(World::Find("HotSaleButtonRibbon")->Get<Image>()->IsEnabled());
   Tap("DynamicLobbyIcon(Clone)/_button");
   EXPECT_EQ(opened, 1);
+}
+
+TEST_F(LobbyJourney, TheStoryHasItsTileAsSoonAsItsLevelIsReached) {
+  Prepare();
+  Player()["level"] = desk::OpensAt("story") - 1;
+  Start();
+  Run(2);
+  EXPECT_FALSE(game.Shows("DynamicLobbyIcon(Clone)"));
+  EnterMachine(1101);
+  GameState::user->level->levelNumber = desk::OpensAt("story");
+  LeaveMachine();
+  WaitFor("DynamicLobbyIcon(Clone)");
 }
 
 TEST_F(LobbyJourney, AnIconWhosePictureIsLostOnTheWayComesAllTheSame) {

@@ -113,10 +113,13 @@ void FurnishLobby(Casino& casino) {
   auto isWanted = [&casino] {
     return casino.MayInterrupt("lobby icons") && LevelOf(casino.GetPlayer()) >= SettledFrom;
   };
-  casino.OnDesign([=](Json& design) {
+  casino.OnDesign([=, &casino](Json& design) {
+    if (casino.MayInterrupt("lobby icons"))
+      Append(At(design, "managerDesignUnity/dynamicLobbyIcons"), Json::Object{{"buttonActionType", VipCharts},
+                                                                              {"positionIndex", 7},
+                                                                              {"minimumRequiredLevel", SettledFrom},
+                                                                              {"imageURL", vip()}});
     if (!isWanted()) return;
-    Append(At(design, "managerDesignUnity/dynamicLobbyIcons"),
-           Json::Object{{"buttonActionType", VipCharts}, {"positionIndex", 7}, {"imageURL", vip()}});
     At(design, "managerSettingsUnity/UseIconsManagerAssetBundle") = true;
     At(design, "managerDesignUnity/lobbyDesign/CoinStoreButtonRibbon/imgURL") = tag();
   });

@@ -5,6 +5,8 @@
 #include "engine/records/EnumNames.h"
 #include "kit/DownloadSign.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/design/LobbyDesign.h"
 #include "services/GameUtils.h"
 #include "services/Pictures.h"
@@ -15,9 +17,16 @@ constexpr double SecondsToNextTry = 60;  // for its picture, without which it do
 
 void DynamicLobbyIcon::Init(const Shared<objectLogic::DynamicLobbyIcon>& record) {
   _dynamicLobbyIconData = record;
-  GetObject().SetActive(false);
+  _image->SetSprite(nullptr);
   _button->OnPress.AddOnly(this, &DynamicLobbyIcon::OnDynamicLobbyIconClicked);
-  if (!record->imageURL.empty()) FetchPicture();
+  ShowOnceReached();
+}
+
+void DynamicLobbyIcon::ShowOnceReached() {
+  bool isReached = GameState::user->level->levelNumber >= _dynamicLobbyIconData->minimumRequiredLevel;
+  GetObject().SetActive(isReached && _image->sprite);
+  if (isReached && !_image->sprite && !_dynamicLobbyIconData->imageURL.empty() && !std::exchange(_isFetching, true))
+    FetchPicture();
 }
 
 void DynamicLobbyIcon::FetchPicture() {
@@ -30,7 +39,7 @@ void DynamicLobbyIcon::Show(const TexturePtr&, const SpritePtr& picture) {
     return;
   }
   _image->SetSprite(picture);
-  GetObject().SetActive(true);
+  ShowOnceReached();
   auto packages = RequiredAssetBundles(*_dynamicLobbyIconData);
   if (!packages.empty()) _downloadObject = DownloadSign::On(GetObject(), packages, 1);
 }

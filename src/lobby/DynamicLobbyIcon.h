@@ -15,6 +15,7 @@ struct DynamicLobbyIcon;
 class DynamicLobbyIcon : public Component {
  public:
   void Init(const Shared<objectLogic::DynamicLobbyIcon>& record);  // it is hidden until its picture has come
+  void ShowOnceReached();                                          // by the player's level, which may have risen
   void OnDynamicLobbyIconClicked();
 
   static std::vector<AssetBundleControllerType> RequiredAssetBundles(const objectLogic::DynamicLobbyIcon& record);
@@ -27,6 +28,7 @@ class DynamicLobbyIcon : public Component {
   Ref<VoraButton> _button;
   Shared<objectLogic::DynamicLobbyIcon> _dynamicLobbyIconData;
   Ref<DownloadSign> _downloadObject;
+  bool _isFetching = false;
 
   BOOST_DESCRIBE_CLASS(DynamicLobbyIcon, (Component), (), (), (_image, _button))
 };

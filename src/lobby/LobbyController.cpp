@@ -171,6 +171,7 @@ void LobbyController::LoadSlots() {
   if (!_slotsSetupComplete) return BuildGrid();
   if (_hotSlotsGallery) _hotSlotsGallery->UpdateSlotData();
   LobbySlotIcons::Instance->UpdateSlotData();
+  for (auto& icon : World::FindAll<DynamicLobbyIcon>(true)) icon->ShowOnceReached();
 }
 
 void LobbyController::BuildGrid() {
@@ -214,12 +215,12 @@ void LobbyController::PlaceHighRollersLoungeIcon() {
   ++_lobbyItemsCounter;
 }
 
+// What awaits a higher level has its place already, but doesn't count until then.
 void LobbyController::PlaceDynamicIcons(std::vector<Shared<objectLogic::DynamicLobbyIcon>>& waiting) {
   int place = _lobbyItemsCounter + LobbySlotIcons::Instance->SlotIconCount();
   for (auto& record : waiting) {
-    if (!record || GameState::user->level->levelNumber < record->minimumRequiredLevel) continue;
-    if (record->positionIndex != 0 && record->positionIndex != place) continue;
-    ++_lobbyItemsCounter;
+    if (!record || (record->positionIndex != 0 && record->positionIndex != place)) continue;
+    if (GameState::user->level->levelNumber >= record->minimumRequiredLevel) ++_lobbyItemsCounter;
     if (auto icon = GetDynamicLobbyIcon()) icon->Init(record);
     record = nullptr;
   }
