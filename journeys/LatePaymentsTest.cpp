@@ -13,6 +13,7 @@
 #include "records/store/StoreAnswers.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/IAPManager.h"
+#include "selling/purchase/NewStoreItem.h"
 #include "selling/purchase/PurchasePopup.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
@@ -187,7 +188,8 @@ TEST_F(LatePayments, AnUpgradeCountsForTheCardThatIsShownAndElseBringsOne) {
   Tap("CloseUpgradeButton");
   WaitFor("again", 60);
   Tap("leave");
-  WaitForText("ScratchCardsButton/badge/count", "1", 90);
+  CollectSummary(90);
+  WaitForText("ScratchCardsButton/badge/count", "1");
 }
 
 // Both of one product. The first is approved after the second purchase, or while it is still running.
@@ -257,6 +259,25 @@ TEST_F(LatePayments, ShowWhatTheyBringThoughTheirSellerHasGone) {
   ReadThatItIsPending();
   WaitForPopup("WHEEL_OF_PAYMENTS", 90);
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(LatePayments, ListWhatTheEndlessSaleHasSoldOnceItIsClosed) {
+  Prepare(Veteran({"endless sale"}));
+  Player()["endlessRound"] = desk::Now() / (3 * desk::Day);
+  Player()["endlessStage"] = 4;
+  Start();
+  const std::int64_t before = desk::Coins(Player());
+  TapUntil("EndlessSaleSideButton/Button", [&] { return game.Shows("stage 4/card/_greenButton"); });
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 60});
+  Tap("stage 4/card/_greenButton");
+  ReadThatItIsPending();
+  Tap("_closeButton");
+  WaitFor("collect", 90);
+  Run(4.5);
+  Look("endless sale");
+  EXPECT_EQ(game.Read("MainRewardAmountText"), ToText(desk::Coins(Player()) - before, "N0"));
+  EXPECT_EQ(World::Find("parentObject")->GetAllInChildren<NewStoreItem>().size(), 3u) << "a card, a boost, VIP points";
+  CollectSummary();
 }
 
 TEST_F(LatePayments, AWheelIsNotOfferedAgainWhenItsAnswerComesAfterItHasTurned) {

@@ -424,6 +424,22 @@ TEST_F(Store, AFullPunchCardThatALongBreakHasClosedComesAgain) {
   WaitForNoPopup();
 }
 
+TEST_F(Store, AFullPunchCardThatWasRefusedTwiceSaysSoAndComesAgainAfterTheStore) {
+  Provoke("collect_loyalty_card_amount");
+  Prepare();
+  Player()["punches"] = 5;
+  Player()["punchesEnd"] = desk::Now() + desk::Hour;
+  server.Misbehave("vorastore/collect_loyalty_card_amount", desk::Fault::Refusal(500).Times(2));
+  Start();
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  OpenStore();
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  Tap("ClaimButton");
+  WaitForNoPopup();
+  EXPECT_EQ(Player()["punches"].Int(), 0);
+}
+
 TEST_F(Store, EnvelopesBringTheCoinsShownThoughANewLevelHasCome) {
   Start(Veteran({"classic store"}));
   Player()["level"] = 150;

@@ -33,9 +33,11 @@ Json::List PrizesOf(const Stage& stage, Player& player) {
 }
 
 // What a purchase has opened is the player's, though the chain begins anew.
-void SendFreeStagesFrom(int stage, Casino& casino) {
+Json::List FreePrizesFrom(int stage, Player& player) {
+  Json::List prizes;
   for (; stage < Length && Chain[stage].cents == 0; ++stage)
-    SendPrizes(casino, PrizesOf(Chain[stage], casino.GetPlayer()), "endlessSaleFree");
+    std::ranges::copy(PrizesOf(Chain[stage], player), std::back_inserter(prizes));
+  return prizes;
 }
 
 int StageOf(Casino& casino) {
@@ -45,7 +47,9 @@ int StageOf(Casino& casino) {
   player["endlessRound"] = Now() / Lasts;
   player["endlessStage"] = 0;
   bool hasBought = std::any_of(Chain, Chain + stage, [](const Stage& each) { return each.cents > 0; });
-  if (hasBought) SendFreeStagesFrom(stage, casino);
+  if (hasBought)
+    SendLetters(casino, FreePrizesFrom(stage, player), "The endless sale",
+                "You had unlocked this before it began anew.");
   return 0;
 }
 
@@ -101,10 +105,11 @@ void AnswerEndlessSale(Casino& casino) {
   OnPurchase(casino, "endlessSale", [&casino](Purchase& purchase, Player& player) {
     int index = static_cast<int>(std::clamp<std::int64_t>(purchase.item["stageIndex"].Int(), 0, Length - 1));
     if (Chain[index].cents != purchase.cents) return;
-    SendPrizes(casino, PrizesOf(Chain[index], player), "endlessSale");
+    Json::List prizes = PrizesOf(Chain[index], player);
     int open = StageOf(casino);
     if (index == open) Add(player["endlessStage"], 1);
-    if (index > open) SendFreeStagesFrom(index + 1, casino);
+    if (index > open) std::ranges::copy(FreePrizesFrom(index + 1, player), std::back_inserter(prizes));
+    DeliverPrizes(casino, purchase, prizes, "endlessSale");
   });
 }
 

@@ -15,9 +15,10 @@ std::int64_t Capacity(Player& player) {
   return 2 * CoinsFor(player, Price);
 }
 
-// What its price buys in the store. A bank that was begun while the first package brings more does so to its end.
+// What its price buys in the store. What a coupon or a voucher adds there stays in the bank to its end.
 std::int64_t Start(Player& player) {
-  if (!player.Has("piggyPercentMore")) player["piggyPercentMore"] = WelcomePercent(player);
+  std::int64_t percentMore = WelcomePercent(player) + BestVoucher(player, VoucherKind::Store)["percentMoreUI"].Int();
+  player["piggyPercentMore"] = std::max(player["piggyPercentMore"].Int(), percentMore);
   return CoinsFor(player, Price) / 100 * (100 + player["piggyPercentMore"].Int());
 }
 

@@ -122,6 +122,7 @@ void SellCardOrUpgrade(Casino& casino, Purchase& purchase, Player& player) {
   } else {
     Add(player["scratchCards"], 1);
     player["hasBoughtScratchCard"] = true;
+    Append(At(purchase.answer, "availablePrizesData"), ScratchCardPrize());  // only to be named
   }
 }
 

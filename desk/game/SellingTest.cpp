@@ -294,11 +294,10 @@ TEST_F(Selling, FreeStagesThatAPurchaseHasOpenedAreThePlayersWhenTheEndlessSaleE
       Ask("popup/collect_endless_popup_stage");
       Buy("endlessSale", 199, Json::Object{{"stageIndex", 1}});
     }
-    std::int64_t before = Coins(player);
     game.Time().Pass(3 * 86400);
     LogIn();
     Ask("popup/get_endless_popup");
-    EXPECT_EQ(Coins(player) - before, hasBought ? CoinsFor(player, 99) / 100 * (40 + 30) : 0);
+    EXPECT_EQ(CoinsIn(player["messages"]), hasBought ? CoinsFor(player, 99) / 100 * (40 + 30) : 0);
   }
 }
 
@@ -318,6 +317,10 @@ TEST_F(Selling, ThePiggyBankGivesWhatTheStoreGivesAndTheSavings) {
   EXPECT_EQ(first, Packages()[1]["voraCoins"].Int()) << "with half as much again";
   player["packagesBought"] = 1;  // no coupon any more
   EXPECT_EQ(bank()["amount"].Int(), first + player["piggy"].Int()) << "it never shrinks";
+  Buy("buyPiggy", 499, Json::Object{{"store_object", bank()}});
+  SendPrizes(casino, {VoucherPrize(VoucherKind::Store, 30)}, "test");
+  EXPECT_EQ(bank()["amount"], Packages()[1]["voraCoins"]) << "with a voucher, too";
+  player.Forget("vouchers");
   Buy("buyPiggy", 499, Json::Object{{"store_object", bank()}});
   for (int level : {5, 10, 300})
     for (int savings : {0, 100'000}) {

@@ -14,7 +14,9 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/User.h"
 #include "selling/purchase/Buy.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "selling/sales/DynamicPopupTriggers.h"
+#include "selling/sales/ServerPopups.h"
 #include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
@@ -31,6 +33,12 @@ void TakePlatformPrice(CoinsPackage& package) {
   if (product->priceUSD <= 0) product->priceUSD = package.IAP->priceUSD;
   if (product->priceAtCurrency <= 0) product->priceAtCurrency = package.priceAtCurrency;
   package.IAP = product;
+}
+
+// Its top bar has shown a full punch card, which the server may have refused to pay before.
+void BringWhatWaits() {
+  DynamicPopupTriggers::CheckForPendingEnvelope();
+  PurchasePopup::WhenGone([] { ServerPopups::RunLobbyStep(LobbyStep::PunchCard); });
 }
 
 }  // namespace
@@ -52,7 +60,7 @@ void CoinStoreService::OpenStore(OfferType offerType) {
                                        ->WithName("OPEN_STORE")
                                        ->WithData(offerType)
                                        ->WithNotification(PopupShowNotification::All)
-                                       ->WithPopupDestroyed(&DynamicPopupTriggers::CheckForPendingEnvelope),
+                                       ->WithPopupDestroyed(&BringWhatWaits),
                         .wait = PopupOpener::Wait::AfterTap,
                         .failureTexts = {.missing = failure}});
 }

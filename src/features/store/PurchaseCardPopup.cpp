@@ -17,6 +17,7 @@
 #include "player/balance/CollectCoins.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -88,13 +89,17 @@ void PurchaseCardPopup::CountPrize(std::int64_t from, float seconds) {
 }
 
 // There is nothing to claim until the server has paid. Only its answer may have been lost, so it is asked twice; after
-// that the card stays full for the next login.
+// that the card stays full, and comes again after the store, on the way home and with the next login.
 void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
   auto take = [popup = Ref(this)](Win win) {
     GameState::user->UpdatePunchesCount(0, 0);
     popup ? popup->OfferPrize(win) : PayWin(*win, {});
   };
-  auto fail = [this, isFirstTry] { isFirstTry ? AskForPrize(false) : DestroyPopup(); };
+  auto fail = [this, isFirstTry] {
+    if (isFirstTry) return AskForPrize(false);
+    UIlogic::TellOfRefusal();
+    DestroyPopup();
+  };
   _question = std::make_shared<objectLogic::EmptyRequest>();
   New<CollectLoyaltyPunchCardCommand>(_question)->WithResponseHandler(take).WithErrorHandler({this, fail}).Execute();
 }

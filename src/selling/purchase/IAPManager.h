@@ -94,7 +94,7 @@ class IAPManager : public Living {
   Event<> OnCoinsPaymentComplete;  // when the summary is left
   Event<const Shared<objectLogic::WOF>&> OnWOFComplete;
   Event<const Shared<objectLogic::MystBoxItem>&> onMystBoxComplete;
-  Event<> OnBuyPiggyComplete;
+  Event<> OnBuyPiggyComplete, OnBuyEndlessStageComplete;
   Event<int> onBuyScratchCardComplete;  // how many
   Event<const std::vector<Shared<objectLogic::ScratchCardCrossSale>>&> onBuyScratchCardCrossSaleComplete;
   Event<> onBuyNewScratchCardComplete, onBuyNewScratchCardUpgradeComplete;

@@ -116,8 +116,11 @@ void IAPManager::TellFeature(const Answer& answer) {
     return kind == SmallLetters(std::string(name));
   };
   auto tell = [&](PURCHASE_STATE state, const auto& event, const auto&... values) {
+    bool hasSeller = event.HasListeners();
     OnDelivered(state, answer);
     event(values...);
+    if (!hasSeller && (answer->buycoins > 0 || !answer->availablePrizesData.empty()))  // it was paid late
+      return updatePurchasePopupStatus(SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer));
     updatePurchasePopupStatus(state);
     if (!event.HasListeners()) neighbours::bringBought(state);
   };
@@ -147,12 +150,10 @@ void IAPManager::TellFeature(const Answer& answer) {
   }
   if (is(BUY_PIGGY)) {
     WriteWallet(*answer);
-    if (OnBuyPiggyComplete.HasListeners()) return tell(PIGGY, OnBuyPiggyComplete);
-    OnDelivered(PIGGY, answer);  // it was paid late, and no bank is there to show its coins
-    return updatePurchasePopupStatus(SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer));
+    return tell(PIGGY, OnBuyPiggyComplete);
   }
   if (!is(::ENDLESS_SALE)) log::Warning("IAPManager: Unknown kind of purchase " + answer->type);
-  tell(PURCHASE_STATE::ENDLESS_SALE, Nobody);
+  tell(PURCHASE_STATE::ENDLESS_SALE, OnBuyEndlessStageComplete);
 }
 
 void IAPManager::HandleEnvelopesOrCoinsPaymentPurchase(const Answer& answer) {

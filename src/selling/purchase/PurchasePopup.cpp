@@ -127,5 +127,7 @@ bool PurchasePopup::CanHandle(const PrizeMessage& message) {
   if (type == ENVELOPE || type == ENVELOPE_PACKAGE) return false;
   if (message->couponSource == PrizeMessageService::BUY_STORE_PRIZE)
     return type != TEAMS_TICKET_UPGRADE && type != TEAMS_PREMIUM_PASS;
-  return message->couponSource == "storePurchase" || message->couponSource == PrizeMessageService::SALE_PURCHASE;
+  constexpr std::string_view Sources[] = {"storePurchase", PrizeMessageService::SALE_PURCHASE, "endlessSale",
+                                          "scratchCardUpgrade"};
+  return std::ranges::count(Sources, message->couponSource) > 0;
 }

@@ -38,6 +38,11 @@ std::int64_t AmountOf(const AvailablePrizesData& prize) {
 // Prizes of one kind and wheel are added up; percents are not.
 void AddPrize(RewardSummary& summary, const AvailablePrizesData& prize) {
   if (prize.giftType == AvailablePrizes::CANNON_BALLS) return summary[Rewards::CannonBalls].push_back(AmountOf(prize));
+  if (prize.giftType == AvailablePrizes::NEW_SCRATCH_CARD) {
+    auto& cards = summary[Rewards::ScratchCard];
+    cards = {(cards.empty() ? 0 : cards[0]) + AmountOf(prize)};
+    return;
+  }
   auto kind = PrizeKind::Find(prize.giftType);
   if (!kind || kind->reward == Rewards::NONE) return;
   auto& pairs = summary[kind->reward];

@@ -222,9 +222,8 @@ void DynamicPopupTriggers::BringWhatIsHeld() {
   auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) > 0; };
   if (!waits("WHEEL_OF_RICHES") && !waits("WHEEL_OF_PAYMENTS"))
     for (auto wheel : {WheelOfFortune, WheelOfPayments}) TakeStep(wheel);
-  if (!waits("PURCHASE_POPUP")) TakeStep(PunchCard);
   if (!waits("COINS_MULTIPLE_POPUP")) neighbours::queueWelcomeBack();
-  for (auto step : {MystBox, PendingEnvelopes, DailyFortuneWheel}) TakeStep(step);
+  for (auto step : {PunchCard, MystBox, PendingEnvelopes, DailyFortuneWheel}) TakeStep(step);
 }
 
 // In a machine the way home brings it, and before the greeting the lobby's chain does.
@@ -252,8 +251,9 @@ void DynamicPopupTriggers::checkForWof(bool showPopup) {
 
 void DynamicPopupTriggers::checkForPunchesCard() {
   auto card = GameState::user->punches;
-  if (card && card->counter >= SalePopupPunchesCard::GoalOf(*card))
-    PopupManager::addNext(Request("PURCHASE_POPUP", "prefab/popups/PurchaseCardPopup", card));
+  constexpr const char* Name = "PURCHASE_POPUP";
+  if (card && card->counter >= SalePopupPunchesCard::GoalOf(*card) && PopupManager::CheckForPopupCountByName(Name) == 0)
+    PopupManager::addNext(Request(Name, "prefab/popups/PurchaseCardPopup", card));
 }
 
 void DynamicPopupTriggers::CheckForPendingEnvelope() {

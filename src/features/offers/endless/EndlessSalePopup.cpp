@@ -9,6 +9,7 @@
 #include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
+#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
 namespace Features::EndlessSale {
@@ -53,9 +54,7 @@ void EndlessSalePopup::StartPopup(const Shared<EndlessSalePopupObject>& summary,
 void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
   _endlessSaleData = data;
   _stage = data->userEndlessSale->stageIndex;
-  IAPManager::OnDelivered.Add(this, [this](PURCHASE_STATE kind, auto&) {
-    if (kind == PURCHASE_STATE::ENDLESS_SALE) OnDelivered();
-  });
+  GameManager::iAPManager->OnBuyEndlessStageComplete.Add(this, &EndlessSalePopup::OnDelivered);
   PrizeMessageService::Instance().SubscribeForMessages(this);
   _intro.OnComplete({this, &EndlessSalePopup::BuildScreen});
 }

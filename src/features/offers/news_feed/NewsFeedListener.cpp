@@ -7,6 +7,7 @@
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/offers/OfferRecords.h"
 #include "records/sales/DynamicPopup.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
@@ -212,8 +213,10 @@ void NewsFeedEventsSalesBtn::Show() {
 }
 
 void NewsFeedEventsSalesBtn::OnClick() {
-  NewsFeedListener::Instance->RefreshPopupData(
-      [] { NewsFeedListener::Instance->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW); });
+  NewsFeedListener::Instance->RefreshPopupData([] {
+    if (NewsFeedListener::Instance->GetEntries().empty()) return UIlogic::TellOfRefusal();  // all have ended
+    NewsFeedListener::Instance->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW);
+  });
 }
 
 }  // namespace Features::NewsFeed
