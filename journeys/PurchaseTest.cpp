@@ -15,6 +15,7 @@
 #include "records/prizes/TaskIcons.h"
 #include "records/store/Catalogue.h"
 #include "records/store/PiggyBank.h"
+#include "records/store/StoreAnswers.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "selling/purchase/IAPManager.h"
@@ -322,6 +323,7 @@ TEST_F(Purchases, WhatTheLastRunLeftIsDeliveredOnce) {
   StoreService::Replace(std::make_shared<PlatformWithPayment>());
   auto before = desk::Coins(Player()), sold = desk::CoinsFor(Player(), 499) + 1'000'000;
   Start();
+  CollectSummary();
   Run(5);
   EXPECT_EQ(GameState::user->newScratchCardAmount, 1);
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
@@ -451,7 +453,10 @@ TEST_F(Purchases, TheReportOfARefusedReceiptSaysWhatTheAnswerSays) {
 TEST_F(Purchases, VipPointsAreCountedWithoutASummaryToo) {
   Start();
   auto before = GameState::user->level->vipPoints;
-  Buy({.start = [](IAPManager& store) { return store.BuyNewScratchCard(1); }});
+  Buy({.start = [](IAPManager& store) {
+    store.SetProductId(-1, "vora_199");
+    return store.verifyPurchase(Shared<objectLogic::ScratchCardSaleObject>::New());
+  }});
   WaitUntil("they are counted", [&] { return GameState::user->level->vipPoints > before; });
   EXPECT_EQ(GameState::user->level->vipPoints, Player()["vipPoints"].Int());
 }
