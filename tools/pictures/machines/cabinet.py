@@ -56,7 +56,8 @@ class Machine:
     ):
         """Colours: of the frame, behind the symbols, of title and lights; of the pop-ups, if not the frame's.
         Studs: 'gems', 'bulbs' or 'notches'. Classic: every other row is blank.
-        Crowned: jackpots stand above the reels, and the title is a smaller sign above their right half. Tune: see tools/sounds/tunes.py."""
+        Crowned: jackpots stand above the reels, and the title is a smaller sign above their right half; 1.2: a larger one, where
+        the camera stands further away. Tune: see tools/sounds/tunes.py."""
         self.id, self.title, self.tune, self.board = id, title, tune or {}, board or colour
         self.colour, self.glass, self.accent, self.metal, self.face, self.studs = (
             colour,
@@ -350,8 +351,9 @@ class Machine:
         ]
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
-        # A tablet has room for a large one above the crown.
-        small = 'x="4.1" y="4.16" scale="1.25" component="TabletScaler FadeGroup GivesWay" xScaleFacor="1.4" yScaleFacor="1.4" shift="-4.1 0.2"'
+        # Between top bar and crown there is little room; a tablet has more.
+        size, grown = 1.02 * self.crowned, 1.72 / (self.crowned or 1)
+        small = f'x="4.1" y="4.13" scale="{size:.2f}" component="TabletScaler FadeGroup GivesWay" xScaleFacor="{grown:.2f}" yScaleFacor="{grown:.2f}" shift="-4.1 0.23"'
         place = small if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->

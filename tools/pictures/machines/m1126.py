@@ -34,7 +34,7 @@ def backdrop(pic, free):
     stars(pic, 60)
     orb(pic, 1590, 270, 120, '#ffd08a' if free else '#d8ffb0')
     cloud(pic, 1500, 380, 300, '#5a4a8a')
-    for x, y, size in ((1560, 250, 0.6), (1690, 170, 0.35), (420, 160, 0.4)):
+    for x, y, size in ((1570, 300, 0.6), (1680, 224, 0.35), (420, 190, 0.4)):
         with pic.at(x, y, size, 12):
             pic.path(BAT, '#140828')
     for x, top, width in ((150, 440, 130), (370, 470, 110), (260, 330, 120)):

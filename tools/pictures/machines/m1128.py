@@ -14,7 +14,7 @@ machine = Machine(
     accent='#ff3a4a',
     reels=3,
     cards=False,
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'swing', 'scale': 'major', 'key': 65, 'beats': 126, 'leads': 'vibes clarinet brass',
         'verse': '1:.5.68-5 6:.5.38-6 2:.4.69-8 5:7-6-5-2',

@@ -12,7 +12,7 @@ machine = Machine(
     glass='#5a0614',
     accent='#ffd23a',
     cell=(222, 208),
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'east', 'scale': 'major', 'key': 67, 'beats': 120, 'leads': 'koto bells flute',
         'verse': '1:5-6-8-6 6:5-3-5 4:6-8-9-8 5:5-3-2',

@@ -64,8 +64,8 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    neon(pic, 'M396 290H516L456 370ZM456 370V440M422 442H490M472 320L510 250', MINT)
-    neon(pic, circle(1532, 300, 70) + circle(1532, 300, 20), '#ff5cc8')
+    neon(pic, 'M396 320H516L456 400ZM456 400V470M422 472H490M472 350L506 286', MINT)
+    neon(pic, circle(1532, 340, 66) + circle(1532, 340, 20), '#ff5cc8')
 
 
 @machine.bare(1, 'Doughnut', grown=1.16, reels=PAYING)

@@ -5,7 +5,7 @@ from machines.coin_game import CoinMachine
 from machines.scenery import cloud, hills, lights, mountains, sky
 
 machine = CoinMachine(1138, 'Sugar Peaks', colour='#ff6fb8', glass='#6a1c5a', accent='#7af0e0', metal='pearl', studs='bulbs',
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'fiesta', 'scale': 'major', 'key': 72, 'beats': 128, 'leads': 'bells flute celesta',
         'verse': '1:5-8-7-5 6:6-8-5 4:4-6-8-6 5:5-9-7',

@@ -34,10 +34,11 @@ def backdrop(pic, free):
 
 @machine.ornament
 def helm(pic):
-    for _ in around(pic, 8):
-        stroke(pic, 'M0 0V-76', WOOD, 11, 4)
-    stroke(pic, circle(0, 0, 50), WOOD, 14, 4)
-    ball(pic, 0, 0, 18, '#ffc22b')
+    with pic.at(-16, 0, 0.74):
+        for _ in around(pic, 8):
+            stroke(pic, 'M0 0V-76', WOOD, 11, 4)
+        stroke(pic, circle(0, 0, 50), WOOD, 14, 4)
+        ball(pic, 0, 0, 18, '#ffc22b')
 
 
 @machine.picture(6, 'Compass', '#38a858')

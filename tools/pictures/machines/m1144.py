@@ -14,7 +14,7 @@ machine = Machine(
     glass='#08381e',
     accent='#6fe83a',
     cell=(208, 208),
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'jig', 'scale': 'major', 'key': 67, 'beats': 180,
         'verse': '1:5-35-8 4:6-46-8 1:5-31-3 5:2-34-2',

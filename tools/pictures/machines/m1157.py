@@ -18,7 +18,7 @@ machine = Machine(
     studs='bulbs',
     rows=4,
     cell=(220, 156),
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'deep', 'scale': 'dorian', 'key': 62, 'beats': 104, 'leads': 'vibes clarinet keys',
         'verse': '1:1-3-5 4:6---4-6 1:8-7-5 7:4---2',

@@ -13,7 +13,7 @@ machine = Machine(
     accent='#ff7a1a',
     face='round',
     studs='notches',
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 57, 'beats': 112, 'leads': 'brass flute marimba',
         'verse': '1:1---1-3 7:4---..2 1:5---5-7 6:8---6',

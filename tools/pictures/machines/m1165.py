@@ -15,7 +15,7 @@ machine = Machine(
     face='round',
     rows=4,
     cards=False,
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'deep', 'scale': 'minor', 'key': 67, 'beats': 100, 'leads': 'bells vibes flute',
         'verse': '1:1-5-8-5 3:3-5-7-5 6:3-6-8-6 7:4-7-9',

@@ -14,7 +14,7 @@ machine = Machine(
     colour='#c0184a',
     glass='#3c0a2c',
     accent='#ff7aa8',
-    crowned=True,
+    crowned=1.2,
     tune={
         'band': 'fair', 'scale': 'major', 'key': 70, 'beats': 112, 'leads': 'celesta flute violins',
         'verse': '1:5---3 5:2---5 6:8---6 4:6-5-4',

@@ -131,8 +131,9 @@ class WheelMachine(Machine):
             + (' active="false"/>' if index == 0 else '/>')
             for index in range(WEDGES)
         )
-        tall = 66 * len(self.pays)
-        rows = (self._row(*row, '', 0, tall // 2 - 33 - 66 * place, 64) for place, row in enumerate(self.pays))
+        pitch = min(66, 600 // len(self.pays))
+        tall = pitch * len(self.pays)
+        rows = (self._row(*row, '', 0, (tall - pitch) // 2 - pitch * place, pitch - 2) for place, row in enumerate(self.pays))
         listed = self.pays[self.has_jackpot :]
         half = (len(listed) + 1) // 2
         cards = (
