@@ -118,7 +118,8 @@ class Machine:
         return draw
 
     def ornament(self, draw):
-        """Stands on the middle of the frame's left side, and mirrored on its right. It may reach out by 100."""
+        """Stands on the middle of the frame's left side, and mirrored on its right. It may reach out by 100, but only by 46
+        between -195 and -10, where widgets open."""
         self._ornament = draw
         return draw
 

@@ -62,7 +62,7 @@ def beside(pic, free):
 
 @machine.ornament
 def comb(pic):
-    for x, y in ((-6, -150), (-34, -100), (-6, -50), (-6, 90), (-34, 140)):
+    for x, y in ((-6, -272), (-34, -224), (-6, -176), (-6, 90), (-34, 140)):
         paint(pic, cell(32, x, y), HONEY, 4)
 
 

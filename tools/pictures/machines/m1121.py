@@ -78,7 +78,7 @@ def thunderbird(pic, size=0.84):
 
 @machine.ornament
 def small_pole(pic):
-    with pic.at(-22, 110, 0.56):
+    with pic.at(-22, 140, 0.52):
         pole(pic)
 
 

@@ -45,7 +45,7 @@ def backdrop(pic, free):
 
 @machine.ornament
 def cane(pic):
-    crook = 'M-6 250V-200A36 36 0 0 0 -78 -200'
+    crook = 'M-6 250V-214A36 36 0 0 0 -78 -214'
     stroke(pic, crook, '#ffffff', 24)
     pic.line(crook, RED, 24, stroke_dasharray='20 22', stroke_linecap='butt')
 

@@ -26,9 +26,9 @@ def backdrop(pic, free):
         gem(pic, x, y, 26 + 44 * size, hue)
     for _ in both_sides(pic, 960):
         stroke(pic, 'M215 960V150M100 160H520M215 330L390 166', WOOD, 44)
-    pic.line('M1570 180V286', INK, 5)
-    pic.glow(1570, 330, 240, '#ffc860')
-    with pic.at(1570, 330, 0.75):
+    pic.line('M1526 180V286', INK, 5)
+    pic.glow(1526, 330, 240, '#ffc860')
+    with pic.at(1526, 330, 0.75):
         lantern(pic)
     pic.line(''.join(f'M{x} 880l-20 60' for x in range(0, 1960, 80)), '#6a3c1c', 20)
     pic.line('M0 890H1920M0 930H1920', '#b8b0d0', 9)
@@ -45,7 +45,7 @@ def beside(pic, free):
 
 @machine.ornament
 def prop(pic):
-    for y, hue in ((-200, 'green'), (0, 'pink'), (200, 'blue')):
+    for y, hue in ((-212, 'green'), (16, 'pink'), (214, 'blue')):
         gem(pic, -8, y, 84, hue)
 
 

@@ -48,9 +48,9 @@ def flame(pic, colour='#ff6a1a', heart='#ffe95a'):
 
 @machine.ornament
 def torch(pic):
-    with pic.at(-16, -70, 0.8):
+    with pic.at(-12, -26, 0.64):
         flame(pic)
-    paint(pic, 'M-56 -24H24L-8 110H-24Z', 'steel')
+    paint(pic, 'M-52 10H28L-4 144H-20Z', 'steel')
 
 
 @machine.hero

@@ -34,7 +34,7 @@ def backdrop(pic, free):
 
 @machine.ornament
 def helm(pic):
-    with pic.at(-16, 0, 0.74):
+    with pic.at(-16, 64, 0.74):
         for _ in around(pic, 8):
             stroke(pic, 'M0 0V-76', WOOD, 11, 4)
         stroke(pic, circle(0, 0, 50), WOOD, 14, 4)

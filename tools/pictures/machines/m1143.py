@@ -54,7 +54,7 @@ def backdrop(pic, free):
 
 @machine.ornament
 def blossoms(pic):
-    for y in (-150, 230):
+    for y in (-212, 230):
         lotus(pic, -6, y, 0.7)
 
 

@@ -64,12 +64,12 @@ def beside(pic, free):
 
 @machine.ornament
 def feathers(pic):
-    for y in (-170, 110):
+    for y in (-284, 110):
         for turn in (12, 40):
-            with pic.at(0, y, 1, turn):
+            with pic.at(0, y, 0.78, turn):
                 paint(pic, 'M0 0C26 40 20 90 0 116C-20 90 -26 40 0 0Z', 'pearl', 4)
                 pic.path('M-14 84H14L0 114Z', '#d8301c')
-        ball(pic, 0, y, 18, '#3ad8d0')
+        ball(pic, 0, y, 15, '#3ad8d0')
 
 
 @machine.picture(6, 'Cactus', '#f0a030')

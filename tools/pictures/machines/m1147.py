@@ -40,9 +40,9 @@ def beside(pic, free):
 
 @machine.ornament
 def fin(pic):
-    paint(pic, 'M4 -150L-60 -60V110L4 60Z', '#f0385a')
+    paint(pic, 'M4 -150L-42 -66V104L4 60Z', '#f0385a')
     for y in (-40, 10, 56):
-        ball(pic, -28, y, 11, '#40f0ff', 3)
+        ball(pic, -20, y, 10, '#40f0ff', 3)
 
 
 @machine.picture(6, 'Planet', '#3048c8')

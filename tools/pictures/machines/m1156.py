@@ -47,7 +47,7 @@ def backdrop(pic, free):
 def bamboo(pic):
     for y in range(-300, 300, 100):
         paint(pic, box(-26, y, 36, 96, 12), '#6acb3a', 4)
-    for y, turn in ((-200, 200), (-200, 160), (100, 205), (200, 150)):
+    for y, turn in ((-236, 200), (-236, 160), (100, 205), (200, 150)):
         leaf(pic, -14, y, 1, turn, '#3ab84a')
 
 

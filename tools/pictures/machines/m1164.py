@@ -45,9 +45,9 @@ def backdrop(pic, free):
 @machine.ornament
 def wing(pic):
     for step, colour in enumerate((LAPIS, '#14c0b0', '#e8402a', LAPIS, '#14c0b0')):
-        with pic.at(8, -40 + step * 26, 1, 50 - step * 25):
+        with pic.at(8, 64 + step * 26, 1, 50 - step * 25):
             paint(pic, 'M0 -16Q-70 -22 -100 0Q-70 22 0 16Z', colour, 4)
-    ball(pic, 0, 12, 30, '#ffc22b')
+    ball(pic, 0, 116, 30, '#ffc22b')
 
 
 @machine.picture(6, 'Ankh', '#d8402a')
