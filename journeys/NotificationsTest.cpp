@@ -132,7 +132,7 @@ TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
   EXPECT_TRUE(server.Asked(CollectGift).empty());
   OpenLink("?team_id=77&coupon_version=1=2");
   EXPECT_EQ(server.Asked(CollectGift).back().Record()["coupon_version"].Text(), "1");
-  EXPECT_EQ(Teams::TeamInvitation::Take(), "77");
+  EXPECT_EQ(Teams::TeamInvitation::TeamId(), "77");
 
   OpenLink("?gift_coupon=daily");
   OpenLink("?gift_coupon=daily");

@@ -411,6 +411,23 @@ TEST_F(TeamsJourney, AnInvitationThatIsTappedWhileTheGameRunsIsThereAtOnce) {
   }
 }
 
+TEST_F(TeamsJourney, AnInvitationWaitsForALineThatCanTellOfItsTeam) {
+  constexpr const char* Question = "teams/get_team_by_unique_id";
+  PrepareAs({"teamless"});
+  Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
+  Teams::TeamInvitation::Keep("team3");
+  Provoke(Question);
+  server.Misbehave(Question, desk::Fault::Silence());
+  Start();
+  Run(5);
+  server.Behave();
+  TakeBreak(601);
+  WaitForPopup("TEAM_INVITATION_POPUP");
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, WhoIsInvitedToAFullTeamIsToldSoAndMaySearchForAnother) {
   PrepareAs({"teamless"});
   casino->On("teams/get_team_by_unique_id", [](const desk::Request&, desk::Player&) {

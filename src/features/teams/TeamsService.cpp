@@ -74,9 +74,14 @@ void TeamsService::SetTeamsLoginData() {
 }
 
 bool TeamsService::FollowInvitation(bool isMember) {
-  std::string team = TeamInvitation::Take();
+  std::string team = TeamInvitation::TeamId();
   if (team.empty()) return false;
-  isMember ? ShowUserAlreadyInTeamAnnouncementPopup() : New<OpenTeamInvitationPopupCommand>(team)->Execute();
+  if (isMember) {
+    TeamInvitation::Forget();
+    ShowUserAlreadyInTeamAnnouncementPopup();
+  } else {
+    New<OpenTeamInvitationPopupCommand>(team)->Execute();
+  }
   return true;
 }
 

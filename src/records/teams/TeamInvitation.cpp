@@ -10,10 +10,12 @@ void TeamInvitation::Keep(const std::string& teamId) {
   Preferences::SetText(Stored, teamId);
 }
 
-std::string TeamInvitation::Take() {
-  std::string teamId = Preferences::GetText(Stored);
+void TeamInvitation::Forget() {
   Preferences::Delete(Stored);
-  return teamId;
+}
+
+std::string TeamInvitation::TeamId() {
+  return Preferences::GetText(Stored);
 }
 
 }  // namespace Teams

@@ -1,5 +1,5 @@
-// The team to which a link invites. The teams take it up as soon as they are set up, and the player is there: for a
-// newcomer that may be days and many starts later.
+// The team to which a link invites, until the server has told of that team. For a newcomer it may be days and many
+// starts before the teams are open to them.
 #pragma once
 
 #include <string>
@@ -10,7 +10,8 @@ namespace Teams {
 
 struct TeamInvitation {
   static void Keep(const std::string& teamId);
-  static std::string Take();           // empty: none
+  static void Forget();
+  static std::string TeamId();         // empty: none
   static inline Event<> OnLinkTapped;  // also while the game runs
 };
 
