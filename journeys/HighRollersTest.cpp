@@ -9,6 +9,7 @@
 #include "desk/game/Rewards.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
+#include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "features/high_rollers/HighRollersInMachine.h"
 #include "journeys/machines/MachineJourney.h"
@@ -432,6 +433,21 @@ TEST_F(HighRollers, TheNextDaysMissionsTakeThePlaceOfTheLast) {
   Close("DailyCelebMissionsPopup");
 }
 
+TEST_F(HighRollers, TheOpenLeagueShowsTheNextWeekOnceItBegins) {
+  StartInLounge();
+  int week = 0;
+  casino->On("celebleague/send_celeb_league_state_weekly", [&week](auto&, auto&) {
+    Json leader = Json::Object{{"guid", desk::FirstCeleb}, {"rank", 1}, {"points", ++week * 100}};
+    Json info = Json::Object{{"endTime", week == 1 ? 4 * desk::Second : desk::Day}};
+    return Json::Object{{"weeklyCelebLeague", Json::Object{{"top100", Json::List(1, leader)}, {"info", info}}}};
+  });
+  Visit("CelebLeagueButton", "CelebLeaguePopup(Clone)");
+  auto points = [] { return World::Find("CelebLeaguePopup(Clone)")->FindDeep("PointsText")->Get<Text>()->Value(); };
+  EXPECT_EQ(points(), "100");
+  WaitUntil("the next week", [&] { return points() == "200"; });
+  Close("CelebLeaguePopup");
+}
+
 TEST_F(HighRollers, BesideTheReelsTheNextDayIsCountedDownToo) {
   StartInLounge();
   const auto midnight = desk::Now() + 20 * desk::Second;
@@ -486,6 +502,21 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   EXPECT_EQ(RoomOfLastSpin(), "highRollerRoom");
   EXPECT_TRUE(HighRollersGameplayPanel::Instance);
   LeaveMachine();
+}
+
+TEST_F(HighRollers, TheWayUpOpensOnceItsLatePaymentIsApproved) {
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start(Veteran({"high roller play", "clubs"}));
+  AskHowToPlay();
+  Provoke("for restore");
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 30});
+  Tap("_unlockContainerButton");
+  Tap("BuyButton0");
+  WaitFor("_troubleSign", 200);
+  Tap("PurchasePopupObject/Button");
+  WaitFor("_playHighRollerContainerButton", 60);
+  Run(5);  // until the club's welcome waits, too
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(HighRollers, NobodyIsToPayForWhatTheLoungeGivesAnyway) {

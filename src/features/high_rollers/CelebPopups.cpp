@@ -2,6 +2,7 @@
 
 #include "core/Attempt.h"
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -11,6 +12,7 @@
 #include "features/high_rollers/HighRollersLoungeListener.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
+#include "network/NobodyWaits.h"
 #include "player/balance/CollectCoins.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
@@ -80,6 +82,19 @@ void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {
   if (!league.info) return;
   LobbyJackpotObject->SetJackpot(league.info->prize);
   ShowPrizes(league.info->prizes);
+  if (league.info->endTime > 0)
+    OnDate(TimerUtils::EndAfter(league.info->endTime), this, {this, &CelebLeaguePopup::AskForNextWeek});
+}
+
+void CelebLeaguePopup::AskForNextWeek() {
+  AskUntilAnswered({this, [this](Action<> onFailed) {
+                      NobodyWaits unseen;
+                      auto take = [=, this](auto answer, auto error) {
+                        bool isGood = ProblemOf(answer.get(), error.get()).empty() && answer->weeklyCelebLeague;
+                        isGood ? Show(*answer->weeklyCelebLeague) : onFailed();
+                      };
+                      RequestCelebLeagueStateWeekly({this, take});
+                    }});
 }
 
 void CelebLeaguePopup::ShowPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes) {

@@ -43,6 +43,7 @@ class CelebLeaguePopup : public CelebPopup {
 
   const char* OutroClip() const override { return "CelebsLeague_Outro"; }
   void Show(const objectLogic::WeeklyCelebLeague& league);
+  void AskForNextWeek();
   void ShowPrizes(const std::vector<Shared<objectLogic::Prize>>& prizes);
   void OnPlayerClickedHandler(int playerId);
 

@@ -34,8 +34,7 @@ void OpenHighRollersPopupCommand::InternalExecute() {
   }
 
   auto data = std::make_shared<HighRollersLoungePopupData>(
-      HighRollersLoungePopupData{.UserClubType = PlayersClub(),
-                                 .unlockPopupId = design->unlockPopupId,
+      HighRollersLoungePopupData{.unlockPopupId = design->unlockPopupId,
                                  .slotSprite = _slotSprite,
                                  .regularCallback = [goOn = _callback] { goOn(false); },
                                  .highRollerCallback = [goOn = _callback] { goOn(true); }});
@@ -76,14 +75,16 @@ void PickSlot_HighRollersPopup::InitializePopup(const HighRollersLoungePopupData
     return DestroyPopup();
   }
   SetSlotImage(data.slotSprite);
-  ToggleLockMode(data.UserClubType);
+  ToggleLockMode();
   SetupButtons(data);
   Get<Animator>()->SetTrigger(START);
 }
 
-// Another finger may have chosen another machine just as the question came up.
+// Another finger may have chosen another machine just as the question came up, and the way into the club may be paid
+// for long after its sale has gone.
 void PickSlot_HighRollersPopup::OnFrame() {
-  if (_visit.IsOver()) ClosePopup();
+  if (_visit.IsOver()) return ClosePopup();
+  ToggleLockMode();
 }
 
 void PickSlot_HighRollersPopup::SetSlotImage(const SpritePtr& slotSprite) {
@@ -121,9 +122,10 @@ void PickSlot_HighRollersPopup::ToggleButtonsInteractible(bool state) {
 }
 
 // Lower clubs are never asked.
-void PickSlot_HighRollersPopup::ToggleLockMode(ClubType club) {
-  _lockedUI->SetActive(club == ClubType::BILLIONAIRE);
-  _unlockedUI->SetActive(club != ClubType::BILLIONAIRE);
+void PickSlot_HighRollersPopup::ToggleLockMode() {
+  bool isLocked = PlayersClub() == ClubType::BILLIONAIRE;
+  _lockedUI->SetActive(isLocked);
+  _unlockedUI->SetActive(!isLocked);
 }
 
 // ---- The sale that unlocks
@@ -156,12 +158,7 @@ void PickSlot_HighRollersPopup::ShowSale(const SalePtr& sale) {
                                                                      SHOW_POPUP_STATE::OPEN_IMMEDIATELY)
                       : nullptr;
   if (!request || !request->script) return ToggleButtonsInteractible(true);
-  request->script->OnPopupEnd.Add(this, [this](auto&, auto&) { OnSaleStageComplete(); });
-}
-
-void PickSlot_HighRollersPopup::OnSaleStageComplete() {
-  ToggleLockMode(PlayersClub());
-  ToggleButtonsInteractible(true);
+  request->script->OnPopupEnd.Add(this, [this](auto&, auto&) { ToggleButtonsInteractible(true); });
 }
 
 }  // namespace Features::HighRollersLoungePopup::Scripts

@@ -10,7 +10,6 @@
 #include "ui/widgets/VoraButton.h"
 
 struct HighRollersLoungePopupData {
-  Vora::Clubs::ClubType UserClubType{};
   std::string unlockPopupId;  // the key of the sale that those see who may not yet
   SpritePtr slotSprite;
   Action<> regularCallback, highRollerCallback;
@@ -45,10 +44,9 @@ class PickSlot_HighRollersPopup : public PopupBase {
   void SetSlotImage(const SpritePtr& slotSprite);
   void SetupButtons(const HighRollersLoungePopupData& data);
   void ToggleButtonsInteractible(bool state);
-  void ToggleLockMode(Vora::Clubs::ClubType club);
+  void ToggleLockMode();
   void OpenSalePopup(const std::string& popupId);
   void ShowSale(const SalePtr& sale);
-  void OnSaleStageComplete();
 
   Visit _visit;
   Ref<Object> _unlockedUI, _lockedUI;
