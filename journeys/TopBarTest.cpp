@@ -147,6 +147,16 @@ TEST_F(TopBar, MoreExperienceAtTheHighestBetIsPromisedOnlyWhileItIsGiven) {
   EXPECT_FALSE(game.Shows("MaxBetSagaHint"));
 }
 
+TEST_F(TopBar, TheMarkOfTheHighestBetComesWithItsLevel) {
+  Prepare();
+  Player()["level"] = 9;
+  Start();
+  EXPECT_FALSE(game.Shows("MaxBetSagaAnimator"));
+  GameState::user->level->levelNumber = 10;
+  header::OnLevelUp(GameState::user->levelInfo);
+  WaitFor("MaxBetSagaAnimator");
+}
+
 TEST_F(TopBar, VipPointsItemsAndPickUpsArrive) {
   Start();
   auto from = Object::Make("source", World::Find("Lobby")), target = World::Find("SettingsButton");

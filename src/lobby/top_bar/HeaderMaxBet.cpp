@@ -29,7 +29,10 @@ void HeaderMaxBet::OnStart() {
   Slot::OnInitializing.Add(this, &HeaderMaxBet::ToggleMaxBetSaga);
   // Some pop-ups leave the bar free, and have their title where the hint hangs. So has a new level.
   PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { HideHint(); });
-  header::OnLevelUp.Add(this, [this](auto&) { HideHint(); });
+  header::OnLevelUp.Add(this, [this](auto&) {
+    HideHint();
+    Start(this, SetMaxBetRush());  // it may count from this level on
+  });
   Slot::OnSlotStateChangeTo.Add(this, [this](SlotState) { RestBelowHighestBet(); });
   Slot::OnDestroySlot.Add(this, &HeaderMaxBet::HideHint);
 }
