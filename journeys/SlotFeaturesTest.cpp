@@ -468,6 +468,7 @@ TEST_F(SlotFeatures, NewsWaitForWhatTheMachineHasStillToBegin) {
     if (Slot::instance) LeaveMachine();
     Player().Forget("chest");
     Player()["spinsWithoutChest"] = 1000;
+    Player()["chestsFound"] = 1;  // who has the first is asked to rate the game
     EnterMachine(machine = id);
     Spin(outcome);
     PlayUntil("the chest", [] { return PopupManager::IsPopupDisplaying("RETENTION_BOX_REVEAL"); });

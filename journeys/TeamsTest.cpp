@@ -634,6 +634,7 @@ TEST_F(TeamsJourney, ATaskIsQuitTakenAgainSpunForAndEndsTheTicket) {
   Tap("TeamsSideButton/Button");
   WaitFor("TaskInProgressUI");
   EXPECT_FALSE(game.Shows("_raiseYourBetLockLabel"));
+  Provoke("teams/get_team");
   server.Misbehave("teams/get_team", desk::Fault::Silence().Times(1));
   server.Misbehave("teams/collect_completed_active_task", desk::Fault::CutOff().Times(1));
   Spin("nothing");

@@ -46,6 +46,7 @@ void NewsFeedBonus::Show(const SalesFeedBonusResponse& bonus) {
   _availablePrizeContainer->Show(_isCollectingAvailablePrize ? bonus.availablePrizes.front() : nullptr);
   rewardText->Set(_isCollectingAvailablePrize ? Utils::ToNumberFormatted(bonus.reward, 2) : ToText(bonus.reward, "N0"));
   _isHttpAvailable ? SetBonusIfAvailableAndWatchedAllPopups() : SetTimerAndAnimation(bonus.dateToCollectNextTime);
+  if (!std::exchange(_isKnown, true)) OnKnown();
 }
 
 void NewsFeedBonus::SetBonusIfAvailableAndWatchedAllPopups() {

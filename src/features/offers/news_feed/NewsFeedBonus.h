@@ -12,9 +12,12 @@ class NewsFeedBonus : public Designed {
  public:
   static constexpr const char* REQUEST_NAME = "SalesFeed";
 
+  Event<> OnKnown;  // once: how it stands when the feed opens
+
   void Init();  // asks how it stands
   void SetBonusIfAvailableAndWatchedAllPopups();
-  bool WaitsForCollect() const { return collectBtn->GetObject().IsActive(); }
+  bool IsKnown() const { return _isKnown; }
+  bool MayWaitForCollect() const { return !_isKnown || collectBtn->GetObject().IsActive(); }
   void ToggleRaycastBlocker(bool state) { raycastBlocker->SetActive(state); }
 
  private:
@@ -31,7 +34,7 @@ class NewsFeedBonus : public Designed {
   Ref<Object> hint, raycastBlocker;
   Ref<PrizeCell> _availablePrizeContainer;
   SoundClipPtr hoverAudioClip, bonusCollectSound;
-  bool _isHttpAvailable = false, _isCollecting = false, _isCollectingAvailablePrize = false;
+  bool _isKnown = false, _isHttpAvailable = false, _isCollecting = false, _isCollectingAvailablePrize = false;
   Guid _timer;
   Job _nextBonus;
   BOOST_DESCRIBE_CLASS(NewsFeedBonus, (Designed), (), (),

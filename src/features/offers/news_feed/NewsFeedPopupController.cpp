@@ -61,6 +61,9 @@ void NewsFeedPopupController::initPopup(const AnyData&) {
   try {
     GameManager::iAPManager->onPurchaseCallback.Add(this, &NewsFeedPopupController::OnPurchase);
     for (auto& entry : entries) AddPage(entry);
+    newsFeedBonus->OnKnown.Add(this, [this] {
+      if (_pages.empty()) CloseUnlessBonusWaits();
+    });
     newsFeedBonus->Init();
     scrollSnapRect->OnPage.Add(this, &NewsFeedPopupController::SetViewByIndex);
     mainAnimator->SetTrigger("Intro");
@@ -132,7 +135,7 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
 
 // What is sold once has left the feed by then.
 void NewsFeedPopupController::OnPurchase() {
-  if (!newsFeedBonus->WaitsForCollect()) return DestroyPopup();
+  if (!newsFeedBonus->MayWaitForCollect()) return DestroyPopup();
   auto& left = NewsFeedListener::Instance->GetEntries();
   for (auto& page : std::vector(_pages))
     if (std::ranges::find(left, page.entry.PopupKey, &NewsFeedPopupWrapper::PopupKey) == left.end())
@@ -144,7 +147,7 @@ void NewsFeedPopupController::EndPage(int monitorId) {
   auto ended = std::ranges::find(_pages, monitorId, [](auto& page) { return page.entry.PopupKey; });
   if (ended == _pages.end()) return DestroyPopup();
   bool isInFront = ended->object->Index() == scrollSnapRect->Page();
-  isInFront && !newsFeedBonus->WaitsForCollect() ? DestroyPopup() : RemovePage(Ref<Object>(ended->object));
+  isInFront && !newsFeedBonus->MayWaitForCollect() ? DestroyPopup() : RemovePage(Ref<Object>(ended->object));
 }
 
 void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
@@ -154,8 +157,14 @@ void NewsFeedPopupController::RemovePage(const Ref<Object>& page) {
   found->tab->GetObject().Destroy();
   found->object->Destroy();
   _pages.erase(found);
-  if (_pages.empty()) return newsFeedBonus->WaitsForCollect() ? void() : ClosePopup();
+  if (_pages.empty()) return CloseUnlessBonusWaits();
   SetViewByIndex(gone == front ? 0 : front - (gone < front));
+}
+
+// Its answer may be late, and without another page the feed wouldn't open again.
+void NewsFeedPopupController::CloseUnlessBonusWaits() {
+  if (!newsFeedBonus->MayWaitForCollect()) return ClosePopup();
+  ShowWaitOn(newsFeedBonus->GetObject(), [this] { return newsFeedBonus->IsKnown(); });
 }
 
 // ---- Size and end

@@ -43,6 +43,7 @@ class NewsFeedPopupController : public PopupBase {
   void LoadPage(const AnyData& content, const Ref<Object>& page);
   void LoadGeneratedPopup(const AnyData& content, const Ref<Object>& page);
   void RemovePage(const Ref<Object>& page);
+  void CloseUnlessBonusWaits();
   void OnPurchase();
   void OnRemoved() override { _isClosing = true; }
 
