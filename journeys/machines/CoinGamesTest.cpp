@@ -8,6 +8,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/CoinLedger.h"
 #include "player/balance/header.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
@@ -194,6 +195,21 @@ TEST_F(CoinJourney, TheLastReSpinIsCountedToo) {
   Spin("bonus");
   PlayUntil("a 0 as the number of spins left", [&] { return game.Shows("SpinsRemaining/zero"); });
   PlayToTheEnd();
+}
+
+// A phone ends the program as it likes, and nobody shows what was under way.
+TEST_F(CoinJourney, WhoseGameEndsDuringTheCountHearsTheSumAtTheNextVisit) {
+  StartAt(1137);
+  PlayToTheEnd();
+  const std::int64_t before = desk::Coins(Player()) - Slot::instance->refs.credits->totalBet();
+  Spin("bonus");
+  PlayUntil("its payment", [&] { return Seat()["bonus"].IsNull(); });
+  Run(1);
+  Game::Pause(true);
+  EXPECT_EQ(CoinLedger::TakeUntoldWin(), desk::Coins(Player()) - before);
+  Game::Pause(false);
+  PlayToTheEnd();
+  EXPECT_EQ(CoinLedger::TakeUntoldWin(), 0);
 }
 
 class HeldCoins : public CoinJourney, public testing::WithParamInterface<int> {};

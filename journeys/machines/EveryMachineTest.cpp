@@ -565,6 +565,31 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
   ExpectNothingPending();
 }
 
+// A tunnel begins with it. The server has heard it all the same.
+class LastStep : public MachineJourney, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Slots, LastStep, testing::Values(1101, 1137, 1164), testing::PrintToStringParamName());
+
+TEST_P(LastStep, OfABonusIsToldAtTheNextVisit) {
+  const char* endpoint = GetParam() == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";
+  for (auto* loss : {"ERROR", "error", "fail", "cant reach host"}) Provoke(loss);
+  StartAt(GetParam());
+  PlayToTheEnd();
+  Spin(BONUS);
+  const std::int64_t before = desk::Coins(Player());
+  Json& bonus = desk::At(Player()["seats"], std::to_string(machine) + "/bonus");
+  desk::At(bonus, "won") = 1'000'000;
+  desk::At(bonus, "order") = Json::List{0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1};
+  desk::At(bonus, "left") = 1;
+  server.Misbehave(endpoint, desk::Fault::CutOff().Times(4));
+  PlayUntil("the lobby", [] { return !Slot::instance; });
+  ASSERT_TRUE(Seat()["bonus"].IsNull());
+  WaitForLobby();
+  EnterMachine(machine);
+  WaitForText("TotalWinAmount", ToText(desk::Coins(Player()) - before, "N0"));
+  PlayToTheEnd();
+  Play("win");
+}
+
 // The server has taken it. Another question would take the next one, unseen.
 TEST_P(BrokenStep, IsAskedForOnceMoreAsTheSame) {
   const char* endpoint = machine == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";

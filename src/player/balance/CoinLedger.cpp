@@ -1,10 +1,10 @@
 #include "player/balance/CoinLedger.h"
 
 #include <limits>
-#include <map>
 #include <numeric>
 #include <ranges>
 
+#include "engine/platform/Preferences.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/ServersOrder.h"
 #include "player/balance/header.h"
@@ -104,9 +104,8 @@ struct Entry : Told {
 
 std::vector<Entry> book;  // in the server's order
 constexpr auto NoMachine = std::numeric_limits<std::int64_t>::max();
-std::int64_t machineSince = NoMachine;              // it shows what was asked for later
-int machine = 0, machineBefore = 0;                 // the last ones
-std::map<std::pair<int, int>, Decimal> untoldWins;  // by player and machine
+std::int64_t machineSince = NoMachine;  // it shows what was asked for later
+int machine = 0, machineBefore = 0;     // the last ones
 
 void BeginWith(Entry first) {
   first.after = first.total->coins;
@@ -145,8 +144,29 @@ void ShowForgottenPrizes() {
     if (!entry.isOfMachine && entry.came + LongestWait < Clock::Steady()) entry.Forget();
 }
 
-Decimal& UntoldWin(int ofMachine = machine) {
-  return untoldWins[{GameState::user ? GameState::user->guid : 0, ofMachine}];
+// What the player has yet to hear of. It outlives the program, which a phone ends as it likes.
+class UntoldWin {
+ public:
+  explicit UntoldWin(int ofMachine = machine)
+      : _key(fmt::format("UntoldWin_{}_{}", GameState::user ? GameState::user->guid : 0, ofMachine)) {}
+  Decimal Take() {
+    Decimal win = Decimal::Parse(Preferences::GetText(_key)).value_or(Decimal());
+    Preferences::Delete(_key);
+    return win;
+  }
+  void Add(const Decimal& coins) {
+    if (Decimal sum = Take() + coins; sum > 0) Preferences::SetText(_key, sum.ToText());
+  }
+
+ private:
+  std::string _key;
+};
+
+Decimal WaitingBonus() {
+  Decimal coins;
+  for (const Entry& entry : book)
+    if (entry.isOfBonus) coins += entry.Sum(&Win::waiting);
+  return coins;
 }
 
 void TakeMoney(const Money& money, const Order& order, Road road) {
@@ -180,8 +200,8 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   if (isPrizeOfSpin && entry->before && entry + 1 == book.end())
     entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
   if (!hasMachineGone) return;
-  if (entry->isOfBonus && !isShown) {
-    UntoldWin(machineSince == NoMachine ? machine : machineBefore) += entry->Sum(&Win::coins);
+  if (entry->isOfBonus) {
+    UntoldWin(machineSince == NoMachine ? machine : machineBefore).Add(entry->Sum(&Win::coins));
     CoinLedger::OnUntoldWin();
   }
   header::ShowBalance();
@@ -272,20 +292,24 @@ void CoinLedger::BeginMachine(int id) {
 
 void CoinLedger::EndMachine() {
   machineSince = NoMachine;
-  for (Entry& entry : book) {
-    entry.unheard = 0;
-    if (entry.isOfBonus) UntoldWin() += entry.Sum(&Win::waiting);
-  }
+  for (Entry& entry : book) entry.unheard = 0;
+  UntoldWin().Add(WaitingBonus());
   KeepNone();
   ShowWins();
 }
 
 Decimal CoinLedger::TakeUntoldWin() {
-  return std::exchange(UntoldWin(), {});
+  return UntoldWin().Take();
+}
+
+void CoinLedger::Pause(bool paused) {
+  static Decimal noted;
+  const Decimal before = std::exchange(noted, paused ? WaitingBonus() : Decimal());
+  UntoldWin().Add(noted - before);
 }
 
 void CoinLedger::AddUntoldWin(const Decimal& win) {
-  UntoldWin() += win;
+  UntoldWin().Add(win);
 }
 
 void CoinLedger::ShowPrizes() {

@@ -34,6 +34,7 @@ class CoinLedger {
   // What its bonus games had paid when the player left it, and had not shown yet. Once.
   static Decimal TakeUntoldWin();
   static void AddUntoldWin(const Decimal& win);  // no answer has told of it
+  static void Pause(bool paused);                // the game may never come back to show what it has under way
   static inline engine::Event<> OnUntoldWin;     // its answer has come late
 
   static void ShowPrizes();  // what waited for a pop-up that won't come any more; the top bar names them instead

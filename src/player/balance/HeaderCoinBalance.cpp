@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "player/balance/CoinLedger.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -45,6 +46,10 @@ bool IsBarCovered() {
 
 void HeaderCoinBalance::OnStart() {
   if (_canvasGroup) _canvasGroup->SetAlpha(0);
+}
+
+void HeaderCoinBalance::OnApplicationPause(bool paused) {
+  CoinLedger::Pause(paused);
 }
 
 void HeaderCoinBalance::OnLateFrame() {

@@ -29,6 +29,7 @@ class HeaderCoinBalance : public Component {
  protected:
   void OnStart() override;
   void OnLateFrame() override;
+  void OnApplicationPause(bool paused) override;
 
  private:
   static constexpr const char *StartTrigger = "Start", *StartNoTextTrigger = "Start_NoText";

@@ -36,6 +36,7 @@
 #include "slots/engine/SlotSpinSpeedService.h"
 #include "slots/engine/SlotWinLines.h"
 #include "slots/engine/SlotWins.h"
+#include "slots/engine/popups/FeatureStep.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 
@@ -399,6 +400,7 @@ void Slot::Open() {
     else
       ShowPanels();
     TellUntoldWin();
+    TellOfLostStep(*this);
     bool hasResumed = ResumeFeatures();
     if (!isTutorial && !hasResumed && ShouldDoService::Instance().ShouldAutoOpenMissionRoyal())
       neighbours::openMissionsFromSlot();

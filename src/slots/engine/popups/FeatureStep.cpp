@@ -1,7 +1,15 @@
 #include "slots/engine/popups/FeatureStep.h"
 
+#include "core/OfLogin.h"
 #include "engine/widgets/StayPressed.h"
+#include "records/slots/GameDataRecords.h"
 #include "shell/startup/GameManager.h"
+
+namespace {
+
+OfLogin<std::map<int, std::shared_ptr<http::HttpRequestBase>>> lostSteps;  // by machine
+
+}  // namespace
 
 void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question) {
   bool isSeen = IsCalledByPress() || Slot::instance->waitingForResult;  // turning reels are sign enough
@@ -17,4 +25,21 @@ void NoteStep(bool hasFailed, bool hasClosed) {
   if (Slot::instance)
     for (int times = hasClosed ? StepPatience : 1; times > 0; --times)
       Slot::instance->NoteFeatureStep(hasFailed || hasClosed);
+}
+
+void KeepLostStep(int machine, const http::HttpRequestBase& lost, const std::shared_ptr<http::HttpRequestBase>& again) {
+  again->tse = lost.tse;
+  again->mayBeAnsweredSince = lost.asked;
+  again->disablePopup = true;
+  lostSteps->try_emplace(machine, again);
+}
+
+void ForgetLostStep(int machine) {
+  lostSteps->erase(machine);
+}
+
+void TellOfLostStep(const Slot& machine) {
+  auto& left = *machine.Settings;
+  const bool isMoreToPlay = left.isBonusGame || left.isFreeSpins || (left.progressBar && left.progressBar->isComplete);
+  if (auto lost = lostSteps->extract(machine.gameId); lost && !isMoreToPlay) lost.mapped()->Send();
 }

@@ -14,6 +14,12 @@ constexpr int StepPatience = 3;  // after so many failures in a row the player i
 // once. The server keeps it for the next visit.
 void NoteStep(bool hasFailed, bool hasClosed);
 
+// The first step that no answer came to, until one comes. If the server has taken it, the next visit finds nothing to
+// play, and asks for the same answer again: that tells what was won.
+void KeepLostStep(int machine, const http::HttpRequestBase& lost, const std::shared_ptr<http::HttpRequestBase>& again);
+void ForgetLostStep(int machine);
+void TellOfLostStep(const Slot& machine);
+
 template <class T>
 using StepEnd = Action<std::shared_ptr<T>, std::shared_ptr<objectLogic::HttpAPIError>>;
 
@@ -29,8 +35,11 @@ void SendStep(const char* endpoint, std::shared_ptr<convertableObjects> step, co
   }
   bool isLastTry = unread != nullptr;
   question
-      ->onResult([=, asked = std::weak_ptr(question)](const auto& answer, const auto& error) {
+      ->onResult([=, machine = Slot::instance->gameId, asked = std::weak_ptr(question)](auto answer, auto error) {
         bool isFinal = answer || (error && error->code < 500);
+        if (answer && answer->error.value_or("").empty()) ForgetLostStep(machine);
+        if (!answer && !(error && error->isHttpAPIError && error->code < 500))
+          KeepLostStep(machine, *asked.lock(), HttpProvider::PostData<T>(endpoint, step, http::requestType::Cached));
         if (isFinal || isLastTry || !Slot::instance) return onEnd(answer, error);
         SendStep<T>(endpoint, step, onEnd, asked.lock());
       })

@@ -30,7 +30,6 @@ void PrizeWheelMachine::OnSlotObjectsReady() {
     if (pending) wheelOfWealthWin = pending->wheelOfFortuneWin;
     wheelOfWealth = slot->Settings->wheelOfFortune;
     UpdateWheelPrizes(pending && pending->totalBet > 0 ? pending->totalBet : slot->refs.credits->totalBet());
-    TellOfLostTurn();
     WheelSpinButton->onClicked.AddOnly(this, &PrizeWheelMachine::onSpinButtonClicked);
     WinButton->onClicked.AddOnly(this, &PrizeWheelMachine::onWinButtonClicked);
   } catch (const std::exception& error) {

@@ -115,7 +115,6 @@ class PrizeWheelMachine : public SlotCallbacks {
   void CheckForPopupsPreCallback(Action<> action);
 
   Decimal PrizeOf(int wedge) const;
-  void TellOfLostTurn();
 
   void PauseAutoSpin();
   void OfferWheel();

@@ -2,11 +2,9 @@
 #include "slots/machines/prize_wheel/PrizeWheelMachine.h"
 
 #include "core/NumberText.h"
-#include "core/OfLogin.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "engine/content/Resources.h"
-#include "player/balance/CoinLedger.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
@@ -24,9 +22,6 @@ using namespace wheelNames;
 namespace {
 
 constexpr float DegreesOfAWedge = 15;
-
-// What they would have paid, by machine. The server may have turned the wheel, though none of its answers came.
-OfLogin<std::map<int, Decimal>> lostTurns;
 
 }  // namespace
 
@@ -115,11 +110,7 @@ void PrizeWheelMachine::onSpinButtonClicked() {
 }
 
 void PrizeWheelMachine::setResult(ReSpinRound::Answer answer) {
-  if (!answer) {
-    if (wheelOfWealthWin) (*lostTurns)[slot->gameId] = PrizeOf(wheelOfWealthWin->uiIndex);
-    return OfferWheel();
-  }
-  lostTurns->erase(slot->gameId);
+  if (!answer) return OfferWheel();
   response = answer;
   try {
     spinWheel();
@@ -127,12 +118,6 @@ void PrizeWheelMachine::setResult(ReSpinRound::Answer answer) {
   } catch (const std::exception& error) {
     LogError(Format("Something went wrong on BonusGame {0}, ex -> {1}", slot->gameId, error.what()));
   }
-}
-
-// The wheel was turned unless it still waits.
-void PrizeWheelMachine::TellOfLostTurn() {
-  auto lost = lostTurns->extract(slot->gameId);
-  if (lost && !wheelOfWealthWin) CoinLedger::AddUntoldWin(lost.mapped());
 }
 
 void PrizeWheelMachine::spinWheel() {
