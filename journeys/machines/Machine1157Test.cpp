@@ -145,6 +145,31 @@ TEST_F(MachineJourney, TheBeakerOf1157IsAsFullAtTheNextVisit) {
   EXPECT_GE(Seat()["own"]["fill"].Int(), 60);
 }
 
+TEST_F(MachineJourney, ALowerBetElsewhereLeavesTheBeakerOf1157AsFull) {
+  auto gauge = [] { return World::Find("ProgressBarRenderer")->Get<Graphic>()->material->Number("_GaugeLevel"); };
+  StartAt(1157);
+  PlayToTheEnd();
+  Play("nothing");
+  const std::string bet = game.Read("TotalBetAmountText");
+  desk::At(Player()["seats"], "1157/own/fill") = 60;
+  LeaveMachine();
+  EnterMachine(1160);
+  Tap("BetDecrease");
+  Play("nothing");
+  LeaveMachine();
+  ForgetBets();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  EXPECT_NE(game.Read("TotalBetAmountText"), bet);
+  Tap("BetIncrease");
+  EXPECT_EQ(game.Read("TotalBetAmountText"), bet);
+  Run(3.2);
+  EXPECT_GE(gauge(), 0.6f);
+  Tap("BetIncrease");
+  Run(3.2);
+  EXPECT_EQ(gauge(), 0);
+}
+
 TEST_F(MachineJourney, ABonusOnTheLastFreeSpinOf1157EndsThem) {
   StartAt(1157);
   Spin("free spins");

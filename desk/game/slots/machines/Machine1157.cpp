@@ -78,6 +78,7 @@ struct DeepDiveLab : Machine {
   // bet that has won it, and a higher one would empty the beaker.
   bool ChooseBet(Json& data, const Seat& seat) const override {
     const Water water(seat);
+    At(data, "underwaterProgressBar/maxBetUnderwater") = seat.own["bet"].Int();
     const std::int64_t ofWater = seat.own["bet"].Int(), last = (*seat.player)["lastBet"].Int();
     std::int64_t bet = last > 0 ? last : seat.usualBet;
     if (water.spinsLeft > 0 || (water.fill > 0 && bet > ofWater)) bet = ofWater;

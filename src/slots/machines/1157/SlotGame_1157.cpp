@@ -51,8 +51,8 @@ void SlotGame_1157::OnInitializing() {
   toggleUnderwaterSpinsTooltip(false, true);
 }
 
-// The one that the player has chosen, as everywhere, but none that would empty the beaker. A dive goes on with its own:
-// the server names the one that has won it, and the player may have gone on with less.
+// The one that the player has chosen, as everywhere, but none that would empty the beaker: the server names the one
+// that has filled it. A dive goes on with its own, which the player may have lowered.
 void SlotGame_1157::TakeBet(std::int64_t chosen) {
   double& lastHere = playerSettings::RemeberedLastBetSlotDictionary[slot->gameId];
   auto& water = slot->Settings->underwaterProgressBar;
@@ -60,6 +60,8 @@ void SlotGame_1157::TakeBet(std::int64_t chosen) {
     chosen = lastHere > 0 ? static_cast<std::int64_t>(std::ceil(lastHere)) : defaultBet;
   else if (!water || water->breakerBarPercent <= 0)
     defaultBet = chosen;
+  else
+    defaultBet = std::max(defaultBet, water->maxBetUnderwater / std::max(slot->Settings->linesNum, 1));
   auto& credits = *slot->refs.credits;
   credits.setCreditsAndBets(slot->Settings->linesNum, -1, std::min(chosen, defaultBet));
   while (!credits.canPlaceBet() && credits.minBet() <= credits.totalCredits())  // the player may have come back poorer
