@@ -104,7 +104,9 @@ class Dealer {
     if (machine.ChooseBet(data, seat)) return data;
     const Json here = (*seat.player)["lastSpins"][std::to_string(machine.about.id)]["totalPay"];
     const std::int64_t last = here.IsNull() ? (*seat.player)["lastBet"].Int() : here.Int();
-    if (!hasOwnBets && last > 0) ChooseBet(data, last / machine.about.lines, Coins(*seat.player) / machine.about.lines);
+    // What goes on has a bet of its own, and may bring the coins for the player's.
+    const std::int64_t highest = machine.IsMoreToPlay(seat) ? last : Coins(*seat.player);
+    if (!hasOwnBets && last > 0) ChooseBet(data, last / machine.about.lines, highest / machine.about.lines);
     return data;
   }
 
@@ -219,6 +221,10 @@ void AnswerSlots(Casino& casino) {
     const Json& prize = message["freeSpins"];
     if (prize.IsNull()) return;
     dealer->Serve(prize, player, [&](const Machine& machine, const Json&, Seat& seat) {
+      if (!machine.IsMoreToPlay(seat)) {
+        seat.locksBy = seat.usualBet;
+        seat.totalBet = std::max(seat.totalBet, seat.usualBet);  // the last spin there may have been a beginner's
+      }
       machine.GrantFreeSpins(seat, {static_cast<int>(prize["num"].Int())});
       return Json::Object{};
     });

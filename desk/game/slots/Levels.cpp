@@ -52,9 +52,12 @@ std::int64_t BonusForReaching(Player& player, int level) {
   return WithClub(player, 25, 5 * UsualBet(level));
 }
 
+// The highest on offer: a machine may keep its own bets for a visit.
 bool IsMaxBet(const Spin& spin, int level) {
   int lines = slots::Machine::Find(spin.machine)->about.lines;
-  return spin.totalBet >= LineBetAt(UsualStep(level) + StepsAboveUsual, lines) * lines;
+  const auto& own = spin.answer["betOptions"].Elements();
+  return spin.totalBet >=
+         lines * (own.empty() ? LineBetAt(UsualStep(level) + StepsAboveUsual, lines) : own.back().Int());
 }
 
 // However high the bet, a level takes its time.

@@ -262,7 +262,7 @@ void Machine::LetJackpotsGrow(Seat& seat) const {
 }
 
 std::int64_t Machine::LeastJackpotBet(const Seat& seat) const {
-  return static_cast<std::int64_t>(about.leastJackpotBet * static_cast<double>(seat.usualBet));
+  return static_cast<std::int64_t>(about.leastJackpotBet * static_cast<double>(seat.MeasureOfLocks()));
 }
 
 std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {

@@ -64,7 +64,9 @@ class Machine {
   // ---- A visit
   Json GameData(Seat& seat) const;                             // all but the bets
   virtual void AddToGameData(Json& data, Seat& seat) const {}  // the machine's own, and its pending bonus in full
-  virtual std::vector<std::string> Features() const;           // all that its rounds are marked with
+  // Of what was won before this visit. It keeps the locks under which it was won, though a new level has raised them.
+  virtual bool IsMoreToPlay(const Seat& seat) const { return seat.freeSpins.left > 0 || !seat.bonus.IsNull(); }
+  virtual std::vector<std::string> Features() const;  // all that its rounds are marked with
   // Which one the game begins with. False: by the rule of all.
   virtual bool ChooseBet(Json& data, const Seat& seat) const { return false; }
 

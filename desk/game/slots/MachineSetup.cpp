@@ -137,6 +137,7 @@ Json Machine::GameData(Seat& seat) const {
                            {"linesNum", about.lines},
                            {"winningLines", LineShapes()},
                            {"payTableList", PayTable()}};
+  if (!IsMoreToPlay(seat)) seat.locksBy = seat.usualBet;
   LetJackpotsGrow(seat);
   if (about.jackpot == JackpotKind::Progressive) At(data, "jackPot/jackPotAmount") = JackpotAmount(seat, 0);
   TellMeters(data, seat);

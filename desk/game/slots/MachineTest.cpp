@@ -285,6 +285,30 @@ TEST_F(DealerTest, FreeSpinsThatAreGivenDuringABonusComeAfterIt) {
   EXPECT_TRUE(data["isFreeSpins"].IsNull());
 }
 
+TEST_F(DealerTest, FreeSpinsFromALetterGoByThePlayersLevel) {
+  Ask("spin", 1101, {{"totalPay", Bet / 100}});  // as a beginner
+  SendPrizes(casino, {FreeSpinsPrize(1101, 3)}, "test");
+  const Json series = Ask("get_slots_game_data", 1101)["isFreeSpins"];
+  EXPECT_EQ(series["bet"].Int() * series["lines"].Int(), UsualBet(LevelOf(player)));
+}
+
+// Nobody can raise the bet of what was won already.
+TEST_F(DealerTest, ANewLevelLocksNoJackpotOfWhatWasWonBeforeIt) {
+  for (auto [machine, feature] : {std::pair{1143, FREE_SPINS}, {1163, FREE_SPINS}, {1157, "dive"}}) {
+    auto leastBet = [&] { return Ask("get_slots_game_data", machine)["jackpotMinBet"].Int(); };
+    player["level"] = 30;
+    const std::int64_t before = leastBet();
+    Spin(machine, feature);
+    player["level"] = 200;
+    EXPECT_EQ(leastBet(), before) << machine;
+    auto spinsLeft = [&, seat = std::to_string(machine)] {
+      return player["seats"][seat]["left"].Int() + player["seats"][seat]["own"]["spinsLeft"].Int();
+    };
+    while (spinsLeft() > 0) Spin(machine, "nothing", machine != 1157);
+    EXPECT_GT(leastBet(), before) << machine;
+  }
+}
+
 TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
   SetBalance(player, Bet);
   EXPECT_EQ(Spin(1101, "nothing")["iMoneyBeforeWin"].Int(), -1);
@@ -360,6 +384,16 @@ TEST_F(DealerTest, ABoostAndTheHighestBetBringTheExperienceThatTheyPromise) {
   EXPECT_EQ(gained(highest), 3 * usual);  // a high one counts twice, and the highest half as much again
   player["multiXP"] = Json::Object{{"multiplier", 2}, {"ends", Now() + Hour}};
   EXPECT_EQ(gained(usual), 2 * usual);
+}
+
+TEST_F(DealerTest, TheHighestBetOfThePotOfPlentyStaysTheHighestForAVisit) {
+  player["level"] = 30;
+  const std::int64_t highest = 20 * Ask("get_slots_game_data", 1131)["betOptions"].Elements().back().Int();
+  player["level"] = 200;
+  player["experience"] = 0;
+  AskFor(player, "nothing");
+  Ask("spin", 1131, {{"totalPay", highest}});
+  EXPECT_EQ(player["experience"].Int(), 3 * std::min(highest, 2 * UsualBet(200)) / 2);
 }
 
 TEST_F(DealerTest, ANewLevelPaysItsBonusOnce) {

@@ -25,6 +25,7 @@ void Seat::Read(const Json& kept) {
   if (kept.IsNull()) return;
   auto number = [&](const char* key) { return static_cast<int>(kept[key].Int()); };
   totalBet = kept["totalBet"].Int();
+  locksBy = kept["locksBy"].Int();
   freeSpins = {number("left"),  number("granted"),    number("played"),
                number("offer"), number("multiplier"), kept["won"].Int()};
   for (std::size_t meter = 0; meter < MostMeters; ++meter) pots[meter] = kept["pots"][meter].Int();
@@ -34,6 +35,7 @@ void Seat::Read(const Json& kept) {
 
 Json Seat::Write() const {
   return Json::Object{{"totalBet", totalBet},
+                      {"locksBy", locksBy},
                       {"left", freeSpins.left},
                       {"granted", freeSpins.granted},
                       {"played", freeSpins.played},

@@ -25,6 +25,7 @@ struct Seat {
   Dice* dice = nullptr;
   Player* player = nullptr;   // none: nobody is paid, as in the test of the odds
   std::int64_t usualBet = 0;  // the total bet that the player's level suggested on arrival
+  std::int64_t locksBy = 0;   // the usual one by which jackpots lock; 0: that of now. See IsMoreToPlay in Machine.h
   bool isGrandDoubled = false;
 
   std::int64_t totalBet = 0;  // of the last paid spin, and so of the features that it won
@@ -37,6 +38,7 @@ struct Seat {
   // Bonus games pay through these. They give the balance as answers name it.
   std::int64_t Pay(std::int64_t amount);
   std::int64_t Coins() const;
+  std::int64_t MeasureOfLocks() const { return locksBy > 0 ? locksBy : usualBet; }
   std::string CoinsText() const;
   std::int64_t paid = 0;
 

@@ -99,15 +99,13 @@ class PotOfPlenty : public JackpotPick {
 
   // The options hold for a visit, whatever level the player reaches in it, and until all that was won has been played.
   void AddToGameData(Json& data, Seat& seat) const override {
-    bool isAtRest = seat.freeSpins.left == 0 && seat.bonus.IsNull();
-    if (isAtRest) At(seat.own, "usualBet") = seat.usualBet;
-    if (isAtRest) At(seat.own, "option") = PayableOption(seat);
+    if (!IsMoreToPlay(seat)) At(seat.own, "option") = PayableOption(seat);
     for (int index = 0; index < std::ssize(HalvesOfUsualBet); ++index)
       Append(At(data, "specialBetOptions/betOptions"), Json::Object{{"index", index}, {"totalBet", Bet(seat, index)}});
     At(data, "specialBetOptions/selctedIndex") = ChosenOption(seat);
     for (int option : {MegaOption, UltimateOption}) Append(At(data, "minBetQualifiedArray"), Bet(seat, option));
     At(data, "betOptions") = LineBets(seat);
-    At(data, "defualtBetIndex") = UsualOption;
+    At(data, "defualtBetIndex") = ChosenOption(seat);
     At(data, "fuPotBonusGame/count") = seat.own["coins"].Int();
   }
 
@@ -150,9 +148,7 @@ class PotOfPlenty : public JackpotPick {
   static constexpr int Gold = 10, Coin = 15, LowestWeight = 5;
   static constexpr int HalvesOfUsualBet[] = {1, 2, 4, 10, 20}, UsualOption = 1, MegaOption = 3, UltimateOption = 4;
 
-  static std::int64_t Bet(const Seat& seat, int option) {
-    return (seat.own["usualBet"].IsNull() ? seat.usualBet : seat.own["usualBet"].Int()) * HalvesOfUsualBet[option] / 2;
-  }
+  static std::int64_t Bet(const Seat& seat, int option) { return seat.MeasureOfLocks() * HalvesOfUsualBet[option] / 2; }
 
   static int ChosenOption(const Seat& seat) {
     const Json& chosen = seat.own["option"];

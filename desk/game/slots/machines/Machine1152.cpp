@@ -45,7 +45,7 @@ struct GorillaGorge : Machine {
   }
 
   std::int64_t MinBet(const Seat& seat, int prize) const {
-    return prize < Minor ? 0 : BetReaching((prize - Mini) * seat.usualBet, about.lines);
+    return prize < Minor ? 0 : BetReaching((prize - Mini) * seat.MeasureOfLocks(), about.lines);
   }
 
   void Arrange(Round& round) const override {

@@ -61,6 +61,9 @@ struct DeepDiveLab : Machine {
   using Machine::Machine;
 
   std::vector<std::string> Features() const override { return {BIG_WIN, FREE_SPINS, BONUS, DIVE}; }
+  bool IsMoreToPlay(const Seat& seat) const override {
+    return Machine::IsMoreToPlay(seat) || Water(seat).spinsLeft > 0;
+  }
 
   void AddToGameData(Json& data, Seat& seat) const override {
     const Water water(seat);

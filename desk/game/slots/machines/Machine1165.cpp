@@ -50,7 +50,7 @@ struct GeodeGrotto : Machine {
   }
 
   static std::int64_t MinBet(const Seat& seat, int level) {
-    return level == 0 ? 0 : seat.usualBet * HalfBetsToQualify[level - 1] / 2;
+    return level == 0 ? 0 : seat.MeasureOfLocks() * HalfBetsToQualify[level - 1] / 2;
   }
 
   Cell AnyCell(Dice& dice) const { return {dice.Below(about.rows), dice.Below(about.reels)}; }
