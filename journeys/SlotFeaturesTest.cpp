@@ -555,6 +555,30 @@ TEST_P(LockedJackpots, AskForAHigherBet) {
   EXPECT_FALSE(Shows("Notice") || Shows("DisabledJackpot") || Shows("minor/lock"));
 }
 
+class TappedLocks : public SlotFeatures, public testing::WithParamInterface<std::pair<int, const char*>> {};
+INSTANTIATE_TEST_SUITE_P(Slots, TappedLocks,
+                         testing::Values(std::pair{1132, "tapToPlayObj"}, std::pair{1152, "grandJpLock"},
+                                         std::pair{1157, "JACKPOT_9"}),
+                         [](const auto& test) { return std::to_string(test.param.first); });
+
+TEST_P(TappedLocks, SayWhatTheyTakeToWhoCannotPayIt) {
+  auto [id, lock] = GetParam();
+  StartAt(id);
+  PlayToTheEnd();
+  Play("nothing");
+  while (!Slot::instance->refs.credits->IsMinBetReached()) Tap("BetDecrease");
+  const std::int64_t bet = TotalBet();
+  desk::SetBalance(Player(), 3 * bet);
+  Play("nothing");
+  WaitFor(lock);
+  Tap(lock);
+  EXPECT_EQ(TotalBet(), bet);
+  EXPECT_THAT(game.Read("RemarksText"), testing::StartsWith("This jackpot takes a bet of "));
+  Run(0.5);
+  Look("told");
+  Play("nothing");
+}
+
 // Its meter comes apart from the others, and counts double on some evenings.
 TEST_F(SlotFeatures, ALinkedJackpotPaysWhatItsMeterShows) {
   StartAt(1132, Veteran({"double grand"}));

@@ -874,6 +874,39 @@ TEST_F(Spinning, FreeSpinsGoOnAtTheNextVisitWithTheirOwnBet) {
   ExpectNextSpinWorks();
 }
 
+TEST_F(Spinning, ThePlayersOwnBetComesBackAfterFreeSpinsFromALetter) {
+  for (int steps = 0; steps < 2; ++steps) Tap("BetDecrease");
+  Spin("nothing");
+  PlayToTheEnd();
+  const std::int64_t bet = Bet();
+  LeaveMachine();
+  desk::SendPrizes(*casino, {desk::FreeSpinsPrize(machine, 2)}, "test");
+  PlayUntil("the first free spin", [&] { return Slot::instance && Seat()["played"].Int() == 1; });
+  EXPECT_GT(Bet(), bet);
+  PlayToTheEnd();
+  EXPECT_EQ(Bet(), bet);
+  ExpectNextSpinWorks();
+}
+
+TEST_F(Spinning, WhoComesBackPoorerToFreeSpinsCanPlayOnAfterThem) {
+  Spin("free spins");
+  PlayUntil("the first free spin", [&] { return Seat()["played"].Int() == 1; });
+  const std::int64_t bet = Bet();
+  header::instance->ReturnToLobby(true);
+  WaitForLobby();
+  for (int left = 10; left > 0; --left) desk::AskFor(Player(), "nothing");
+  desk::SetBalance(Player(), bet / 2);
+  TakeBreak(700);
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayUntil("the next free spin", [&] { return Seat()["played"].Int() == 2; });
+  EXPECT_EQ(Bet(), bet);
+  PlayToTheEnd();
+  EXPECT_LE(Bet(), desk::Coins(Player()));
+  Player().Forget("wishes");
+  ExpectNextSpinWorks();
+}
+
 // Two machines that keep the remark of the last spin; under water the win is counted in two steps.
 class SpinningOn : public MachineJourney, public testing::WithParamInterface<std::pair<int, std::string>> {};
 INSTANTIATE_TEST_SUITE_P(Slots, SpinningOn, testing::Values(std::pair(1158, "nothing"), std::pair(1157, "dive")),

@@ -40,7 +40,7 @@ void HeaderMaxBet::OnStart() {
 // A new level may have brought a higher one.
 void HeaderMaxBet::RestBelowHighestBet() {
   bool pulses = MaxBetSagaAnimator->Playing() == "Win";
-  if (pulses && Slot::instance->TakesPlayersSpin() && !Slot::instance->refs.credits->IsMaxBetReached())
+  if (pulses && Slot::instance->TakesPlayersSpin() && !Slot::instance->refs.credits->IsHighestOnOffer())
     MaxBetSagaAnimator->SetTrigger("Disactive");
 }
 

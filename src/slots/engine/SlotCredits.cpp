@@ -6,9 +6,11 @@
 #include "records/User.h"
 #include "records/player/BalanceRecords.h"
 #include "records/slots/GameDataRecords.h"
+#include "services/BigNumberService.h"
 #include "services/playerSettings.h"
 #include "slots/engine/BetWeightService.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotSounds.h"
 #include "slots/engine/controls/slotController.h"
 
 REGISTER_COMPONENT(SlotCredits);
@@ -118,13 +120,37 @@ int SlotCredits::ChooseStartingBet(int index, std::int64_t betPerLine) const {
   return notAbove;
 }
 
+void SlotCredits::BorrowBet(int lines, std::int64_t betPerLine) {
+  _isBorrowed = true;
+  setCreditsAndBets(lines, -1, betPerLine);
+}
+
+bool SlotCredits::ReturnBet() {
+  if (!std::exchange(_isBorrowed, false)) return false;
+  setCreditsAndBets(0, -1, getBetByIndex(std::max(ChooseStartingBet(-1, 0), 0)));
+  return true;
+}
+
+int SlotCredits::IndexReaching(std::int64_t total) const {
+  int index = 0;
+  while (index < CountBets() - 1 && getBetByIndex(index) * linesPlayed < total) ++index;
+  return index;
+}
+
 void SlotCredits::SetTotalBet(std::int64_t total) {
   if (linesPlayed > 0) {
-    betPerLineIndex = 0;
-    while (betPerLineIndex < CountBets() - 1 && totalBet() < total) ++betPerLineIndex;
+    betPerLineIndex = IndexReaching(total);
     ShowTotalBet();
   }
   slot->BetChanged();
+}
+
+void SlotCredits::UnlockJackpot(std::int64_t total) {
+  const std::int64_t bet = getBetByIndex(IndexReaching(total)) * linesPlayed;
+  if (bet <= totalCredits() || BigNumberService::IsQuintillionQualified()) return SetTotalBet(total);
+  SlotSounds::Play("press");
+  if (slotController::instance)
+    slotController::instance->UpdateRemarksText("This jackpot takes a bet of " + ToText(bet, "N0"));
 }
 
 void SlotCredits::SetBetByEnvelope(int envelope) {

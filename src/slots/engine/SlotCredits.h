@@ -22,6 +22,7 @@ class SlotCredits : public Component {
   bool placeBet() const { return canPlaceBet(); }
   bool IsMinBetReached() const { return betPerLineIndex == 0; }
   bool IsMaxBetReached() const { return betPerLineIndex >= getMaxBetIndex(); }
+  bool IsHighestOnOffer() const { return betPerLineIndex >= CountBets() - 1; }  // a dive may end below it
 
   // The player's choices: remembered for the next machine.
   bool incBetPerLine();  // true at the last bet of the table
@@ -31,8 +32,11 @@ class SlotCredits : public Component {
   // The game's choices.
   void setCreditsAndBets(int lines, int index, std::int64_t betPerLine);  // 0, -1, 0: as the player had it last
   void SetTotalBet(std::int64_t total);                                   // the first bet that reaches it
+  void UnlockJackpot(std::int64_t total);  // so, if the player can pay that; else they read what it takes
   void SetBetByEnvelope(int envelope);
   void setBetIndex(int index);
+  void BorrowBet(int lines, std::int64_t betPerLine);  // of what an earlier visit has won, or a letter
+  bool ReturnBet();  // once that is played: as the player had it last; false: none was borrowed
 
  protected:
   void OnCreated() override;
@@ -42,10 +46,12 @@ class SlotCredits : public Component {
   std::optional<int> FirstReaching(double betPerLine) const;
   int ChooseStartingBet(int index, std::int64_t betPerLine) const;
   int getMaxBetIndex() const;
+  int IndexReaching(std::int64_t total) const;  // else the last one
   void Step(bool up);
   void SetBetIndex(int index);
   void ShowTotalBet() const;
 
   Ref<Slot> slot;
+  bool _isBorrowed = false;
   BOOST_DESCRIBE_CLASS(SlotCredits, (Component), (persistant), (), ())
 };

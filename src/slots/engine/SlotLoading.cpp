@@ -434,8 +434,8 @@ void Slot::TellUntoldWin() {
 // True when the engine has found something that the player left unfinished. It goes on with the bet that has won it.
 bool Slot::ResumeFeatures() {
   if (auto bonus = Settings->isBonusGame; bonus && bonus->totalBet > 0)
-    refs.credits->setCreditsAndBets(0, -1, bonus->totalBet / std::max(Settings->linesNum, 1));
-  if (auto left = Settings->isFreeSpins) refs.credits->setCreditsAndBets(left->lines, -1, left->bet);
+    refs.credits->BorrowBet(0, bonus->totalBet / std::max(Settings->linesNum, 1));
+  if (auto left = Settings->isFreeSpins) refs.credits->BorrowBet(left->lines, left->bet);
   if (OnSetSpecialFeatures.HasListeners()) {
     OnSetSpecialFeatures();
     return false;

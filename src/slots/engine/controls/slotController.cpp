@@ -69,9 +69,8 @@ void slotController::OnCreated() {
   Slot::OnChangedBet.Add(this, [this] {
     if (!IsFollowing()) return;
     EndAutoSpin();
-    bool isHighest = _slot->refs.credits->IsMaxBetReached();
-    SetMaxBetSaga(isHighest);
-    if (!isHighest) HideMaxBetTooltip();  // it lies over the bet
+    SetMaxBetSaga(_slot->refs.credits->IsHighestOnOffer());
+    if (!_slot->refs.credits->IsMaxBetReached()) HideMaxBetTooltip();  // it lies over the bet
     if (_slot->TakesPlayersSpin()) AllowBetSteps(true);
   });
   Slot::OnSpinInsufficentCredits.Add(this, [this] { _refusal = Refusal::Told; });
@@ -90,7 +89,7 @@ void slotController::BindController() {
   if (_envelopes) _envelopes->Prepare();
   ShowTotalBet();
   if (!_slot) return;
-  SetMaxBetSaga(_slot->refs.credits->IsMaxBetReached());
+  SetMaxBetSaga(_slot->refs.credits->IsHighestOnOffer());
   if (auto left = _slot->Settings->isFreeSpins) _freeSpinsTotalAmount = left->totalWin;
   OnStateChanged(_slot->GetSlotState());
 }
@@ -265,6 +264,7 @@ void slotController::Open(bool isOpen) {
 void slotController::OnLateFrame() {
   KeepHomeButton(_slot && IsAboutToTell());
   if (!IsFollowing()) return;
+  if (_slot->TakesPlayersBet() && _slot->refs.credits->ReturnBet()) LowerBetToCoins();
   if (_slot->TakesPlayersSpin() != _isOpen) Open(!_isOpen);
   if (_refusal != Refusal::None) FollowRefusal();
 }

@@ -7,6 +7,7 @@
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "records/slots/SpinRecords.h"
+#include "services/playerSettings.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
@@ -44,9 +45,9 @@ void SlotGame_1131::OnInitializing() {
   _betOptions = settings.specialBetOptions->betOptions;
   _selectedBetIndex = settings.specialBetOptions->selctedIndex;
   ShowJackpotLocks();
-  if (settings.isFreeSpins || settings.isBonusGame) return;  // which keep the bet that has won them
   slot->refs.credits->setBetIndex(_selectedBetIndex);
-  showChooseBetPopup(true);
+  playerSettings::RemeberedLastBetSlotDictionary[slot->gameId] = slot->refs.credits->getCurrentBetOption();
+  if (!settings.isFreeSpins && !settings.isBonusGame) showChooseBetPopup(true);  // these keep the bet that has won them
 }
 
 // ---- A spin

@@ -30,7 +30,7 @@ void SlotGame_1132::UpdateJackpotsArray() {
 }
 
 void SlotGame_1132::OnClick_TapToPlay() {
-  if (slot->TakesPlayersBet()) slot->refs.credits->SetTotalBet(_minBetQualified);
+  if (slot->TakesPlayersBet()) slot->refs.credits->UnlockJackpot(_minBetQualified);
 }
 
 // ---- The lights

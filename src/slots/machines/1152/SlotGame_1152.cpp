@@ -138,7 +138,7 @@ void SlotGame_1152::UpdateJackpotsArray() {
 }
 
 void SlotGame_1152::OnJPClicked(int index) {
-  if (slot->TakesPlayersBet()) slot->refs.credits->SetTotalBet(MinBet(index));
+  if (slot->TakesPlayersBet()) slot->refs.credits->UnlockJackpot(MinBet(index));
 }
 
 // ---- A spin

@@ -184,7 +184,7 @@ void Jackpots_1157::RaiseBet() {
   if (slot->IsInFreeSpinsMode() || slot->IsInBonusMode()) _raisesBet = false;
   if (!slot->TakesPlayersBet() || !std::exchange(_raisesBet, false)) return;
   if (slot->refs.credits->totalBet() <= slot->Settings->jackpotMinBet)
-    slot->refs.credits->SetTotalBet(slot->Settings->jackpotMinBet);
+    slot->refs.credits->UnlockJackpot(slot->Settings->jackpotMinBet);
 }
 
 void Jackpots_1157::ToggleCustomButtons(bool state) {
