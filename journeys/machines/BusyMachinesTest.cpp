@@ -205,6 +205,22 @@ TEST_F(BusyMachines, OnATabletTheCountOfFreeSpinsKeepsOffTheFrame) {
   EXPECT_FALSE(game.Shows("FreeSpinsTooltipText"));
 }
 
+TEST_F(BusyMachines, OnATabletTheRapidSaleStandsBetweenTheSeatsAndTheWidgets) {
+  Screen::SetSize({1024, 768});
+  Start(Veteran({"rapid sale", "slot room"}));
+  EnterMachine(machine = 1162);  // where the title is high above its jackpot
+  WaitFor("saleDynamicBtn");
+  Run(1);
+  Look("full");
+  EXPECT_FALSE(game.Shows("Title")) << "under the sale";
+  Box sale = World::Find("maxBgImage")->place.WorldBox(), close = World::Find("closeRapidSale")->place.WorldBox();
+  EXPECT_LT(sale.max.x, World::Find("seat1")->place.WorldBox().min.x);
+  EXPECT_GT(WorldToScreen(close.min).x, 233) << "where widgets end";
+  Tap("closeRapidSale");
+  Run(1);
+  EXPECT_TRUE(game.Shows("Title"));
+}
+
 TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
   Start(Veteran({"rapid sale"}));
   bool isPhone = Screen::Aspect() >= 1.5f;  // a tablet has room for both

@@ -30,9 +30,10 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000, TooLateToBuy = 15'000;
-constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-70, -215}, SmallOnTablet{-98, -214};  // its middle
+constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-21, -215}, SmallOnTablet{-15, -214};  // its middle
 constexpr Vec2 BesideTheReels{147, -411};  // the same, from the screen's right edge
 constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
+constexpr float SizeOnTablet = 0.88f;      // between the widgets of the side buttons and the seats
 constexpr float SoftRim = 0.2f;            // of a title's picture
 
 Json::List PurchasedIds() {
@@ -99,6 +100,7 @@ void RapidSale::ToggleRapidSale(bool enable) {
   maxBgImage->GetObject().SetActive(true);
   minBgImage->GetObject().SetActive(false);
   GetPlace().SetAnchoredPosition(OwnPlace());
+  GetPlace().SetLocalScale(Screen::Aspect() < NarrowestPhone ? SizeOnTablet : 1);
   Get<Animator>()->SetTrigger("Start");
 }
 

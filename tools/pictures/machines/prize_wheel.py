@@ -142,7 +142,7 @@ class WheelMachine(Machine):
         )
         if self.has_jackpot:
             # On a tablet the jackpot stands on the frame, and the title above it.
-            title = '\n      <sprite name="Title" component="KeepsShape TabletScaler FadeGroup GivesWay" shift="0 1.62"/>'
+            title = '\n      <sprite name="Title" component="KeepsShape TabletScaler FadeGroup GivesWay" xScaleFacor="0.82" yScaleFacor="0.82" shift="0 1.62"/>'
             copy = '_isPaytablePopup="true" _jackpotAmountText="jackpot" _betPeyAmountText="WOWPay"'
             top = self._row(*self.pays[0], ' scale="1.5"', -310, 250)
             top += '\n    <text name="jackpot" extends="Slots/Amount" anchor="center" inset="0 0 0 0" x="310" y="236" width="540" height="70" maxSize="56" outline="4 #3A0A08"/>'
