@@ -34,8 +34,9 @@ void MarketTradeOffer::SetOffer(const Shared<MarketObject>& offer) {
   auto& from = offer->unlockFromRoundIndex;
   bool isRoundLocked = from && Quest().GetQuestChallengesCurrentRound() <= *from;
   _ribbonObject->SetActive(isRoundLocked);
-  _ribbonText->Set(Replaced(Quest().GetQuestChallengesDesign().QuestMarketDesigner.TradeRibbonText, "{value}",
-                            from ? std::to_string(*from + 1) : ""));
+  std::string words = Quest().GetQuestChallengesDesign().QuestMarketDesigner.TradeRibbonText;
+  if (Quest().IsQuestTimeOver()) words = "Round {value} was\nnot reached";  // and can't be any more
+  _ribbonText->Set(Replaced(words, "{value}", from ? std::to_string(*from + 1) : ""));
   _tradeButton->GetObject().SetActive(!isRoundLocked && !offer->isLocked);
   SetRewards(offer->availablePrizes);
 }
