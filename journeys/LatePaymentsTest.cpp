@@ -228,6 +228,16 @@ TEST_F(LatePayments, AreToldToANewInstallationUntilTheServerHasHeardOfThem) {
   EXPECT_TRUE(IsAllConfirmed());
 }
 
+TEST_F(LatePayments, ThatWereApprovedInALongBreakShowWhatTheyBringAfterIt) {
+  Start();
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 400});
+  BuyPackage();
+  ReadThatItIsPending();
+  TakeBreak(601);
+  WaitForLobby();
+  CollectSummary();
+}
+
 TEST_F(LatePayments, ThatAreToldTwiceCountOnce) {
   Start();
   SetDeskPurchases(DeskPurchase::Pay, {.tellsTwice = true});
@@ -341,9 +351,10 @@ TEST_F(LatePayments, APassIsNotPaidTwiceWhileThePlatformIsSilent) {
   }
   ASSERT_EQ(platform->orders.size(), 1u);
   platform->OnPaid.Raise(StoreProduct(platform->orders[0]));
-  WaitUntil("it is delivered", [&] { return Player()["season"]["hasPass"].Bool(); });
-  Run(5);
+  WaitForPopup("MISSIONS_ROYALE_POPUP");  // where it shows that it has come
+  EXPECT_TRUE(Player()["season"]["hasPass"].Bool());
   EXPECT_EQ(Player()["centsPaid"].Int(), 999);
+  PopupManager::removeAllPopupAndCloseCurrent();
 }
 
 TEST_F(LatePayments, APassOfAnEarlierLoginClosesTheOfferThatIsUpWhenItIsApproved) {

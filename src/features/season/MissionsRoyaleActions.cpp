@@ -12,6 +12,7 @@
 #include "records/missions/TaskRules.h"
 #include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::CollectTaskRequest;
@@ -145,7 +146,13 @@ void MissionsRoyaleListener::TakePurchase(PURCHASE_STATE kind, const IAPManager:
   if (kind == PURCHASE_STATE::SWAP_CHALLENGES && State().dailyChallenges)
     for (auto& mission : State().dailyChallenges->tasksList)
       if (mission) mission->isPossibleToReplaceTask = true;
-  if (kind == PURCHASE_STATE::VORA_PASS || kind == PURCHASE_STATE::SWAP_CHALLENGES) RequestUpdatedData();
+  if (kind != PURCHASE_STATE::VORA_PASS && kind != PURCHASE_STATE::SWAP_CHALLENGES) return;
+  RequestUpdatedData();
+  if (PopupManager::IsPopupDisplaying(POPUP_NAME)) return;
+  PurchasePopup::WhenGone({this, [this, kind] {  // it was paid late: nothing else would tell that it has come
+                             kind == PURCHASE_STATE::VORA_PASS ? OpenRewardsTab(Opening::Queued)
+                                                               : OpenMissionsTab(Opening::Queued);
+                           }});
 }
 
 void MissionsRoyaleListener::BuyVoraPass(const Ref<Button>& buyButton) {

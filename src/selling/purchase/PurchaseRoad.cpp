@@ -219,6 +219,7 @@ void IAPManager::HandOffNextReceipt() {
   if (next == waiting.end()) return;
   if (!_attempt) {
     if (!GameManager::IsFinishedLoading() || !GameState::isConnected || (popup && !popup->IsPending())) return;
+    if (auto& game = GameManager::Instance; game && game->IsAboutToReset()) return;  // nobody would see its summary
     if (!popup && !_lost.contains(next->receipt)) showRestorePopup();
   }
   _handedOff.insert(next->receipt);
