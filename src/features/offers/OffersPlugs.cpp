@@ -7,6 +7,7 @@
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -36,7 +37,8 @@ void PlugReward() {
   GameUtils::SetAction(BtnActionType::OPEN_REWARD, [](auto*) {
     auto envelope = DynamicPopupManager::lastFoundRewardPopupObjectData;
     auto reward = envelope ? envelope->As<RewardPopupObject>() : nullptr;
-    if (reward && !reward->popupKey.empty()) New<OpenRewardPopupCommand>(reward)->AfterTap().Execute();
+    if (!reward || reward->popupKey.empty()) return UIlogic::TellOfRefusal();  // it may be collected by now
+    New<OpenRewardPopupCommand>(reward)->AfterTap().Execute();
   });
 }
 

@@ -133,13 +133,23 @@ void NewsFeedPopupController::LoadGeneratedPopup(const AnyData& content, const R
   FetchAnew(content.As<objectLogic::SalePopup>(), {view.Get(), [view](const SalePtr& sale) { view->initPopup(sale); }});
 }
 
-// What is sold once has left the feed by then.
+// What is sold once has left the feed by then. The others are built anew: they may have named a voucher that is used
+// up.
 void NewsFeedPopupController::OnPurchase() {
   if (!newsFeedBonus->MayWaitForCollect()) return DestroyPopup();
+  for (auto& page : _pages) {
+    auto sale = page.object->GetInChildren<DynamicPopups::SalePopupStructure>(true);
+    if (!sale) continue;
+    sale->OnPopupEnd.RemoveAllOf(this);
+    sale->GetObject().SetActive(false);
+    sale->GetObject().Destroy();
+    page.isLoaded = false;
+  }
   auto& left = NewsFeedListener::Instance->GetEntries();
   for (auto& page : std::vector(_pages))
     if (std::ranges::find(left, page.entry.PopupKey, &NewsFeedPopupWrapper::PopupKey) == left.end())
       RemovePage(page.object);
+  SetViewByIndex(scrollSnapRect->Page());
 }
 
 // Nothing closes over a bonus that the player is about to collect.
