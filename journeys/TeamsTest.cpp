@@ -771,6 +771,20 @@ TEST_F(TeamsJourney, ATicketThatEndsWhileItsUpgradeIsBoughtMakesRoomForTheNext) 
   CloseHome();
 }
 
+TEST_F(TeamsJourney, WhoHasGoneOnHearsOfALatePayment) {
+  Provoke("for restore");
+  PrepareAs();
+  Start();
+  OpenHome();
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 30});
+  Tap("_upgradeTicketButton");
+  WaitFor("_troubleSign");
+  Tap("PurchasePopupObject/Button");
+  Run(1);
+  CloseHome();
+  Answer("GRAND TICKET");
+}
+
 TEST_F(TeamsJourney, ABoughtPassIsOwnedBeforeTheTeamIsFetched) {
   Provoke("teams/get_team");
   PrepareAs();

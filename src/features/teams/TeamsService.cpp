@@ -20,6 +20,7 @@
 #include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
 
 namespace Teams {
 namespace {
@@ -39,6 +40,18 @@ const Row* FindLast(const std::vector<Row>& rows, const auto& isWanted) {
 struct GetNewTeamCommand : RefreshTeamCommand {
   void ModifyHttpRequest(const Request& request) override { request->sharesAnswer = false; }
 };
+
+// The page that has sold it shows it by itself. After a late payment the player may be anywhere.
+void TellUnlessSeen(AvailablePrizes upgrade) {
+  bool isPass = upgrade == AvailablePrizes::TEAMS_PREMIUM_PASS;
+  auto isUp = [](const char* page) { return PopupManager::CheckForPopupCountByName(page) > 0; };
+  if (isPass ? isUp("TEAM_WORK_POPUP") : isUp("TEAM_MAIN_SCREEN_POPUP") || isUp("TEAM_TICKET_POPUP")) return;
+  AnnounceNext(
+      {.HeadlineText = isPass ? "PREMIUM PASS" : "GRAND TICKET",
+       .DescriptionText = isPass ? "Your payment is complete.\nThe premium prizes of Team Work are yours to reach!"
+                                 : "Your payment is complete.\nIt doubles the points of your team's ticket!",
+       .GreenButtonText = "GOT IT"});
+}
 
 std::function<bool()> IsNot(TaskState state, int uniqueTaskId) {
   return [=] { return Model().GetTaskState(uniqueTaskId) != state; };
@@ -264,6 +277,7 @@ void TeamsService::TakePurchase(PURCHASE_STATE kind, const IAPManager::Answer& b
   if (kind != PURCHASE_STATE::TEAMS_PURCHASED_UPGRADES) return;
   _boughtUpgrades = bought;
   MarkBoughtUpgrades();
+  for (auto& prize : bought->availablePrizesData) TellUnlessSeen(prize->giftType);
 }
 
 // What else they change comes with the team's next answer.

@@ -191,7 +191,8 @@ void TeamWorkProgressionNode::SetNodeStatus() {
                                   : isOpen && IsReached() ? READY_TRIGGER
                                                           : IN_PROGRESS_TRIGGER);
   if (level.isPremium)
-    _nodeStatusAnimator->SetTrigger(level.isCollected || isOpen ? PREMIUM_UNLOCKED_TRIGGER : PREMIUM_LOCKED_TRIGGER);
+    _nodeStatusAnimator->SetTrigger(level.isCollected || Standing().isPremium ? PREMIUM_UNLOCKED_TRIGGER
+                                                                              : PREMIUM_LOCKED_TRIGGER);
 }
 
 void TeamWorkProgressionNode::UnlockPremiumNode() {
