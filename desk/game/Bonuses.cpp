@@ -72,7 +72,7 @@ void AnswerDailyBonus(Casino& casino) {
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();
     // Platinum members have all of it without adverts.
-    bool isMember = !At(answer, "user/platinumClubClientInfo/endDateClub").IsNull();
+    bool isMember = !answer["user"]["platinumClubClientInfo"]["endDateClub"].IsNull();
     player["dailyBonusBeside"] = isMember && player["dailyBonusClub"].Int() >= Billionaires
                                      ? std::reduce(BetsBeside.begin(), BetsBeside.end()) * UsualBet(LevelOf(player))
                                      : 0;
