@@ -21,6 +21,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "screens/TimeIsUp.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/GameManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
 #include "ui/PopupManager.h"
@@ -86,7 +87,8 @@ void LoungeManager::GiveUp() {
 }
 
 void LoungeManager::EndWithEvent() {
-  if (!_isLeaving) UIlogic::TellThatTimeIsUp();
+  bool isCovered = GameManager::Instance->IsAboutToReset();  // it has ended in a long break
+  if (!_isLeaving && !isCovered) UIlogic::TellThatTimeIsUp();
   UnloadAndMoveScene();
 }
 
