@@ -11,6 +11,7 @@
 #include "journeys/ForgottenLoops.h"
 #include "journeys/Intruders.h"
 #include "journeys/KeptWords.h"
+#include "journeys/Pictures.h"
 #include "journeys/Possessions.h"
 #include "journeys/Proofreader.h"
 #include "journeys/Quiet.h"
@@ -41,13 +42,6 @@ constexpr double LongBreak = 600;  // the game logs in anew
 constexpr double SecondsBeforeNextTap = 5;
 constexpr const char* MissingSound = "GameSounds: No sound is called";
 constexpr float MostDrift = 1;  // in a frame, of what a finger can aim at
-
-GameOptions OptionsOfJourneys() {
-  if (Journey::Setting("JOURNEY_PICTURES").empty()) return GameOptions::Undrawn();
-  GameOptions options;
-  std::sscanf(Journey::Setting("JOURNEY_SIZE").c_str(), "%fx%f", &options.windowSize.x, &options.windowSize.y);
-  return options;
-}
 
 // The names of the events that have reached the game, and that it can read.
 std::set<std::string> arrivedEvents;
@@ -100,16 +94,9 @@ bool CanBeTapped(const std::string& name) {
   }
 }
 
-std::string FileNameOfJourney() {
-  auto* test = testing::UnitTest::GetInstance()->current_test_info();
-  std::string name = fmt::format("{}.{}", test->test_suite_name(), test->name());
-  std::ranges::replace(name, '/', '_');
-  return name;
-}
-
 }  // namespace
 
-Journey::Journey() : game(OptionsOfJourneys()) {
+Journey::Journey() : game(pictures::Options()) {
   static bool isOver = false;
   if (std::exchange(isOver, true)) {
     fmt::print(stderr, "A game starts once in a process, so this program plays one journey at a time: ./test NAME\n");
@@ -313,13 +300,7 @@ std::string Journey::ShownBalance() {
 void Journey::Look(const std::string& screen) {
   for (const std::string& fault : UnfinishedThingsOnScreen()) errors.push_back(fault);
   _smallLetters = SmallLettersOnScreen();
-  std::string folder = Setting("JOURNEY_PICTURES");
-  if (folder.empty()) return;
-  std::string name = fmt::format("{}-{:02}-{}.png", FileNameOfJourney(), ++_pictures, screen);
-  Renderer::SetResting(false);
-  for (int i = 0; i < 2; ++i) Renderer::Draw();  // texts find their sharpness in the second
-  game.SavePicture(folder + "/" + name);
-  Renderer::SetResting(true);
+  pictures::Take(game, screen);
 }
 
 // Those that the last look has found, if they have kept their size since.
@@ -350,7 +331,8 @@ void Journey::TearDown() {
   if (casino && !HasFailure()) CheckScreen();
   if (casino && !HasFailure()) CheckSounds();
   if (casino && !HasFailure()) EXPECT_THAT(casino->UnknownSwitches(), IsEmpty()) << "no feature asked for these";
-  if (auto folder = Setting("JOURNEY_SOUNDS"); !folder.empty()) _ear.Write(folder + "/" + FileNameOfJourney() + ".txt");
+  if (auto folder = Setting("JOURNEY_SOUNDS"); !folder.empty())
+    _ear.Write(folder + "/" + pictures::FileNameOfTest() + ".txt");
   CheckTraffic();
   std::erase_if(errors, [&](const std::string& error) {
     return std::ranges::any_of(_provoked, [&](const std::string& text) { return error.find(text) != error.npos; });

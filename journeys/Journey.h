@@ -77,7 +77,7 @@ class Journey : public testing::Test {
   void CheckTraffic();
 
   Ear _ear;
-  int _logHook = 0, _pictures = 0;
+  int _logHook = 0;
   std::vector<std::string> _provoked, _smallLetters;
   engine::Ref<engine::Object> _lastPopup;
   std::optional<double> _lookAtPopupAt;

@@ -15,6 +15,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Game.h"
 #include "engine/scene/Scenes.h"
+#include "journeys/Pictures.h"
 #include "journeys/Quiet.h"
 #include "network/HttpProvider.h"
 #include "records/ShownScene.h"
@@ -59,13 +60,18 @@ class StartTest : public testing::Test {
   bool WaitForQuestion(const std::string& endpoint, size_t times = 1) {
     return game.RunUntil([&] { return server.Asked(endpoint).size() == times; });
   }
+  // What is tapped has come to rest: a screen worth a picture.
+  void Tap(const std::string& name) {
+    pictures::Take(game, name);
+    game.Tap(name);
+  }
   void TakeBreak(double seconds) {
     Game::Pause(true);
     game.Time().Pass(seconds);
     Game::Pause(false);
   }
 
-  TestGame game;
+  TestGame game{pictures::Options()};
   desk::Server server{{.eventVersion = desk::EventVersion}};
   desk::Casino casino{server, {.player = desk::PlayerKind::Veteran, .isQuiet = true}};
   std::vector<std::string> errors, events;
@@ -82,6 +88,7 @@ TEST_F(StartTest, AFirstStartEndsInTheLobby) {
   StartGame();
   game.Frame();
   EXPECT_TRUE(game.Shows("SplashScreenPrefab(Clone)"));
+  pictures::Take(game, "curtain");
   EXPECT_TRUE(ReachesLobby());
   EXPECT_TRUE(GameManager::InitDataReady());
   EXPECT_THAT(errors, IsEmpty());
@@ -161,11 +168,11 @@ TEST_P(TroubledStartTest, TellsThePlayerAndGoesOn) {
   EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds));
   EXPECT_EQ(game.Read("heading/title"), trouble.title);
   game.Run(1);
-  game.Tap("answer");
+  Tap("answer");
   EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, trouble.seconds)) << "it still fails";
   game.Run(1);
   server.Behave();
-  game.Tap("answer");
+  Tap("answer");
   EXPECT_TRUE(ReachesLobby());
 }
 
@@ -177,7 +184,7 @@ TEST_P(TroubledStartTest, GoesOnAfterALongBreak) {
   TakeBreak(601);
   game.Run(5);
   server.Behave();
-  game.Tap("answer");
+  Tap("answer");
   EXPECT_TRUE(ReachesLobby());
 }
 
@@ -206,7 +213,7 @@ TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
   EXPECT_THAT(errors, testing::Contains(HasSubstr("InitScript: Failed to get 'socketAPIversion' in config!")));
   desk::AnswerLogins(casino);
   game.Run(1);
-  game.Tap("answer");
+  Tap("answer");
   EXPECT_TRUE(ReachesLobby());
 }
 
@@ -279,7 +286,7 @@ class LoginChoiceTest : public StartTest {
   void Choose(const char* button = nullptr) {
     ASSERT_TRUE(WaitFor("LOGIN_PREF"));
     game.Run(1);
-    if (button) game.Tap(button);
+    if (button) Tap(button);
   }
   std::shared_ptr<FakeNetwork> network = std::make_shared<FakeNetwork>();
 };
@@ -345,7 +352,7 @@ TEST_F(StartTest, TheDeskAsksOnceHowToLogIn) {
   StartGame();
   ASSERT_TRUE(WaitFor("LOGIN_PREF"));
   game.Run(1);
-  game.Tap("guest");
+  Tap("guest");
   EXPECT_TRUE(ReachesLobby());
   TakeBreak(601);
   EXPECT_TRUE(ReachesLobby());
@@ -360,7 +367,7 @@ TEST_F(StartTest, ADevelopersGameGetsTheStatusThatItAsksFor) {
   HttpProvider::PostData<objectLogic::EmptyRequest>("social/economy", nullptr)->Send();
   ASSERT_TRUE(WaitFor("NETWORK_ERROR_POPUP"));
   game.Run(1);
-  game.Tap("answer");
+  Tap("answer");
   game.Run(1);
   EXPECT_TRUE(ReachesLobby()) << "a new login forgets the wish";
 }
@@ -393,15 +400,15 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   EXPECT_FALSE(connect(LoginPref::APPLE));
   network->outcome = SocialOutcome::Failed;
   EXPECT_TRUE(connect(LoginPref::FACEBOOK));
-  game.Tap("answer");
+  Tap("answer");
   network->outcome = SocialOutcome::Done;
   server.Misbehave("login/check_facebook_account_exist", Fault::Refusal(500));
   EXPECT_TRUE(connect(LoginPref::FACEBOOK));
-  game.Tap("answer");
+  Tap("answer");
   server.Behave();
   server.Misbehave("login/connect_guest_to_facebook_unity", Fault::Refusal(500));
   EXPECT_TRUE(connect(LoginPref::FACEBOOK));
-  game.Tap("answer");
+  Tap("answer");
   game.Run(5);
   EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
   EXPECT_EQ(server.Asked("login/login_as_guest").size(), 0u);
@@ -518,7 +525,7 @@ TEST_F(StartTest, AServerThatKeepsSendingThePlayerRoundHasFailed) {
   server.Misbehave("login/local_login", Fault::Refusal(999));
   server.Misbehave("login/login_as_guest", Fault::Refusal(999));
   game.Run(1);
-  game.Tap("answer");
+  Tap("answer");
   game.Run(120, 0.1);
   EXPECT_EQ(game.Read("heading/title"), "Login failed");
   EXPECT_LT(server.Asked("login/login_as_guest").size(), 20u);
@@ -527,7 +534,7 @@ TEST_F(StartTest, AServerThatKeepsSendingThePlayerRoundHasFailed) {
 TEST_F(StartTest, ADesignThatIsNoneIsRefused) {
   for (const char* answer : {R"({"error":"no design","managerDesignUnity":{}})", "{}"}) {
     server.On("resources", [answer](const desk::Request&, desk::Player&) { return answer; });
-    game.Shows("answer") ? game.Tap("answer") : StartGame();
+    game.Shows("answer") ? Tap("answer") : StartGame();
     game.Run(1);
     EXPECT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }));
     EXPECT_EQ(game.Read("heading/title"), "Back soon");
@@ -587,7 +594,7 @@ TEST_F(StartTest, ADesignThatCannotBeRenewedIsAskedForAgainWithoutAnotherLogin) 
     EXPECT_EQ(game.Read("heading/title"), "Back soon");
   }
   game.Run(1);
-  game.Tap("answer");
+  Tap("answer");
   game.Run(5);
   EXPECT_FALSE(game.Shows("answer")) << "one notice is enough";
   EXPECT_EQ(renewals, 1);
@@ -606,7 +613,7 @@ TEST_F(StartTest, ThePlayerComesBackFromAnotherDevice) {
     ASSERT_TRUE(WaitFor("NETWORK_ERROR_POPUP"));
     game.Run(1);
     EXPECT_EQ(game.Read("heading/title"), "Playing elsewhere");
-    game.Tap("answer");
+    Tap("answer");
     game.Run(1);
     EXPECT_FALSE(game.Shows("answer"));
     EXPECT_TRUE(ReachesLobby());
