@@ -6,6 +6,12 @@
 
 REGISTER_COMPONENT(PinnedRow);
 
+namespace {
+
+constexpr float MostCutOff = 0.15f;  // of the row, at the list's lower end, before the copy takes its place
+
+}  // namespace
+
 void PinnedRow::Pin(const Ref<Object>& row, const Ref<Object>& copy) {
   _row = row;
   _copy = copy;
@@ -20,13 +26,16 @@ void PinnedRow::ShowCopyIfNeeded() {
   auto& place = GetPlace();
   Box window = place.LocalBox();
   window.min.y -= _endsHigherBy;
-  float middle = _row ? place.WorldToLocal(_row->place.WorldBox().Center()).y : 0;
-  bool isAway = !_row || middle < window.min.y || middle > window.max.y;
+  // Not of its upright box: the page may come turning in.
+  auto heightOf = [&](const Place& row, Vec2 corner) { return place.WorldToLocal(row.LocalToWorld(corner)).y; };
+  auto isAway = [&] {
+    if (!_row) return true;
+    Box row = _row->place.LocalBox();
+    float bottom = heightOf(_row->place, row.min), top = heightOf(_row->place, row.max);
+    return bottom + MostCutOff * (top - bottom) < window.min.y || (bottom + top) / 2 > window.max.y;
+  }();
   _copy->SetActive(isAway);
-  auto topOfCopy = [&] {  // not of its upright box: the page may come turning in
-    return place.WorldToLocal(_copy->place.LocalToWorld(_copy->place.LocalBox().max)).y;
-  };
-  EndHigher(isAway ? std::max(topOfCopy() - window.min.y, 0.f) : 0);
+  EndHigher(isAway ? std::max(heightOf(_copy->place, _copy->place.LocalBox().max) - window.min.y, 0.f) : 0);
 }
 
 void PinnedRow::EndHigher(float by) {

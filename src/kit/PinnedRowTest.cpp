@@ -35,6 +35,10 @@ TEST(PinnedRow, TheListEndsAboveTheCopyAsLongAsThatShows) {
   EXPECT_NEAR(list->place.WorldBox().min.y, whole.min.y, 0.1f);
   EXPECT_NEAR(row->place.WorldBox().min.y, whole.min.y, 1) << "nothing is left free below the last one";
 
+  view->SetVertical(40 / 520.f);
+  game.Run(0.1);
+  EXPECT_TRUE(copy->IsActive()) << "a row that is cut off can't be read";
+
   list->Get<PinnedRow>()->Pin({}, copy);
   EXPECT_TRUE(copy->IsActive()) << "who has no row";
   EXPECT_NEAR(list->place.WorldBox().min.y, copy->place.WorldBox().max.y, 0.1f);
