@@ -199,7 +199,7 @@ void UpdatesScreenDetailsPanel::SetTexts(const Message& message) {
 
 // A long one takes the place of the picture below, and scrolls where even that is too small.
 void UpdatesScreenDetailsPanel::MakeRoomForText(bool hasPrize) {
-  constexpr float Usual = 150, WithoutPicture = 450;
+  constexpr float Usual = 157, WithoutPicture = 438;  // whole lines of the smallest letters
   Place &window = _body->GetPlace(), &text = _bodyText->GetPlace();
   text.SetHeight(Usual);
   bool isLong = !hasPrize && _bodyText->LaidOutSize().y > Usual;
