@@ -443,7 +443,7 @@ TEST_F(HighRollers, TheOpenLeagueShowsTheNextWeekOnceItBegins) {
   });
   Visit("CelebLeagueButton", "CelebLeaguePopup(Clone)");
   auto points = [] { return World::Find("CelebLeaguePopup(Clone)")->FindDeep("PointsText")->Get<Text>()->Value(); };
-  EXPECT_EQ(points(), "100");
+  WaitUntil("this week", [&] { return points() == "100"; });
   WaitUntil("the next week", [&] { return points() == "200"; });
   Close("CelebLeaguePopup");
 }

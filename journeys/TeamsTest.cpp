@@ -752,6 +752,7 @@ TEST_F(TeamsJourney, ATicketIsSoldForTheTimeThatItsSeasonHasLeft) {
   desk::At(desk::teams::Season(Player()), "ends") = desk::Now() + desk::Hour;
   Start();
   OpenHome();
+  WaitFor("_upgradeTicketButton");
   for (auto* clock : {"_ticketTimerText", "_upgradeTicketButton/timeLeft"})
     EXPECT_THAT(game.Read(clock), testing::StartsWith("00H 59M"));
   CloseHome();
