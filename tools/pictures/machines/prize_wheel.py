@@ -186,7 +186,7 @@ class WheelMachine(Machine):
         </image>
         <image name="Line" sprite="PrizeWheel/line" y="-52"/>
         <image name="PaylineAnimationObject" extends="PrizeWheel/LitLine" active="false"/>
-        <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.board}" x="680" y="{228 - tall // 2}" width="420" height="{tall + 50}"
+        <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.board}" x="680" y="{214 - tall // 2}" width="420" height="{tall + 50}"
                component="{self.paytable} Animator FadeGroup KeepsShape" set="PrizeWheel/Paytable">
           <symbolsTexts>
             {lines(entries('texts', self.pays), 12)}
