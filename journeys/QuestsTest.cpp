@@ -1,6 +1,7 @@
 // The quest, from its map into a machine and back, to the market, and on to the next round.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Store.h"
 #include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "features/quests/QuestChallengesService.h"
@@ -399,8 +400,10 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   WaitFor("_currencyWidgetText");
   Run(1);
   Look("too_few_points");
+  auto before = desk::Coins(Player());
   Tap("buy0/MarketBuyOffer(Clone)/_purchaseButton");
   Tap("collect", 30);
+  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 199)) << "money buys no less than in the store";
   WaitUntil("the points have come", [] { return Quest().GetQuestChallengesCurrentPoints() == 150; });
   Run(1);
   EXPECT_FALSE(World::Find("QuestChallengesMainScreen(Clone)")->GetInChildren<PointsFlight>(true));

@@ -268,11 +268,15 @@ void AnswerQuests(Casino& casino) {
   casino.On("quest_challenges/advance_round", AdvanceRound);
   casino.On("quest_challenges/collect_stage_reward", CollectReward);
   casino.On("quest_challenges/purchase", Trade);
+  // On top of the store's coins: what the points alone are traded for is worth far less.
   for (auto offer : ForSale)
     SellStoreItem(casino, {.id = offer.id,
                            .name = "questPoints",
                            .cents = offer.cents,
-                           .prizes = {ItemsPrize(QuestPointsGift, offer.points)}});
+                           .prizes = {ItemsPrize(QuestPointsGift, offer.points)},
+                           .deliver = [](Purchase& purchase, Player& player) {
+                             DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
+                           }});
 }
 
 }  // namespace desk
