@@ -212,6 +212,27 @@ TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
   WaitForLobby();
 }
 
+// The button wears its progress meanwhile, and nothing else waits.
+TEST_F(Waiting, WhoseTapFetchesThePackageOfAButtonInVainIsToldWhy) {
+  for (const char* loss : {"Lost Connection", "ailed Downloading", "trying every 5 seconds"}) Provoke(loss);
+  mayLosePushes = true;
+  Start();
+  server.Misbehave("packages/TOURNAMENTS", desk::Fault::Refusal(500));
+  Tap("TournamentsButton/btn");
+  WaitForPopup("REFUSAL_POPUP", 10);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  server.Behave();
+  server.SetOnline(false);
+  Tap("TournamentsButton/btn");
+  WaitForPopup("network_error_popup", 20);
+  server.SetOnline(true);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForLobby();
+  TapUntil("TournamentsButton/btn", [] { return PopupManager::IsPopupDisplaying("TOURNAMENTS_AND_CHAMPIONSHALL"); });
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Waiting, WhoHasTappedForAPageThatNeverComesIsToldOfIt) {
   for (const char* loss : {"ailed Downloading", "OnFailedDownloading", "Couldn't load prefab"}) Provoke(loss);
   Preferences::SetInt(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART, 1);

@@ -3,12 +3,17 @@
 #include "core/log.h"
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
+#include "engine/content/PackageCache.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
+#include "network/ConnectionState.h"
+#include "network/ConnectionWarnings.h"
 #include "records/AssetBundleControllerType.h"
+#include "screens/ConnectionPopups.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/Neighbours.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(DownloadObjectManager);
@@ -30,6 +35,11 @@ void DownloadObjectManager::SetSlotAssetBundle(const Shared<objectLogic::SceneBu
 }
 
 void DownloadObjectManager::StartDownloading() {
+  _isAwaited = GetObject().IsActiveInScene();
+  Fetch();
+}
+
+void DownloadObjectManager::Fetch() {
   if (!GetObject().IsActiveInScene() || currentState == State::Completed) return;
   _downloadCoroutine.Stop();
   _downloadCoroutine = Start(this, FollowDownload());
@@ -76,7 +86,7 @@ void DownloadObjectManager::OnCreated() {
 // What was under way when it was hidden may be over by now.
 void DownloadObjectManager::OnEnabled() {
   if (currentState != State::Downloading) return;
-  if (!_requiredAssetBundles.empty()) return AreStored() ? SwitchState(State::Completed) : StartDownloading();
+  if (!_requiredAssetBundles.empty()) return AreStored() ? SwitchState(State::Completed) : Fetch();
   auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
   if (!_slotSceneBundle || !cache) return;
   bool isThere = cache->IsScenesOnCache(_slotSceneBundle) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
@@ -117,11 +127,27 @@ Routine DownloadObjectManager::FollowDownload() {
     co_return;
   }
   auto& packages = ReferencerProvider::ManagerAssetsBundle();
-  for (auto each : _requiredAssetBundles) packages->GetBundleByType(each);
+  for (auto each : _requiredAssetBundles)
+    packages->GetBundleByType(each, {}, {}, {}, false, {this, [this](const auto&) { OnDownloadFailed(); }});
   SwitchState(State::Downloading);
-  for (; !AreStored(); co_await NextFrame())
-    UpdateDownloadedProgressBar(packages->GetAssetDownloadProgress(_requiredAssetBundles));
+  for (; !AreStored(); co_await NextFrame()) UpdateDownloadedProgressBar(Progress());
   UpdateDownloadedProgressBar(1);
+}
+
+float DownloadObjectManager::Progress() const {
+  return ReferencerProvider::ManagerAssetsBundle()->GetAssetDownloadProgress(_requiredAssetBundles);
+}
+
+// It is tried again by itself, and may go on then. Who spins meanwhile is told once the machine rests.
+void DownloadObjectManager::OnDownloadFailed() {
+  constexpr double UntilNextTry = 6;  // by then it is known, too, whether the line is lost
+  if (!_isAwaited || _patience.IsPending()) return;
+  _patience = After(PackageDownload::LackedRoom() ? 0 : UntilNextTry, this, [this, before = Progress()] {
+    if (AreStored() || Progress() > before || !GetObject().IsActiveInScene() || !neighbours::isGameAtRest()) return;
+    _isAwaited = false;
+    if (http::TellOfFullDevice()) return;
+    ConnectionState::LostConnection ? http::TellOfLostConnection() : UIlogic::TellOfRefusal();
+  });
 }
 
 // Another button may have asked for the same package.
@@ -129,7 +155,7 @@ void DownloadObjectManager::OnPackageStarted(const std::string& name) {
   auto isIt = [&](auto kind) { return IsSameWord(NameOf(kind), name); };
   if (std::none_of(_requiredAssetBundles.begin(), _requiredAssetBundles.end(), isIt)) return;
   ReferencerProvider::ManagerAssetsBundle()->OnDownloadBundleStarted.RemoveAllOf(this);
-  StartDownloading();
+  Fetch();
 }
 
 void DownloadObjectManager::OnPackageCompleted(Shared<AssetData>) {

@@ -29,7 +29,7 @@ class DownloadObjectManager : public Component {
   void SetRequiredAssetBundles(const Packages& required);  // none change nothing
   void SetSlotAssetBundle(const Shared<objectLogic::SceneBundle>& machine);
 
-  void StartDownloading();                                            // fetches the required packages, and follows them
+  void StartDownloading();  // fetches the required packages for who has tapped, and says why when none comes
   void UpdateDownloadedProgressBar(float progress);                   // 0 to 1; below 0: nothing is under way
   void ToggleDownloadIcon(bool state, bool overrideDefault = false);  // with true for good
   void UpdateObjectScale(float scale);
@@ -44,7 +44,10 @@ class DownloadObjectManager : public Component {
  private:
   void SwitchState(State state);
   void Leave();
+  void Fetch();
   Routine FollowDownload();
+  void OnDownloadFailed();
+  float Progress() const;
   void OnPackageStarted(const std::string& name);
   void OnPackageCompleted(Shared<AssetData> package);
   bool AreStored() const;
@@ -55,7 +58,9 @@ class DownloadObjectManager : public Component {
   Ref<Text> PercentText;
   State currentState = State::NONE;
   bool _overrideDefault = false;  // the icon stays as it is
+  bool _isAwaited = false;        // by who has tapped, until it is there or he knows why not
   Routine _downloadCoroutine;
+  Job _patience;
   Packages _requiredAssetBundles;
   Shared<objectLogic::SceneBundle> _slotSceneBundle;
   BOOST_DESCRIBE_CLASS(DownloadObjectManager, (Component), (), (),
