@@ -75,17 +75,17 @@ class PetsJourney : public MachineJourney {
     StartAt(1101);
   }
 
-  void StartBeforeMissionsEnd() {
+  void StartBeforeMissionsEnd(int lastMission = 1) {
     PrepareYoungPet();
-    Player()["petMissions"] =
-        desk::Json::Object{{"ends", desk::Now() + desk::Hour},
-                           {"tasks", desk::Json::List{desk::Json::Object{
-                                         {"id", 1},
-                                         {"num", 1},
-                                         {"numLeft", 1},
-                                         {"enable", true},
-                                         {"activityLogID", "first"},
-                                         {"availablePrizesData", desk::Json::List{desk::CoinsPrize(500'000)}}}}}};
+    Player()["petMissions"] = desk::Json::Object{
+        {"ends", desk::Now() + desk::Hour},
+        {"tasks",
+         desk::Json::List{desk::Json::Object{{"id", lastMission},
+                                             {"num", 1},
+                                             {"numLeft", 1},
+                                             {"enable", true},
+                                             {"activityLogID", "first"},
+                                             {"availablePrizesData", desk::Json::List{desk::CoinsPrize(500'000)}}}}}};
     StartAt(1101);
   }
 
@@ -530,17 +530,7 @@ TEST_F(PetsJourney, BigWinsComeOnlyUntilTheTrickIsMadeThoughItsPrizeWasRefused) 
   Provoke("complete_pet_task");
   Provoke("Server Response Error Received");
   Provoke("Received Response Error For");
-  PrepareYoungPet();
-  Player()["petMissions"] = desk::Json::Object{
-      {"ends", desk::Now() + desk::Hour},
-      {"tasks",
-       desk::Json::List{desk::Json::Object{{"id", int(desk::PetTrick)},
-                                           {"num", 1},
-                                           {"numLeft", 1},
-                                           {"enable", true},
-                                           {"activityLogID", "trick"},
-                                           {"availablePrizesData", desk::Json::List{desk::CoinsPrize(5000)}}}}}};
-  StartAt(1101);
+  StartBeforeMissionsEnd(desk::PetTrick);
   WaitUntil("the missions run", [] { return Missions().ShouldAskServerForBigWin(); });
   server.Misbehave("pet_challenges/complete_pet_task", desk::Fault::Refusal(500).Times(1));
   Tap("SpinBtn");
@@ -550,6 +540,14 @@ TEST_F(PetsJourney, BigWinsComeOnlyUntilTheTrickIsMadeThoughItsPrizeWasRefused) 
   Tap("PetsMissionsCompletedPopup(Clone)/_closeButton");
   PlayToTheEnd();
   EXPECT_FALSE(Missions().ShouldAskServerForBigWin());
+}
+
+TEST_F(PetsJourney, ASpinCompletesThePerksMissionThoughThePetSleeps) {
+  StartBeforeMissionsEnd(desk::PetPerk);
+  ASSERT_EQ(Service().SelectedPetState(), Sleepy);
+  Spin("nothing");
+  CollectMission();
+  EXPECT_TRUE(Missions().HasCompletedAllMissions);
 }
 
 TEST_F(PetsJourney, AMissionsPrizeThatTheLessonHasPaidIsToldOnce) {

@@ -11,7 +11,8 @@ void Begin(Player& player) {
   Json::List tasks;
   for (int id : {int(PetTrick), int(PetPerk), int(PetLevelUp), int(MissionKind::Spin)}) {
     auto number = static_cast<std::int64_t>(tasks.size());
-    Json prize = id == PetPerk ? ItemsPrize(CookiesGift, 5) : CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number));
+    // Who has used up their juice gets what the next mission takes.
+    Json prize = id == PetPerk ? ItemsPrize(JuiceGift, 5) : CoinsPrize(UsualBet(LevelOf(player)) * (5 + 5 * number));
     tasks.push_back(NewTask(player, static_cast<MissionKind>(id), id == int(MissionKind::Spin) ? 5 : 1,
                             {{"uniqueId", number}, {"availablePrizesData", Json::List{prize}}}));
   }

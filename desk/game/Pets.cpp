@@ -216,9 +216,10 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   bool grows = owner.Level().number < MaxLevel;  // else juice would be of no use
   if (spins % SpinsPerJuice == 0) SendPrizes(casino, {ItemsPrize(grows ? JuiceGift : CookiesGift, 1)}, "petSpin");
 
-  // While the trick's mission is up every spin is a big win: a sleeping pet must not make that last.
+  // The missions ask for spins and no more, so they count though the pet sleeps. While the trick's is up, every spin is
+  // a big win.
   bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
-  bool isPerk = owner.Energy() > 0 && (owner.ComesToPerk() || IsPetMissionUp(player, PetPerk));
+  bool isPerk = IsPetMissionUp(player, PetPerk) || (owner.Energy() > 0 && owner.ComesToPerk());
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * owner.Level().TrickPercent());
   if (isPerk) owner.Change("perks", 1);
   if (isTrick || isPerk)
