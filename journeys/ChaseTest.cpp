@@ -1,10 +1,13 @@
 // The chase follows the player into a machine, and goes from task to task.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Wallet.h"
 #include "engine/platform/Preferences.h"
 #include "features/chase/VoraChaseController.h"
 #include "features/chase/VoraChaseWidget.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/balance/CoinLedger.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -48,6 +51,19 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   WaitFor("PrizesContainer");
   Run(0.5);
   Look("chase_prizes");
+}
+
+TEST_F(ChaseJourney, WhoBecomesPoorIsNotAskedForABetAboveTheirCoins) {
+  StartAt(1101, Veteran({"chase"}));
+  auto& bet = *Slot::instance->refs.credits;
+  std::int64_t left = bet.totalBet() / 30;
+  desk::SetBalance(Player(), bet.totalBet() + left);
+  CoinLedger::Correct({bet.totalBet() + left});
+  Play("nothing");
+  for (int step = 0; step < 9 && bet.totalBet() > left; ++step) Tap("BetDecrease");
+  EXPECT_FALSE(game.Shows("VoraChaseSideButton/raiseYourBet"));
+  Play("nothing");
+  EXPECT_EQ(Task(0)["numLeft"].Int(), 18);
 }
 
 TEST_F(ChaseJourney, WhatASpinDoesForATaskIsToldOnceItsReelsStand) {

@@ -246,6 +246,7 @@ void OfferQuest(Casino& casino, Json& answer, Player& player) {
   std::int64_t ends = player["quest"]["ends"].Int();
   At(answer, "user/enableBySwitch/questChallenges") = true;
   At(answer, "user/enableBySwitch/questChallengesQualification") = true;
+  At(answer, "user/enableBySwitch/questsChallengesBetsWeight") = true;
   At(answer, "user/questChallenges") = Json::Object{
       {"available", true}, {"endDate", DateText(ends)}, {"endDateCollectFromStore", DateText(ends + MarketStaysFor)}};
 }

@@ -90,13 +90,21 @@ Json::List AdvanceAnew(Json& tasks, const Spin& spin) {
   });
 }
 
-// Two steps below the usual one.
+// Two steps below the usual one. Whoever becomes poor isn't asked for more than they have: each bet is at most two and
+// a half times the one before, so the highest that can be paid counts.
 void NameLeastBet(Casino& casino, const std::string& name, const std::string& event) {
-  casino.OnDocument("game data", [=](Json& data, Player& player) {
-    auto step = std::max<std::int64_t>(data["defualtBetIndex"].Int() - 2, 0);
-    player["leastLineBet"] = data["betOptions"][step].Int();
+  auto tell = [=](Json& data, Player& player, std::int64_t lineBet) {
+    std::int64_t payable =
+        std::max<std::int64_t>(Coins(player) / 5 * 2 / std::max<std::int64_t>(player["lines"].Int(), 1), 1);
+    player["leastLineBet"] = std::min(lineBet, payable);
     if (player.Has(event)) At(data, name) = player["leastLineBet"];
+  };
+  casino.OnDocument("game data", [=](Json& data, Player& player) {
+    player["lines"] = data["linesNum"];
+    tell(data, player, data["betOptions"][std::max<std::int64_t>(data["defualtBetIndex"].Int() - 2, 0)].Int());
   });
+  casino.OnDocument("next spin",
+                    [=](Json& answer, Player& player) { tell(answer, player, player["leastLineBet"].Int()); });
 }
 
 std::int64_t LeastBetForTasks(const Spin& spin, Player& player) {

@@ -132,6 +132,7 @@ class Dealer {
     desk::Spin spin{machine.about.id, bet,         round.win + round.jackpot, isFree, round.Has(BIG_WIN),
                     question,         round.answer};
     _casino.TellSpin(spin);
+    _casino.AddTo("next spin", round.answer);  // once everybody has counted this one
     At(player["lastSpins"], std::to_string(machine.about.id)) = Json::Object{
         {"slotsFeatureKey", question["slotsFeatureKey"]}, {"lastLine", question["lastLine"]}, {"totalPay", bet}};
     return std::move(round.answer);
