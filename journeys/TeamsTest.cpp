@@ -692,8 +692,10 @@ TEST_F(TeamsJourney, ATaskWhoseTimeIsUpIsNoLongerInProgress) {
   WaitFor("_progressBarObject");
   WaitUntil(
       "its end", [this] { return !game.Shows("_progressBarObject"); }, 60);
-  Tap("TeamsSideButton/Button");
   WaitFor("_helpYourTeamButton", 2);
+  EXPECT_EQ(game.Read("plea"), "Time's up!");
+  Run(0.5);
+  Look("time_up");
 }
 
 TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {

@@ -93,10 +93,16 @@ void TeamsSideButton::SetTaskSideButtonTimer() {
                   .timerType = TimerUtils::EVENT,
                   .timeLeftInterval = left,
                   .text = sideButtonTimer->GetTimerTextComp(),
-                  .onTimerEnded = {this, &TeamsSideButton::OnNoActiveTaskData},
+                  .onTimerEnded = {this, &TeamsSideButton::OnTimeUp},
                   .includeDays = true,
                   .pauseOnDisable = true,
                   .amountOfTimeParams = 2});
+}
+
+// What was done for the task is lost, and the player is looking at the reels.
+void TeamsSideButton::OnTimeUp() {
+  OnNoActiveTaskData();
+  if (ShownScene::IsSlot() && Model().IsSeasonActive()) _teamsWidget->TellTimeIsUp();
 }
 
 // After a season there is no task to pick: the team's home tells that it is over.
@@ -125,8 +131,14 @@ void TeamsSideButtonWidget::ToggleWidgetOnClick(WidgetMode mode) {
   ShowMode(mode);
 }
 
+void TeamsSideButtonWidget::TellTimeIsUp() {
+  plea->Set("Time's up!");
+  openWidget();
+}
+
 void TeamsSideButtonWidget::ShowMode(WidgetMode mode) {
   _helpYourTeamButton->SetInteractable(true);
+  plea->Set(PLEA);
   TaskInProgressUI->SetActive(mode == WidgetMode::TaskInProgress);
   HelpYourTeamUI->SetActive(mode == WidgetMode::HelpYourTeam);
 }

@@ -15,10 +15,11 @@ class TeamsSideButtonWidget : public BaseWidget {
 
   void InitWidget(const Teams::TeamsTaskData* task);
   void ToggleWidgetOnClick(WidgetMode mode);
+  void TellTimeIsUp();
   static bool IsBetQualified();
 
  private:
-  static constexpr const char* TASK_IN_PROGRESS = "TASK IN-PROGRESS";
+  static constexpr const char *TASK_IN_PROGRESS = "TASK IN-PROGRESS", *PLEA = "Help your team!";
 
   void ShowMode(WidgetMode mode);
   bool SetMinBetLock();  // true: it has changed
@@ -28,10 +29,10 @@ class TeamsSideButtonWidget : public BaseWidget {
   WidgetLockState _previousLockState = WidgetLockState::Open;
   Ref<Object> _raiseYourBetLockLabel, TaskInProgressUI, HelpYourTeamUI;
   Ref<Button> _helpYourTeamButton;
-  Ref<Text> _taskHeadlineText, _taskDescriptionText, _amountText;
+  Ref<Text> _taskHeadlineText, _taskDescriptionText, _amountText, plea;
   BOOST_DESCRIBE_CLASS(TeamsSideButtonWidget, (BaseWidget), (), (),
                        (_raiseYourBetLockLabel, TaskInProgressUI, HelpYourTeamUI, _helpYourTeamButton,
-                        _taskHeadlineText, _taskDescriptionText, _amountText, OnHelpYourTeamButtonClicked))
+                        _taskHeadlineText, _taskDescriptionText, _amountText, plea, OnHelpYourTeamButtonClicked))
 };
 
 class TeamsSideButton : public SideButtonBase {
@@ -44,6 +45,7 @@ class TeamsSideButton : public SideButtonBase {
   void SetProgressBar(float share);
   void SetTaskSideButtonTimer();
   void OnNoActiveTaskData();
+  void OnTimeUp();
   void OnTeamsSideButtonClicked(SideButtonBase&);
   void RegisterEventListeners();
   void InitTaskProgressUI();
