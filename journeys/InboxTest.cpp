@@ -516,6 +516,17 @@ TEST_F(Inbox, ALostPictureOfATicketHoldsNobodyUpForLong) {
   Close();
 }
 
+TEST_F(Inbox, APictureThatIsGoneSaysSo) {
+  PrepareTicketWith(Json::Object{{"file_name", "Your picture"}, {"content_url", server.Address() + "support/gone"}});
+  server.Misbehave("support/gone", desk::Fault::Refusal(404));
+  Start();
+  OpenAgain("supportTab");
+  Tap("_viewButton");
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Close();
+}
+
 TEST_F(Inbox, ALatePictureOfATicketCoversNoOtherTab) {
   for (const char* file : {"support/small", "support/large"})
     server.On(file, [](auto&, auto&) { return R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>)"; });

@@ -147,14 +147,16 @@ void ViewedImageAttachmentItem::SetViewedImageItem(const ImageAttachment& image)
 void ViewedImageAttachmentItem::OnStart() {
   const BasicImageData& small = _imageData.thumbnails.empty() ? _imageData : _imageData.thumbnails.front();
   _attachedImageText->Set(small.file_name);
-  LoadSpriteFromURL(small.content_url,
-                    [this](const SpritePtr& picture) { _attachedImageThumbnail->SetSprite(picture); });
+  LoadSpriteFromURL(small.content_url, [this](const SpritePtr& picture) {
+    if (picture) _attachedImageThumbnail->SetSprite(picture);
+  });
 }
 
 // The picture may come after the player has turned to something else.
 void ViewedImageAttachmentItem::OnViewImageButtonClicked() {
   LoadSpriteFromURL(_imageData.content_url, [this](const SpritePtr& picture) {
     if (!GetObject().IsActiveInScene()) return;
+    if (!picture) return UIlogic::TellOfRefusal();
     Object::Copy(_largeImageVieObject, GetInParents<InboxPopup>()->GetObject())->SetLargeImageView(picture);
   });
 }
@@ -168,8 +170,8 @@ void ViewedImageAttachmentItem::LoadSpriteFromURL(const std::string& address,
                         Job(patience).Kill();
                         _wait.reset();
                         _viewButton->SetInteractable(true);
-                        if (auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr)
-                          show(Sprite::Make(texture));
+                        auto texture = answer.status == 200 ? Texture::FromBytes(answer.body) : nullptr;
+                        show(texture ? Sprite::Make(texture) : nullptr);
                       }});
 }
 
