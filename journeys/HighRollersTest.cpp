@@ -504,6 +504,19 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   LeaveMachine();
 }
 
+TEST_F(HighRollers, WhoTapsForAWayUpThatIsNotOnSaleIsToldSo) {
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Start(Veteran({"high roller play", "clubs"}));
+  AskHowToPlay();
+  Run(1);
+  server.On("popup/get_multi_popup", [](auto&, auto&) { return Json::Object{{"popups", Json::List{}}}; });
+  Tap("_unlockContainerButton");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  Run(1);
+  Tap("_playRegularContainerButton");
+  WaitUntil("the machine is ready", [] { return ShownScene::IsSlot() && IsAtRest(); });
+}
+
 TEST_F(HighRollers, TheWayUpOpensOnceItsLatePaymentIsApproved) {
   Preferences::SetInt("CLUBS_TUTORIAL", 1);
   Start(Veteran({"high roller play", "clubs"}));

@@ -241,16 +241,21 @@ TEST_F(MazeJourney, WhoLeavesBeforeItsSaleIsOfferedNone) {
   PlayToTheEnd();
 }
 
-TEST_F(MazeJourney, WhoAsksForKeysInVainIsToldOfTheConnection) {
+TEST_F(MazeJourney, WhoAsksForKeysInVainIsToldSo) {
   Place(0, 1, 0);
   Start();
   Enter();
   Provoke("multi popup");
   Provoke("Code-500");
   server.Misbehave("popup/get_multi_popup", desk::Fault::Refusal(500));
-  Tap("_leftMidDoor/_doorButtonObject");
-  Tap("NetworkErrorPopup(Clone)/panel/answer");
-  Run(1);
+  for (const char* word : {"network_error_popup", "REFUSAL_POPUP"}) {
+    Tap("_leftMidDoor/_doorButtonObject");
+    WaitForPopup(word);
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    Run(1);
+    server.Behave();
+    server.On("popup/get_multi_popup", [](auto&, auto&) { return Json::Object{{"popups", Json::List{}}}; });
+  }
   Leave();
 }
 

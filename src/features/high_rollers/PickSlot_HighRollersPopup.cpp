@@ -11,6 +11,7 @@
 #include "records/User.h"
 #include "records/design/FeatureDesigns.h"
 #include "records/design/ManagerDesignUnity.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "shell/packages/CacheManager.h"
 #include "shell/scenes/ReferencerProvider.h"
@@ -145,10 +146,10 @@ static SalePtr SaleIn(const SaleService::Answer& answer, const SaleService::Fail
 
 void PickSlot_HighRollersPopup::OpenSalePopup(const std::string& popupId) {
   auto validate = [this](SaleService::Answer answer, SaleService::Failure error) {
-    if (error) http::TellOfLostConnection();
     auto sale = SaleIn(answer, error);
-    if (!sale) return ToggleButtonsInteractible(true);
-    DynamicPopupManager::ValidatePopup(sale, {this, [this](auto, SalePtr valid) { ShowSale(valid); }});
+    if (sale) return DynamicPopupManager::ValidatePopup(sale, {this, [this](auto, SalePtr valid) { ShowSale(valid); }});
+    ToggleButtonsInteractible(true);
+    error ? http::TellOfLostConnection() : UIlogic::TellOfRefusal();
   };
   SaleService::Instance().GetMultiPopup(objectLogic::GetMultiPopupRequest({popupId}, "mini_game"), {this, validate});
 }
@@ -157,7 +158,10 @@ void PickSlot_HighRollersPopup::ShowSale(const SalePtr& sale) {
   auto request = sale ? DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General,
                                                                      SHOW_POPUP_STATE::OPEN_IMMEDIATELY)
                       : nullptr;
-  if (!request || !request->script) return ToggleButtonsInteractible(true);
+  if (!request || !request->script) {
+    ToggleButtonsInteractible(true);
+    return UIlogic::TellOfRefusal();
+  }
   request->script->OnPopupEnd.Add(this, [this](auto&, auto&) { ToggleButtonsInteractible(true); });
 }
 

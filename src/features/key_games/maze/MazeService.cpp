@@ -298,7 +298,8 @@ void MazeService::AdvanceNextStage(Action<> callback, Action<> onFailed) {
 }
 
 void MazeService::OpenSalePopupByID(const std::string& salePopupID, Action<> onEnd) {
-  MiniGame::ShowKeySale(salePopupID, Seller, std::move(onEnd));
+  bool isTappedFor = !onEnd && !salePopupID.empty();
+  MiniGame::ShowKeySale(salePopupID, Seller, std::move(onEnd), isTappedFor ? Action<>(&TellOfRefusal) : Action<>());
 }
 
 void MazeService::OpenRounds(const Ref<MazeMainScreenViewController>& screen, Action<> onFailed, Action<> onAnswer) {

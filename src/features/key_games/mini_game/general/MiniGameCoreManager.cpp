@@ -341,9 +341,9 @@ void MiniGameCoreManager::SendHttpShowPopupRequestByCurrentData(const std::strin
 void MiniGameCoreManager::OpenSalePopup() {
   if (!ClientData()) return;
   auto tellWhereToFindSome = [this] {
-    if (!HasKeys())
-      LoadObjFromBundleAndOpenAsPopup("MgOutOfCoins_Popup", Popup::New()->WithName("MG_OUT_OF_COINS"),
-                                      SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+    if (HasKeys()) return UIlogic::TellOfRefusal();
+    LoadObjFromBundleAndOpenAsPopup("MgOutOfCoins_Popup", Popup::New()->WithName("MG_OUT_OF_COINS"),
+                                    SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   };
   ShowKeySale(ClientData()->buyKeysPopupId_Mobile, Seller, {}, {this, tellWhereToFindSome});
 }
