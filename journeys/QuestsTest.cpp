@@ -405,6 +405,7 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   Tap("collect", 30);
   EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 199)) << "money buys no less than in the store";
   WaitUntil("the points have come", [] { return Quest().GetQuestChallengesCurrentPoints() == 150; });
+  ExpectServersBalance("with the coins that came, too");
   Run(1);
   EXPECT_FALSE(World::Find("QuestChallengesMainScreen(Clone)")->GetInChildren<PointsFlight>(true));
   Tap("_tabButton");

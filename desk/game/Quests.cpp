@@ -275,8 +275,9 @@ void AnswerQuests(Casino& casino) {
                            .name = "questPoints",
                            .cents = offer.cents,
                            .prizes = {ItemsPrize(QuestPointsGift, offer.points)},
-                           .deliver = [](Purchase& purchase, Player& player) {
-                             DeliverCoins(purchase, player, CoinsFor(player, purchase.cents));
+                           .deliver = [&casino](Purchase& purchase, Player& player) {
+                             Json coins = CoinsPrize(CoinsFor(player, purchase.cents));
+                             DeliverPrizes(casino, purchase, {coins}, "buyStorePrize");
                            }});
 }
 
