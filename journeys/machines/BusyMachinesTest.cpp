@@ -221,6 +221,19 @@ TEST_F(BusyMachines, OnATabletTheRapidSaleStandsBetweenTheSeatsAndTheWidgets) {
   EXPECT_TRUE(game.Shows("Title"));
 }
 
+TEST_F(BusyMachines, OnATabletTheNameStandsBesideThePetsCard) {
+  Screen::SetSize({1024, 768});
+  Start(Veteran({"pets"}));
+  EnterMachine(machine = 1101);
+  auto name = World::Find("Title")->Get<SpriteRenderer>();
+  float before = name->Bounds().min.x;
+  Tap("_togglePanelButton");
+  Run(1);
+  Look("card");
+  EXPECT_TRUE(::Shows(*name));
+  EXPECT_LT(name->Bounds().min.x, before);
+}
+
 TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
   Start(Veteran({"rapid sale"}));
   bool isPhone = Screen::Aspect() >= 1.5f;  // a tablet has room for both

@@ -116,27 +116,49 @@ class StepsAside : public Component {
 };
 REGISTER_COMPONENT(StepsAside);
 
-// Fades while something takes its room. A widget, which is a hint itself, does so for no other hint.
+// Fades while something takes its room. A widget, which is a hint itself, does so for no other hint. A title moves a
+// little first, if that is enough.
 class GivesWay : public Component {
   void OnLateFrame() override {
     auto sprite = Get<SpriteRenderer>();
     auto taken = TakesRoom::AllOnScreen(sprite != nullptr);
-    if (taken.empty() && _seen == 1) return;
+    if (taken.empty() && _seen == 1 && _aside == 0) return;
     auto camera = Camera::Of(GetObject());
     if (sprite && !camera) return;
     Box own = sprite ? sprite->Bounds() : GetPlace().WorldBox();
-    Vec2 middle = own.Center(), half = own.Size() * (drawn / 2);
+    Vec2 middle = own.Center() - Vec2{_aside, 0}, half = own.Size() * (drawn / 2);
     auto toScreen = [&](Vec2 point) { return camera ? camera->WorldToScreen(point) : WorldToScreen(point); };
-    Vec2 min = toScreen(middle - half), max = toScreen(middle + half);
-    bool isCovered = std::ranges::any_of(taken, [&](const Box& box) {
-      return box.min.x < max.x && box.max.x > min.x && box.min.y < max.y && box.max.y > min.y;
-    });
+    Box seen{toScreen(middle - half), toScreen(middle + half)};
+    float step = 0;
+    for (auto& box : taken)
+      if (float way = WayOut(seen, box); std::abs(way) > std::abs(step)) step = way;
+    Box moved{seen.min + Vec2{step, 0}, seen.max + Vec2{step, 0}};
+    bool isCovered = step != 0 && (!sprite || std::abs(step) > seen.Width() * MovesBy ||
+                                   std::ranges::any_of(taken, [&](const Box& box) { return WayOut(moved, box) != 0; }));
+    if (sprite) MoveTo(isCovered ? 0 : step * own.Width() * drawn / seen.Width());
     _seen = Faded(_seen, isCovered);
     Get<FadeGroup>()->SetAlpha(_seen);
   }
 
-  float drawn = 0.88f;  // of its picture; the rest is a glow or empty
-  float _seen = 1;
+  // To the side, off what lies over it.
+  static float WayOut(const Box& seen, const Box& box) {
+    constexpr float Touch = 0.01f;
+    if (box.min.x > seen.max.x - Touch || box.max.x < seen.min.x + Touch || box.min.y >= seen.max.y ||
+        box.max.y <= seen.min.y)
+      return 0;
+    return box.Center().x > seen.Center().x ? box.min.x - seen.max.x : box.max.x - seen.min.x;
+  }
+
+  void MoveTo(float aside) {
+    float before = std::exchange(
+        _aside, _aside + (aside - _aside) * std::min(1.f, static_cast<float>(Clock::Delta()) * PerSecond));
+    if (std::abs(_aside - aside) < 0.005f) _aside = aside;
+    if (_aside != before) GetPlace().SetWorldPosition(GetPlace().WorldPosition() + Vec2{_aside - before, 0});
+  }
+
+  static constexpr float MovesBy = 0.1f;  // of its width
+  float drawn = 0.88f;                    // of its picture; the rest is a glow or empty
+  float _seen = 1, _aside = 0;
   BOOST_DESCRIBE_CLASS(GivesWay, (Component), (), (), (drawn))
 };
 REGISTER_COMPONENT(GivesWay);
