@@ -54,6 +54,13 @@ std::optional<float> ReadShare(std::string_view text, std::string_view unit, flo
   return number;
 }
 
+// Pure green and yellow are hard to read on the game's dark outlines: their names stand for its own tones.
+std::optional<Color> ReadColor(std::string_view value) {
+  if (value == "green") value = "#7DF04B";
+  if (value == "yellow") value = "#FFDF57";
+  return ParseColor(value);
+}
+
 class Parser {
  public:
   RichText Parse(std::string_view text) {
@@ -99,7 +106,7 @@ class Parser {
       return;
     }
     if (tag.name == "color") {
-      auto color = ParseColor(tag.value);
+      auto color = ReadColor(tag.value);
       Change(_colors, tag.closes, color ? color : _colors.back());
     } else if (tag.name == "size") {
       float percent = ReadShare(tag.value, "%", 2000).value_or(0);

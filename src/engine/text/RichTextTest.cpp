@@ -36,6 +36,7 @@ TEST(RichTextTest, ReadsTags) {
       {"<voffset=0.65em><size=70%>x<size=100%><voffset=0.5em>3", "[70% up0.65]x[up0.5]3"},
       {"IN <size=150%><voffset=-.1em>5", "IN [150% up-0.15]5"},
       {"<color=#F00>a<color=#0000ff>b</color>c</color>d", "[#FF0000]a[#0000FF]b[#FF0000]c[]d"},
+      {"<color=green>a<color=yellow>b<color=red>c", "[#7DF04B]a[#FFDF57]b[#FF0000]c"},
       {"<#ffff17>12 <COLOR=White>of", "[#FFFF17]12 [#FFFFFF]of"},
       // Crossing.
       {"<size=50%><color=#000>a</size>b</color>c", "[#000000 50%]a[#000000]b[]c"},
