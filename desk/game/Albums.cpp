@@ -16,7 +16,7 @@ namespace {
 using namespace albums;
 
 constexpr int FirstLevel = OpensAt("album"), SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
-constexpr std::int64_t AlbumLasts = 60 * Day, GlossyLasts = 10 * Day;
+constexpr std::int64_t GlossyLasts = 10 * Day;
 
 // ---- Seasons ----
 

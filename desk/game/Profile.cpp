@@ -39,14 +39,17 @@ Json OwnCard(Player& player) {
                       {"VIPinfo", VipInfo(VipRank(player), player["vipPoints"].Int())}};
 }
 
+// Whoever plays in the high rollers' lounge has come far, and belongs to its club.
 Json OtherCard(std::int64_t id) {
-  std::int64_t chance = id % 100'003 * 7919 % 1000, level = 10 + chance % 300;
+  constexpr int Trillionaires = 3;
+  bool isCeleb = id >= FirstCeleb && id < FirstMate;
+  std::int64_t chance = id % 100'003 * 7919 % 1000, level = (isCeleb ? 300 : 10) + chance % 300;
   return Json::Object{
       {"name", NameOf(id)},
       {"userImageUrl", FaceOf(id)},
       {"coins", level * level * 41'300},
       {"customStatus", "Feeling lucky today!"},
-      {"club", id % 4},
+      {"club", isCeleb ? Trillionaires : id % 4},
       {"friendsAmount", chance % 40},
       {"userGamesData", Json::Object{{"totalWinsSlots", level * 93'000'000}, {"highestWinSlots", level * 2'100'000}}},
       {"levelObject", Json::Object{{"levelNumber", level}, {"experiencePercent", chance % 100}}},

@@ -1,4 +1,4 @@
-// The album's collectors. The others gather a few points each hour of the day.
+// The album's collectors. The others gather a few points each day.
 
 #include "desk/game/People.h"
 #include "desk/game/albums/Stamps.h"
@@ -23,7 +23,8 @@ std::int64_t PointsOf(Player& player) {
 }
 
 Json Ranking(Player& player) {
-  auto pointsOf = [](int rival) { return 9000 / (rival + 2) - 300 + Now() % Day / Hour * ((rival + 1) % 4 + 1); };
+  std::int64_t days = (AlbumLasts - TimeTo(Album(player)["ends"])) / Day;
+  auto pointsOf = [days](int rival) { return 9000 / (rival + 2) - 300 + days * ((rival + 1) % 4 + 1); };
   Json::List rows = Standings(player, PointsOf(player), FirstRival, Rivals, pointsOf, "pointsReward", "playerRank");
   if (Json& last = rows.back(); last["pointsReward"].Int() == 0) At(last, "playerRank") = -1;
 

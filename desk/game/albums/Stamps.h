@@ -7,6 +7,7 @@ namespace desk::albums {
 
 constexpr int RegularCollections = 6, AllCollections = 8;
 constexpr int FirstStampType = 10, FirstDiamondType = 15, FirstGlossyType = 20, CollectionEnvelope = 8;
+constexpr std::int64_t AlbumLasts = 60 * Day;
 
 struct StampKind {
   int id = 0, type = 0;
