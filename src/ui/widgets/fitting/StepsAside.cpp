@@ -117,7 +117,7 @@ class StepsAside : public Component {
 REGISTER_COMPONENT(StepsAside);
 
 // Fades while something takes its room. A widget, which is a hint itself, does so for no other hint. A title moves a
-// little first, if that is enough.
+// little to the left first, if that is enough; on its right there may be reels.
 class GivesWay : public Component {
   void OnLateFrame() override {
     auto sprite = Get<SpriteRenderer>();
@@ -133,7 +133,7 @@ class GivesWay : public Component {
     for (auto& box : taken)
       if (float way = WayOut(seen, box); std::abs(way) > std::abs(step)) step = way;
     Box moved{seen.min + Vec2{step, 0}, seen.max + Vec2{step, 0}};
-    bool isCovered = step != 0 && (!sprite || std::abs(step) > seen.Width() * MovesBy ||
+    bool isCovered = step != 0 && (!sprite || step > 0 || -step > seen.Width() * MovesBy ||
                                    std::ranges::any_of(taken, [&](const Box& box) { return WayOut(moved, box) != 0; }));
     if (sprite) MoveTo(isCovered ? 0 : step * own.Width() * drawn / seen.Width());
     _seen = Faded(_seen, isCovered);
