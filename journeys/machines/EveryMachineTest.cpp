@@ -569,7 +569,7 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
 class LastStep : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, LastStep, testing::Values(1101, 1137, 1164), testing::PrintToStringParamName());
 
-TEST_P(LastStep, OfABonusIsToldAtTheNextVisit) {
+TEST_P(LastStep, OfABonusIsToldAtItsMachinesNextVisit) {
   const char* endpoint = GetParam() == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";
   for (auto* loss : {"ERROR", "error", "fail", "cant reach host"}) Provoke(loss);
   StartAt(GetParam());
@@ -584,6 +584,8 @@ TEST_P(LastStep, OfABonusIsToldAtTheNextVisit) {
   PlayUntil("the lobby", [] { return !Slot::instance; });
   ASSERT_TRUE(Seat()["bonus"].IsNull());
   WaitForLobby();
+  EnterMachine(1135);  // which has nothing to tell
+  LeaveMachine();
   EnterMachine(machine);
   WaitForText("TotalWinAmount", ToText(desk::Coins(Player()) - before, "N0"));
   PlayToTheEnd();

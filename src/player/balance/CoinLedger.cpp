@@ -1,6 +1,7 @@
 #include "player/balance/CoinLedger.h"
 
 #include <limits>
+#include <map>
 #include <numeric>
 #include <ranges>
 
@@ -105,7 +106,8 @@ struct Entry : Told {
 std::vector<Entry> book;  // in the server's order
 constexpr auto NoMachine = std::numeric_limits<std::int64_t>::max();
 std::int64_t machineSince = NoMachine;  // it shows what was asked for later
-int machine = 0, machineBefore = 0;     // the last ones
+int machine = 0;                        // the last one
+std::map<std::int64_t, int> visits;     // each machine, by when the player came to it
 
 void BeginWith(Entry first) {
   first.after = first.total->coins;
@@ -162,6 +164,11 @@ class UntoldWin {
   std::string _key;
 };
 
+int MachineAt(std::int64_t time) {
+  auto next = visits.upper_bound(time);
+  return next == visits.begin() ? machine : std::prev(next)->second;
+}
+
 Decimal WaitingBonus() {
   Decimal coins;
   for (const Entry& entry : book)
@@ -201,7 +208,7 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
     entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
   if (!hasMachineGone) return;
   if (entry->isOfBonus) {
-    UntoldWin(machineSince == NoMachine ? machine : machineBefore).Add(entry->Sum(&Win::coins));
+    UntoldWin(MachineAt(entry->Time())).Add(entry->Sum(&Win::coins));
     CoinLedger::OnUntoldWin();
   }
   header::ShowBalance();
@@ -287,7 +294,7 @@ Decimal CoinLedger::KeptWin() {
 
 void CoinLedger::BeginMachine(int id) {
   machineSince = Order::Next();
-  machineBefore = std::exchange(machine, id);
+  visits[machineSince] = machine = id;
 }
 
 void CoinLedger::EndMachine() {
