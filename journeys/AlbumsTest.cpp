@@ -780,9 +780,10 @@ TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
     desk::At(Player()["album"], end) = desk::Now() + 20 * desk::Second;
     OpenAlbum();
     OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+    server.Misbehave("album/get_active_album", desk::Fault::Delay(3).Times(1));
     WaitUntil("they are gone", [] { return !PopupManager::IsPopupDisplaying("STAMP_REDEEM_POPUP"); });
-    WaitForText("TotalStampsProgressionText", next);
     Tap("TimeIsUpPopup(Clone)/panel/answer");
+    WaitForText("TotalStampsProgressionText", next);
     CloseAlbum();
     WaitForNoPopup();
   }

@@ -12,7 +12,6 @@
 #include "features/high_rollers/HighRollersLoungeListener.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OnePress.h"
-#include "network/NobodyWaits.h"
 #include "player/balance/CollectCoins.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/ProfileButton.h"
@@ -88,7 +87,6 @@ void CelebLeaguePopup::Show(const objectLogic::WeeklyCelebLeague& league) {
 
 void CelebLeaguePopup::AskForNextWeek() {
   AskUntilAnswered({this, [this](Action<> onFailed) {
-                      NobodyWaits unseen;
                       auto take = [=, this](auto answer, auto error) {
                         bool isGood = ProblemOf(answer.get(), error.get()).empty() && answer->weeklyCelebLeague;
                         isGood ? Show(*answer->weeklyCelebLeague) : onFailed();
