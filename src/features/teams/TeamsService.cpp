@@ -44,6 +44,7 @@ struct GetNewTeamCommand : RefreshTeamCommand {
 // The page that has sold it shows it by itself. After a late payment the player may be anywhere.
 void TellUnlessSeen(AvailablePrizes upgrade) {
   bool isPass = upgrade == AvailablePrizes::TEAMS_PREMIUM_PASS;
+  if (!isPass && upgrade != AvailablePrizes::TEAMS_TICKET_UPGRADE) return;  // it came along
   auto isUp = [](const char* page) { return PopupManager::CheckForPopupCountByName(page) > 0; };
   if (isPass ? isUp("TEAM_WORK_POPUP") : isUp("TEAM_MAIN_SCREEN_POPUP") || isUp("TEAM_TICKET_POPUP")) return;
   AnnounceNext(

@@ -116,18 +116,21 @@ void IAPManager::TellFeature(const Answer& answer) {
     return kind == SmallLetters(std::string(name));
   };
   auto tell = [&](PURCHASE_STATE state, const auto& event, const auto&... values) {
-    bool hasSeller = event.HasListeners();
+    bool wasPaidLate = !event.HasListeners();
     OnDelivered(state, answer);
     event(values...);
-    if (!hasSeller && (answer->buycoins > 0 || !answer->availablePrizesData.empty()))  // it was paid late
-      return updatePurchasePopupStatus(SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer));
-    updatePurchasePopupStatus(state);
+    if (wasPaidLate && (answer->buycoins > 0 || !answer->availablePrizesData.empty()))
+      updatePurchasePopupStatus(SUCCESS, CreateAvailablePrizesRewardsDictionary(*answer));
+    else
+      updatePurchasePopupStatus(state);
     if (!event.HasListeners()) neighbours::bringBought(state);
   };
-  static const Event<> Nobody;
   if (is(BUY_COINS) || is(BUY_ENVELOPES)) return HandleEnvelopesOrCoinsPaymentPurchase(answer);
   if (is(BUY_STOREPRIZE)) return HandleStorePrize(answer);
-  if (is(::STORE_SCRATCH_BONUS)) return tell(PURCHASE_STATE::STORE_SCRATCH_BONUS, Nobody);
+  if (is(::STORE_SCRATCH_BONUS)) {
+    OnDelivered(PURCHASE_STATE::STORE_SCRATCH_BONUS, answer);
+    return updatePurchasePopupStatus(PURCHASE_STATE::STORE_SCRATCH_BONUS);
+  }
   if (is(BUY_DAILY_FORTUNE_WHEEL_PREUMIUM)) return tell(DAILY_FORTUNE_WHEEL, onBuydeilyFortuneWheelPreumiumComplete);
   if (is(BUY_VORAPASS)) return tell(VORA_PASS, onBuyVoraPassComplete);
   if (is(BUY_SWAPCHALLENGES)) return tell(SWAP_CHALLENGES, onBuySwapChallengesComplete);
