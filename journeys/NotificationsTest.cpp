@@ -47,7 +47,7 @@ TEST_F(Notifications, WhoDeclinesIsAskedAgainOnTheSixthDayAndThenGetsTheReminder
   WaitUntil("the reminder", [] { return !DeskNotificationsPlanned().empty(); });
   const auto& reminder = DeskNotificationsPlanned().back();
   EXPECT_EQ(reminder.data, "local_notification_hourly");
-  EXPECT_EQ(std::chrono::round<std::chrono::seconds>(reminder.at - Clock::Utc()).count(), 3660);
+  EXPECT_NEAR(std::chrono::round<std::chrono::seconds>(reminder.at - Clock::Utc()).count(), 3660, 9);
   bonus.timeLeft = 7'200'000;
   Manager().SetLocalHourlyNotifications(bonus);
   EXPECT_EQ(DeskNotificationsPlanned().size(), 1u) << "the bonus of the first was collected";

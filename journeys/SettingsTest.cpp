@@ -82,7 +82,9 @@ TEST_F(Settings, TheSwitchForNotificationsHolds) {
   EXPECT_FALSE(Player()["notifications"]["subscribed"].Bool());
   Tap(OnTop("panel/close"));
   WaitForNoPopup();
-  NotificationManager::Instance().SetLocalHourlyNotifications({});
+  objectLogic::HourlyBonusResponse bonus;
+  bonus.timeLeft = 3'600'000;
+  NotificationManager::Instance().SetLocalHourlyNotifications(bonus);
   EXPECT_TRUE(DeskNotificationsPlanned().empty());
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "the player has answered already";
   TakeBreak(601);
@@ -102,6 +104,7 @@ TEST_F(Settings, TheSwitchForNotificationsHolds) {
   WaitFor("notifications/state/on/switch");
   Run(1);
   EXPECT_TRUE(Player()["notifications"]["subscribed"].Bool());
+  EXPECT_EQ(DeskNotificationsPlanned().size(), 1u) << "of the bonus that was collected before";
   Tap("SettingsPopup(Clone)/panel/close");
 }
 

@@ -1,6 +1,7 @@
 #include "features/notifications/NotificationManager.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/TimeLeft.h"
 #include "core/VoraEventSystem.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
@@ -98,6 +99,7 @@ void NotificationManager::Switch(bool isOn, Action<> onApproved) {
   if (!isOn) Service().CancelPlanned();
   Service().SetPushConsent(IsNotificationsAuthorized());
   if (isOn && !IsNotificationsAuthorized()) return AskThePhone(onApproved);
+  PlanReminders();
   PlayerOptInEvent(isOn);
   InitNotificationAndAnalytics();
 }
@@ -111,23 +113,31 @@ void NotificationManager::OptIn() {
 
 void NotificationManager::ShowNotificationPermissionPopup(SHOW_POPUP_STATE state) {
   Permission permission = Service().GetPermission();
-  if (permission == Permission::NotRequested || permission == Permission::Denied) ShowAuthorizePopup({}, state);
+  if (permission == Permission::NotRequested || permission == Permission::Denied) ShowAuthorizePopup(state);
 }
 
-void NotificationManager::WhenAuthorized(const Action<>& plan) {
-  if (IsNotificationsAuthorized()) return plan();
-  ShowAuthorizePopup(plan, SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
+// What can't be planned yet is as soon as the player allows it.
+void NotificationManager::WhenAuthorized(const std::string& what, std::int64_t millisecondsLeft, Plan plan) {
+  _reminders[what] = {Clock::Utc() + std::chrono::milliseconds(millisecondsLeft), plan};
+  if (IsNotificationsAuthorized()) return plan(millisecondsLeft);
+  ShowAuthorizePopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
 }
 
-void NotificationManager::ShowAuthorizePopup(Action<> onApproved, SHOW_POPUP_STATE state) {
+void NotificationManager::PlanReminders() {
+  if (!IsNotificationsAuthorized()) return;
+  for (auto& [what, reminder] : _reminders)
+    if (auto left = MillisecondsUntil(reminder.readyAt); left > 0) reminder.plan(left);
+}
+
+void NotificationManager::ShowAuthorizePopup(SHOW_POPUP_STATE state) {
   if (Preferences::Has(SwitchedOff)) return;  // the player has answered already
   int days = playerSettings::DaysFromLastShownNotificationPopup();
   if (days != -1 && days <= _daysForShowingNotificationPopup) return;
   playerSettings::SaveLastShownNotificationPopup();
   ForgetUnlessSeen("ALLOW_NOTIFICATION", ConstPlayerPrefs::NOTIFICATION_POP_UP);
-  auto onAnswer = [this, onApproved](bool agrees) {
+  auto onAnswer = [this](bool agrees) {
     Service().SetPushConsent(agrees);
-    if (agrees) AskThePhone(onApproved);
+    if (agrees) AskThePhone({});
   };
   PopupManager::ShowPopupByState(Popup::New()
                                      ->WithName("ALLOW_NOTIFICATION")
@@ -147,6 +157,7 @@ void NotificationManager::AskThePhone(Action<> onApproved) {
                   : "NotificationManager: 'AskForIosNotificationRoutine android' result -> disallow");
     PlayerOptInEvent(isGranted);
     InitNotificationAndAnalytics();
+    PlanReminders();
     if (isGranted) onApproved();
   });
 }
@@ -178,6 +189,7 @@ void NotificationManager::InitNotificationAndAnalytics() {
 void NotificationManager::OnPermissionChanged(Permission permission) {
   Log(fmt::format("{0} - Permission change to {1}", "NotificationManager", NameOf(permission)));
   Service().SetPushConsent(IsNotificationsAuthorized());
+  PlanReminders();
   InitNotificationAndAnalytics();
 }
 
@@ -210,7 +222,11 @@ void NotificationManager::OnAuthorizeNotificationsHandler(const std::shared_ptr<
 // ---- Reminders ----
 
 void NotificationManager::SetLocalHourlyNotifications(const HourlyBonus& bonus) {
-  WhenAuthorized([this, bonus] { SetLocalNotificationForHourlyBonus(bonus); });
+  WhenAuthorized("hourly bonus", bonus.timeLeft, [this](std::int64_t left) {
+    HourlyBonus next;
+    next.timeLeft = left;
+    SetLocalNotificationForHourlyBonus(next);
+  });
 }
 
 // Takes the place of the one before, which would come though its bonus was collected.
@@ -222,8 +238,8 @@ void NotificationManager::SetLocalNotificationForHourlyBonus(const HourlyBonus& 
 
 void NotificationManager::SetLocalPetsStoreFreeCookiesNotification(std::int64_t millisecondsLeft,
                                                                    const objectLogic::PetsNotificationsDesign& design) {
-  WhenAuthorized(
-      [this, millisecondsLeft, design] { CreateFreeCookieNotificationDataAndSend(millisecondsLeft, design); });
+  WhenAuthorized("free cookies", millisecondsLeft,
+                 [this, design](std::int64_t left) { CreateFreeCookieNotificationDataAndSend(left, design); });
 }
 
 void NotificationManager::CreateFreeCookieNotificationDataAndSend(std::int64_t millisecondsLeft,

@@ -37,11 +37,17 @@ class NotificationManager : public VoraSingleton<NotificationManager>, public IM
                         const std::string& source) override;
 
  private:
+  using Plan = std::function<void(std::int64_t millisecondsLeft)>;
+  struct Reminder {
+    UtcTime readyAt;
+    Plan plan;
+  };
   static constexpr int _daysForShowingNotificationPopup = 5;
 
   void InitLocalNotification();
-  void WhenAuthorized(const Action<>& plan);
-  void ShowAuthorizePopup(Action<> onApproved, SHOW_POPUP_STATE state);
+  void WhenAuthorized(const std::string& what, std::int64_t millisecondsLeft, Plan plan);
+  void PlanReminders();
+  void ShowAuthorizePopup(SHOW_POPUP_STATE state);
   void AskThePhone(Action<> onApproved);
   static void PlayerOptInEvent(bool accepted);
   void InitNotificationAndAnalytics();
@@ -57,6 +63,7 @@ class NotificationManager : public VoraSingleton<NotificationManager>, public IM
                                        const std::shared_ptr<objectLogic::SocketAPIerror>& error);
 
   std::unique_ptr<IManageVoraNotifications> _specificManager;
+  std::map<std::string, Reminder> _reminders;  // the latest of each thing
   bool _isInit = false;
 };
 
