@@ -611,6 +611,25 @@ TEST_F(LoungeJourney, ItsRoomsCloseWithTheEvent) {
   WaitForNoPopup();
 }
 
+TEST_F(LoungeJourney, ARoomThatWasCompletedInTimeIsToldAfterTheEndButNoLongerDecorated) {
+  Start(Veteran({"lounge"}));
+  SeeRooms();
+  State("ends") = desk::Now() + 640 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  EnterMachine(machine = 1101);
+  State("items") = 5;
+  FindItem();
+  Run(40);
+  Tap("GoToCollectionButton");
+  WaitFor("Description");
+  Run(1);
+  EXPECT_TRUE(LoungeListener::Instance->GetCollectionRoomSprite(0)) << "its picture";
+  Tap("CloseButton");
+  Tap("TimeIsUpPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+}
+
 TEST_F(LoungeJourney, RoomsThatWaitForTheirTurnLeaveNoLoaderOverWhatIsOpen) {
   KnowsItAll();
   Start(Veteran({"lounge"}));

@@ -265,11 +265,12 @@ void LoungeListener::DownloadCompletionCollectionsImgs() {
   Utils::DownloadImageFromUrl(pictures[next], {this, take});
 }
 
-// For the rooms whose own picture has not come.
+// For the rooms whose own picture has not come. A room's prize may be told after the event.
 void LoungeListener::TakeRoomSpritesFromPackage() {
   auto& packages = ReferencerProvider::ManagerAssetsBundle();
-  auto type = GetCurrentLoungeTypes().back();
-  if (type == PackageType::LOUNGE_POPUPS_MANAGER || !packages->IsBundleInStorage(type)) return;
+  auto type = InfiniteChallengesListener::IsInfiChallengesActive() ? PackageType::INFINITE_CHALLENGES
+                                                                   : PackageType::LOUNGE_COLLECTION_ROOMS;
+  if (!packages->IsBundleInStorage(type)) return;
   auto take = [this](AssetPackagePtr package) {
     size_t rooms = LoungeDataManager::Instance->GetAllCollectionRoomData().size();
     collectionRoomsSprites->resize(std::max(collectionRoomsSprites->size(), rooms));

@@ -10,6 +10,7 @@
 #include "records/AssetBundleControllerType.h"
 #include "records/inbox/Message.h"
 #include "records/infinite/InfiniteChallengesRecords.h"
+#include "screens/TimeIsUp.h"
 #include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(LoungePopupsManager);
@@ -41,6 +42,10 @@ Ref<Object> LoungePopupsManager::TemplateFor(const AnyData& data) const {
 }
 
 void LoungePopupsManager::ShowRooms(const AnyData& data) {
+  if (!LoungeListener::Instance->isLoungeActive()) {
+    UIlogic::TellThatTimeIsUp();
+    return GoOn();
+  }
   auto show = [this, data, wait = PlayerWaits()](Ref<Object> prefab) {
     if (!prefab) log::Error("LoungePopupsManager: Failed opening Collections Room popup!");
     showChildPopup(prefab, data);
