@@ -487,6 +487,8 @@ TEST_F(TeamsJourney, TheChatTellsThePlayersOwnTime) {
   WaitFor("TeamChatSystemItem(Clone)");
   EXPECT_THAT(game.Read("TeamChatSystemItem(Clone)/_timeStampText"), testing::StartsWith("20:3"));
   EXPECT_EQ(game.Read("TeamChatSpacer(Clone)/_timeStampText"), "Today");
+  game.Time().Pass(3.5 * 3600);
+  WaitForText("TeamChatSpacer(Clone)/_timeStampText", "Yesterday");
   Tap("_minimizeChatButton");
   CloseHome();
 }

@@ -1,5 +1,6 @@
 #include "features/teams/home/TeamsChatItems.h"
 
+#include "core/TimeLeft.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 
@@ -43,8 +44,11 @@ void TeamsChatMinimizedMessageItem::SetMinimizedChatMessageItem(const TeamChatMe
 }
 
 void TeamsChatTimeSpacerItem::SetTimerStampSpacerItem(std::chrono::sys_days day) {
-  auto daysAgo = (std::chrono::floor<std::chrono::days>(Clock::Local()) - day).count();
+  auto today = std::chrono::floor<std::chrono::days>(Clock::Local());
+  auto daysAgo = (today - day).count();
   _timeStampText->Set(daysAgo == 0 ? "Today" : daysAgo == 1 ? "Yesterday" : ToText(UtcTime(day), "d"));
+  OnDate(Clock::Utc() + (today + std::chrono::days(1) - Clock::Local()), this,
+         [this, day] { SetTimerStampSpacerItem(day); });
 }
 
 }  // namespace Vora::Features::Teams
