@@ -428,6 +428,20 @@ TEST_F(TeamsJourney, AnInvitationWaitsForALineThatCanTellOfItsTeam) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, AnInvitationThatIsRefusedKeepsNobodyFromOtherTeams) {
+  PrepareAs({"teamless"});
+  Provoke("no such team");
+  casino->On("teams/get_team_by_unique_id", [](desk::Player&) { return desk::Refusal("no such team"); });
+  Teams::TeamInvitation::Keep("team3");
+  Start();
+  Run(3);
+  TakeBreak(601);
+  WaitForPopup(Search);
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, WhoIsInvitedToAFullTeamIsToldSoAndMaySearchForAnother) {
   PrepareAs({"teamless"});
   casino->On("teams/get_team_by_unique_id", [](const desk::Request&, desk::Player&) {

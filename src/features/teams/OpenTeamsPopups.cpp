@@ -8,7 +8,6 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
-#include "records/teams/TeamInvitation.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -109,7 +108,6 @@ void OpenTeamInvitationPopupCommand::InternalExecute() {
 }
 
 void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {
-  TeamInvitation::Forget();
   auto& team = answer->teamData;
   if (!team) return Fail();
   if (Model().HasRoom(*team)) return Provide(team);

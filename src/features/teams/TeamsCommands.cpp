@@ -1,6 +1,7 @@
 #include "features/teams/TeamsCommands.h"
 
 #include "network/httpAPICommand.h"
+#include "records/teams/TeamInvitation.h"
 
 namespace Teams {
 
@@ -42,6 +43,11 @@ SendChatMessageCommand::SendChatMessageCommand(std::string text)
 GetTeamByUniqueIdCommand::GetTeamByUniqueIdCommand(std::string id)
     : TeamsCommand(httpAPICommand::TEAMS_GET_TEAM_BY_UNIQUE_ID, Regular) {
   _body->_id = std::move(id);
+}
+
+void GetTeamByUniqueIdCommand::ModifyHttpRequest(const Request& request) {
+  request->addRawData(_body);
+  request->onSuccess([](const auto&) { TeamInvitation::Forget(); });
 }
 
 StartTeamTaskCommand::StartTeamTaskCommand(int uniqueTaskId) : TeamsCommand(httpAPICommand::TEAMS_START_TASK, Cached) {

@@ -81,8 +81,10 @@ struct SendChatMessageCommand : TeamsCommand<SendChatMessageResponseData, SendCh
   explicit SendChatMessageCommand(std::string text);
 };
 
+// Of the team that invites the player. Any answer settles the invitation, also that there is no such team any more.
 struct GetTeamByUniqueIdCommand : TeamsCommand<GetTeamByUniqueIdResponseData, GetTeamByUniqueIdRequestExtraData> {
   explicit GetTeamByUniqueIdCommand(std::string id);
+  void ModifyHttpRequest(const Request& request) override;
 };
 
 // ---- Tasks

@@ -1,4 +1,4 @@
-// The team to which a link invites, until the server has told of that team. For a newcomer it may be days and many
+// The team to which a link invites, until the server has answered for that team. For a newcomer it may be days and many
 // starts before the teams are open to them.
 #pragma once
 
