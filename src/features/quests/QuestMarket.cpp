@@ -75,6 +75,8 @@ void Market::initPopup(const AnyData& data) {
     _tabButton->OnPress.Add(this, &Market::OnTabButtonClicked);
     OnOnePress(_closeButton, this, {this, &Market::ClosePopup});
     Events().QuestUpdatedStore.AddListener({this, &Market::SetTradeData});
+    auto questEnds = Quest().GetQuestChallengesEndDate().Utc(DateTime::Unmarked::IsUtc);
+    OnDate(questEnds, this, {this, &Market::SetTradeData});  // from then on no further round is reached
     Quest().TogglePrizeServiceMessaging(true);
   } catch (const std::exception& error) {
     log::Error("{0}: Error opening quest market popup!, ex -> {1}", "QuestChallenges_MarketPopup",
