@@ -4,8 +4,14 @@
 #include "records/slots/SpinRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
+#include "slots/engine/SlotSymbol.h"
+#include "slots/engine/SlotWinLines.h"
 
 REGISTER_COMPONENT(SlotGame_1134);
+
+namespace {
+constexpr int MiddleRow = 2;
+}
 
 void SlotGame_1134::OnInitializing() {
   LogoAnimator->SetTrigger("playLogoOnce");
@@ -14,6 +20,7 @@ void SlotGame_1134::OnInitializing() {
 void SlotGame_1134::OnSpinBegin(const SlotWinDataPtr&) {
   if (slot->mode != SlotMode::freeSpins) LogoAnimator->SetTrigger("stopAnim");
   LastReelAnimator->SetTrigger("stopAnim");
+  LowerMultiplier();
 }
 
 void SlotGame_1134::OnReelLand(int reelIndex) {
@@ -33,6 +40,7 @@ void SlotGame_1134::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t times
     LogoAnimator->SetTrigger("playLogoLoop");
   }
   LastReelAnimator->SetTrigger("playBlink");
+  RaiseMultiplier();
   SlotCallbacks::OnAllWinsComputed(win, timesBet);
 }
 
@@ -48,4 +56,17 @@ void SlotGame_1134::RunLights(bool isOn) {
   LinesLeftAnimator->SetBool("playAnim", isOn);
   LinesRightAnimator->SetBool("playAnim", isOn);
   LogoAnimator->SetTrigger(isOn ? "playLogoLoop" : "stopAnim");
+}
+
+// All lines end there, and would hide by how much they are multiplied.
+void SlotGame_1134::RaiseMultiplier() {
+  LowerMultiplier();
+  auto symbol = slot->SymbolAt(slot->numberOfReels - 1, MiddleRow);
+  if (!symbol || !slot->refs.winLines) return;
+  _multiplier = symbol->GetSpriteRenderer();
+  _orderAtRest = std::exchange(_multiplier->layer.order, slot->refs.winLines->GetWinLineLayer() + 1);
+}
+
+void SlotGame_1134::LowerMultiplier() {
+  if (auto sprite = std::exchange(_multiplier, nullptr)) sprite->layer.order = _orderAtRest;
 }

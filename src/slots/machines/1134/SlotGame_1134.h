@@ -12,8 +12,12 @@ class SlotGame_1134 : public SlotCallbacks {
   void OnFreeSpinsStart(int number, bool fromStart) override;
   void OnFreeSpinsEnd() override;
   void RunLights(bool isOn);
+  void RaiseMultiplier();
+  void LowerMultiplier();
 
   Ref<Animator> LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator;
+  Ref<SpriteRenderer> _multiplier;  // of the win that is shown
+  int _orderAtRest = 0;
 
   BOOST_DESCRIBE_CLASS(SlotGame_1134, (SlotCallbacks), (), (),
                        (LinesLeftAnimator, LinesRightAnimator, LogoAnimator, LastReelAnimator))
