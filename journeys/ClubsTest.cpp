@@ -272,6 +272,15 @@ INSTANTIATE_TEST_SUITE_P(Clubs, ClubEdge,
                          testing::Values(Band{920'000'000, "win", "club_rise"},
                                          Band{1'050'000'000, "nothing", "club_drop"}));
 
+TEST_F(Clubs, TheRichestAreNotSoldTheWayBackIntoTheirClub) {
+  Prepare(Veteran({"clubs"}));
+  desk::Pay(Player(), 2'000'000'000'000'000);
+  StartAt(1101);
+  Spin("nothing");
+  PlayToTheEnd();
+  EXPECT_THAT(server.Asked("get_popup"), testing::IsEmpty());
+}
+
 TEST_F(Clubs, WhoHasBoughtAWeekInTheClubIsNotToldToBuyItBack) {
   StartAt(1101, Veteran({"clubs", "club offers"}));
   Player()["trillionairePassEnds"] = desk::Now() + desk::Day;

@@ -15,7 +15,7 @@ struct Club {
 };
 constexpr Club Clubs[] = {{"millionaire", 0, 1'000'000'000},
                           {"billionaire", 1'000'000'000, 1'000'000'000'000},
-                          {"trillionaire", 1'000'000'000'000, 1'000'000'000'000'000}};
+                          {"trillionaire", 1'000'000'000'000, std::numeric_limits<std::int64_t>::max()}};
 constexpr int Highest = std::size(Clubs), WelcomeBets = 50, SpinsOfGrace = 25;
 
 // The high rollers sell one that stands for the highest balance.
