@@ -90,7 +90,7 @@ void MoveAfterSpin(Spin& spin, Player& player) {
 
 void OfferCoinsAtTheEdges(Casino& casino) {
   for (const auto& [key, poster] :
-       std::map<std::string, SalePoster>{{"club_rise", {"ALMOST THERE", "The next club is waiting", "blue", "club"}},
+       std::map<std::string, SalePoster>{{"club_rise", {"ALMOST THERE", "Coins for the way up", "blue", "club"}},
                                          {"club_drop", {"STAY IN THE CLUB", "Keep all your benefits", "green", "club"}},
                                          {"club_left", {"BACK TO THE CLUB", "Coins for the way back", "red", "club"}}})
     AddSale(casino, {.key = key, .poster = poster, .cents = {499}, .more = {{"isDropClubPopup", key == "club_left"}}});
