@@ -4,6 +4,7 @@
 #include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Turns.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -186,10 +187,12 @@ void AnswerLobby(Casino& casino) {
   casino.On("get_lobby_announcement", [](Player& player) {
     bool isAnyLocked = std::ranges::any_of(slots::Machine::All(),
                                            [&](auto& machine) { return machine->about.unlockLevel > LevelOf(player); });
-    return Json::Object{
-        {"announcementList",
-         Json::List{"Welcome to <color=gold>Vora Casino</color>!", "Below, a free bonus is yours once an hour",
-                    isAnyLocked ? "Level up to unlock new machines and higher bets" : "Level up for higher bets"}}};
+    Json::List news{"Welcome to <color=gold>Vora Casino</color>!", "Below, a free bonus is yours once an hour"};
+    if (isAnyLocked)
+      news.push_back("Level up to unlock new machines and higher bets");
+    else if (UsualBet(LevelOf(player)) < UsualBet(HighestLevel))
+      news.push_back("Level up for higher bets");
+    return Json::Object{{"announcementList", news}};
   });
 }
 

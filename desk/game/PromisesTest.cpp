@@ -11,6 +11,7 @@
 #include "desk/game/Albums.h"
 #include "desk/game/Login.h"
 #include "desk/game/slots/Dealer.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Random.h"
 
@@ -644,6 +645,30 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
   At(At(guest.State("infinite"), "tasksList").MakeList()[0], "numLeft") = 1;
   guest.Spin(1101, "nothing");
   EXPECT_EQ(guest.State("infinite")["pointsRewardSecondaryBar"].Int(), 40);
+}
+
+TEST(Promise, NobodyIsAskedForALevelAboveTheHighest) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"league", "season"}, PlayerKind::Veteran);
+  auto levelsAskedFor = [&] {
+    std::int64_t count = 0;
+    for (const Json& tasks : {guest.Ask("lounge/get_league_challenges_data")["leagueChallengesData"]["tasksList"],
+                              guest.Ask("season/get_season_challenges_data")["liveOpsChallenges"]["tasksList"]}) {
+      EXPECT_GE(tasks.Size(), 3u);
+      count += std::ranges::count(tasks.Elements(), "Level up ", [](auto& task) { return task["title"].Text(); });
+    }
+    return count;
+  };
+  guest.Rise(HighestLevel - 1);
+  EXPECT_EQ(levelsAskedFor(), 2);
+  guest.Player()["experience"] = std::int64_t{1} << 60;
+  Pay(guest.Player(), UsualBet(HighestLevel));
+  guest.Spin(1101, "nothing");
+  ASSERT_EQ(LevelOf(guest.Player()), HighestLevel);
+  EXPECT_EQ(levelsAskedFor(), 1) << "the season's, which is done";
+  guest.Pass(4 * Day);
+  guest.LogIn();
+  EXPECT_EQ(levelsAskedFor(), 1) << "it waits to be collected";
 }
 
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {

@@ -1,5 +1,6 @@
 #include "desk/game/Tasks.h"
 
+#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Format.h"
 
 namespace desk {
@@ -25,6 +26,13 @@ std::pair<const char*, std::string> Words(MissionKind kind, std::int64_t target)
   }
 }
 
+// At the highest level there is none to gain, so the task asks for spins instead.
+std::pair<MissionKind, std::int64_t> Possible(MissionKind kind, std::int64_t target, std::int64_t level) {
+  constexpr int SpinsForLevel = 50;
+  if (kind != MissionKind::LevelUp || level < HighestLevel) return {kind, target};
+  return {MissionKind::Spin, target * SpinsForLevel};
+}
+
 std::int64_t Gain(MissionKind kind, const Spin& spin) {
   switch (kind) {
     case MissionKind::Spin:
@@ -46,8 +54,9 @@ std::int64_t Gain(MissionKind kind, const Spin& spin) {
 
 }  // namespace
 
-Json NewTask(Player& player, MissionKind kind, std::int64_t target, const Json::Object& more) {
+Json NewTask(Player& player, MissionKind wanted, std::int64_t count, const Json::Object& more) {
   Add(player["tasksSet"], 1);
+  auto [kind, target] = Possible(wanted, count, LevelOf(player));
   auto [title, text] = Words(kind, target);
   return With(Json::Object{{"id", static_cast<int>(kind)},
                            {"iconVar", 0},
@@ -62,8 +71,8 @@ Json NewTask(Player& player, MissionKind kind, std::int64_t target, const Json::
 }
 
 Json NewTaskInWords(Player& player, MissionKind kind, std::int64_t target, const Json::Object& more) {
-  auto [title, text] = Words(kind, target);
-  return With(NewTask(player, kind, target, more), {{"text", title + text}});
+  Json task = NewTask(player, kind, target, more);
+  return With(task, {{"text", task["title"].Text() + task["text"].Text()}});
 }
 
 Json::List NewTasks(Player& player, std::int64_t bet, const std::vector<Plan>& plans) {
@@ -86,7 +95,14 @@ Json::List AdvanceAnew(Json& tasks, const Spin& spin) {
   return ListOf(tasks.MakeList(), [&](Json& task) {
     if (!Advance(task, spin) || !task["isComplete"].Bool()) return Json();
     Add(At(task, "completedTimes"), 1);
-    return std::exchange(task, With(task, {{"isComplete", false}, {"numLeft", task["num"]}}));
+    auto [kind, target] = Possible(static_cast<MissionKind>(task["id"].Int()), task["num"].Int(),
+                                   spin.answer["scoreResult"]["userLevel"]["levelNumber"].Int());
+    Json next = With(task, {{"isComplete", false}, {"num", target}, {"numLeft", target}});
+    if (next["id"].Int() != static_cast<int>(kind)) {
+      auto [title, text] = Words(kind, target);
+      next = With(next, {{"id", static_cast<int>(kind)}, {"title", title}, {"text", title + text}});
+    }
+    return std::exchange(task, next);
   });
 }
 

@@ -3,12 +3,13 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Turns.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
 namespace {
 
-constexpr int UsualLines = 20, StepsAboveUsual = 3, HighestLevel = 1000;
+constexpr int UsualLines = 20, StepsAboveUsual = 3;
 constexpr int MaxBetCountsMoreFrom = 10, FirstWithPopup = 10;  // levels
 constexpr double MaxBetBonus = 0.5;
 
