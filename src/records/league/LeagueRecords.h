@@ -26,7 +26,7 @@ struct LeagueOfStarsTask {
   int timeOut = 0, pointsReward = 0;
   bool showLeft = false;
   std::string activityLogID;
-  int reward = 0, numLeft = 0, num = 0;
+  std::int64_t reward = 0, numLeft = 0, num = 0;
   bool isComplete = false;
   std::optional<int> rank, rewardPoints, minimalPrice, count;
   int envelopeTypeId = -1;  // -1: none
