@@ -801,6 +801,7 @@ TEST_F(TeamsJourney, WhoHasGoneOnHearsOfALatePayment) {
   Tap("PurchasePopupObject/Button");
   Run(1);
   CloseHome();
+  WaitUntil("the approval", [this] { return !server.Asked("payment/excute_recipt").empty(); });
   Answer("GRAND TICKET");
 }
 
