@@ -77,15 +77,16 @@ def star(pic):
 
 @machine.cherries
 def bucket(pic):
-    for x, y, bend in ((-52, -30, 26), (50, -28, -22), (-18, -46, 18), (22, -50, 10), (0, -16, 14)):
-        stroke(pic, f'M{x} {y}q2 -26 {bend} -40', '#4fb83a', 6, 3)
-        ball(pic, x, y, 30, '#e8102e')
-    sides = 'M-80 -12H80L58 94H-58Z'
-    paint(pic, sides, '#fff6e4')
-    with pic.inside(sides):
-        for x in (-60, -12, 36):
-            pic.path(polygon([(x, -12), (x + 24, -12), (x * 0.72 + 17, 94), (x * 0.72, 94)]), pic.linear('#ff5a6a 0, #c8102e 1'))
-    gold_star(pic, 0, 42, 56)
+    with pic.at(0, -1, 0.9):  # inside the frame of a win
+        for x, y, bend in ((-52, -30, 26), (50, -28, -22), (-18, -46, 18), (22, -50, 10), (0, -16, 14)):
+            stroke(pic, f'M{x} {y}q2 -26 {bend} -40', '#4fb83a', 6, 3)
+            ball(pic, x, y, 30, '#e8102e')
+        sides = 'M-80 -12H80L58 94H-58Z'
+        paint(pic, sides, '#fff6e4')
+        with pic.inside(sides):
+            for x in (-60, -12, 36):
+                pic.path(polygon([(x, -12), (x + 24, -12), (x * 0.72 + 17, 94), (x * 0.72, 94)]), pic.linear('#ff5a6a 0, #c8102e 1'))
+        gold_star(pic, 0, 42, 56)
 
 
 @machine.bar

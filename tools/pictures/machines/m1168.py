@@ -70,16 +70,17 @@ def parasol(pic, r):
 
 @machine.cherries
 def cocktail(pic):
-    with pic.at(48, -52, 0.9, 24):
-        stroke(pic, 'M0 -10V70', '#c87a3a', 5, 3)
-        paint(pic, 'M-44 0Q-40 -42 0 -46Q40 -42 44 0Q30 -12 15 0Q0 -12 -15 0Q-30 -12 -44 0Z', '#12b4c8', 4)
-    stroke(pic, 'M0 50V84M-32 86H32', '#e8f8ff', 9, 4)
-    glass = 'M-78 -12H78C74 34 40 56 0 56C-40 56 -74 34 -78 -12Z'
-    paint(pic, glass, '#e8f8ff')
-    pic.path('M-66 4H66C58 32 32 46 0 46C-32 46 -58 32 -66 4Z', pic.linear('#ffd84a 0, #ff8a3a .5, #f0407a 1'))
-    stroke(pic, 'M-44 -24Q-36 -64 -10 -86Q-4 -58 6 -26', '#4fa83a', 6, 3)
-    ball(pic, -42, -14, 30, '#e8102e', 5)
-    ball(pic, 14, -12, 30, '#e8102e', 5)
+    with pic.at(0, -1, 0.92):  # inside the frame of a win
+        with pic.at(48, -52, 0.9, 24):
+            stroke(pic, 'M0 -10V70', '#c87a3a', 5, 3)
+            paint(pic, 'M-44 0Q-40 -42 0 -46Q40 -42 44 0Q30 -12 15 0Q0 -12 -15 0Q-30 -12 -44 0Z', '#12b4c8', 4)
+        stroke(pic, 'M0 50V84M-32 86H32', '#e8f8ff', 9, 4)
+        glass = 'M-78 -12H78C74 34 40 56 0 56C-40 56 -74 34 -78 -12Z'
+        paint(pic, glass, '#e8f8ff')
+        pic.path('M-66 4H66C58 32 32 46 0 46C-32 46 -58 32 -66 4Z', pic.linear('#ffd84a 0, #ff8a3a .5, #f0407a 1'))
+        stroke(pic, 'M-44 -24Q-36 -64 -10 -86Q-4 -58 6 -26', '#4fa83a', 6, 3)
+        ball(pic, -42, -14, 30, '#e8102e', 5)
+        ball(pic, 14, -12, 30, '#e8102e', 5)
 
 
 @machine.bar
