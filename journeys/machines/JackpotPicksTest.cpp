@@ -1,3 +1,4 @@
+#include "desk/game/Prizes.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Format.h"
 #include "engine/motion/Animator.h"
@@ -35,6 +36,20 @@ TEST_F(MachineJourney, TheBetOf1131IsChosenInItsPopupAndOpensTheTopJackpots) {
   Tap("option4");
   WaitUntil("the sign of the highest bet",
             [] { return World::Find("MaxBetSagaAnimator")->Get<Animator>()->Playing() == "Win"; });
+}
+
+// Its bets are few: the place of another machine's in their table would be the highest.
+TEST_F(MachineJourney, TheBetOf1131ComesBackAfterFreeSpinsThoughNoneIsRemembered) {
+  Prepare().OnLogin([](Json& login) { desk::At(login, "user/enableBySwitch/EnableBetMemory") = false; });
+  StartAt(1101);
+  PlayToTheEnd();
+  Tap("BetDecrease");
+  LeaveMachine();
+  machine = 1131;
+  desk::SendPrizes(*casino, {desk::FreeSpinsPrize(machine, 1)}, "test");
+  PlayUntil("the free spin", [&] { return Slot::instance && Seat()["played"].Int() == 1; });
+  PlayToTheEnd();
+  EXPECT_EQ(Slot::instance->refs.credits->totalBet(), Seat()["totalBet"].Int()) << "the usual one";
 }
 
 TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {

@@ -121,13 +121,18 @@ int SlotCredits::ChooseStartingBet(int index, std::int64_t betPerLine) const {
 }
 
 void SlotCredits::BorrowBet(int lines, std::int64_t betPerLine) {
-  _isBorrowed = true;
+  if (_ownBet < 0) _ownBet = getCurrentBet();
   setCreditsAndBets(lines, -1, betPerLine);
 }
 
 bool SlotCredits::ReturnBet() {
-  if (!std::exchange(_isBorrowed, false)) return false;
-  setCreditsAndBets(0, -1, getBetByIndex(std::max(ChooseStartingBet(-1, 0), 0)));
+  if (_ownBet < 0) return false;
+  std::int64_t own = std::exchange(_ownBet, -1);
+  // On arrival the coins may have been too few for the player's choice. Where it isn't known by machine, it is a place
+  // in the table of another one, which may mean a far higher bet here.
+  if (RemembersBetOfEachMachine() || playerSettings::BetIndex < 0)
+    own = getBetByIndex(std::max(ChooseStartingBet(-1, 0), 0));
+  setCreditsAndBets(0, -1, own);
   return true;
 }
 

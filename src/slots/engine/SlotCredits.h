@@ -52,6 +52,6 @@ class SlotCredits : public Component {
   void ShowTotalBet() const;
 
   Ref<Slot> slot;
-  bool _isBorrowed = false;
+  std::int64_t _ownBet = -1;  // on each line, while another is borrowed; -1: none is
   BOOST_DESCRIBE_CLASS(SlotCredits, (Component), (persistant), (), ())
 };
