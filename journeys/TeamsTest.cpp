@@ -1225,8 +1225,11 @@ TEST_F(TeamsJourney, TheArenaNamesNoPrizeForWhoHasNotHelpedYet) {
   WaitForPopup("TEAM_ARENA_POPUP");
   Run(1);
   Look("arena");
-  EXPECT_TRUE(game.Shows("_ownMember"));  // the seventh lies below the edge
-  EXPECT_FALSE(game.Shows("_ownMember/_prizes"));
+  auto rows = engine::Aim::Find("own/members/content").Children();
+  ASSERT_EQ(rows.size(), 7u);
+  EXPECT_TRUE(rows[5]->FindDeep("_prizes")->IsActive());
+  EXPECT_FALSE(rows[6]->FindDeep("_prizes")->IsActive());
+  EXPECT_FALSE(game.Shows("_ownMember/_prizes"));  // its copy, for where the seventh lies below the edge
   Tap(OnTop("stage/_closeButton"));
   Run(1);
   CloseHome();

@@ -66,7 +66,7 @@ Json OneOfThree(int index) {
   int x = 420 * (index - 1);
   return Block(index, Button("{price}", {x, -272, 320, 116}),
                {Typed(CoinsAmount, Words("{coins}", {x, -96, 344, 122}, 64, "GOLD")),
-                Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {x, -182, 340, 44}, 34))});
+                Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {x, -181, 340, 50}, 40))});
 }
 
 // All within it count from the card's middle.
@@ -74,7 +74,7 @@ Json Card(int index, int count) {
   return With(Block(index, Button("{price}", {0, -240, 320, 116}),
                     {Typed(OldCoins, Words("Was {OLDVORACOINS}", {0, -22, 340, 44}, 30)),
                      Typed(CoinsAmount, Words("{coins}", {0, -86, 344, 80}, 64, "GOLD")),
-                     Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {0, -150, 340, 44}, 34))}),
+                     Typed(VipPoints, Words("+{VIPPOINTS} VIP points", {0, -150, 340, 50}, 40))}),
               {{"left", 420 * index - 210 * (count - 1)}, {"top", -30}});
 }
 
