@@ -671,6 +671,19 @@ TEST(Promise, NobodyIsAskedForALevelAboveTheHighest) {
   EXPECT_EQ(levelsAskedFor(), 1) << "it waits to be collected";
 }
 
+TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"vip_news"}, PlayerKind::Veteran);
+  auto shown = [&] {
+    const Json& popups = guest.login["dynamicPopup"];
+    return std::pair(popups["managerBoosters"]["maxBetRush"]["enabled"].Bool(), popups["backToLobby"].Size());
+  };
+  EXPECT_EQ(shown(), std::pair(true, std::size_t{1}));
+  guest.State("vipPoints") = 1'000'000;
+  guest.Rise(HighestLevel);
+  EXPECT_EQ(shown(), std::pair(false, std::size_t{0})) << "more experience, and nearer to the next rank";
+}
+
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
   engine::Console::SetPrinting(false);
   Guest guest({"envelopes"}, PlayerKind::Veteran);

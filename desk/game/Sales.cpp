@@ -5,6 +5,7 @@
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
 #include "desk/game/Store.h"
+#include "desk/game/Vip.h"
 #include "engine/basics/Format.h"
 
 namespace desk {
@@ -278,10 +279,13 @@ void AddNews(Casino& casino) {
                       At(record, "popupDesign/prizesContainer/localPosition") = Json::Object{{"X", 295}, {"Y", -80}};
                       return record;
                     }});
+  auto mayRise = [knowsTheGame = ForWhoKnowsTheGame(casino, "vip_news")](Player& player) {
+    return knowsTheGame(player) && !HasHighestRank(player);
+  };
   AddPopup(casino, {.key = "vip_news",
                     .type = "general",
                     .lists = {"backToLobby"},
-                    .isOffered = ForWhoKnowsTheGame(casino, "vip_news"),
+                    .isOffered = mayRise,
                     .describe = [treasure](Player&) {
                       return DesignOlderNews(treasure(), "VIP CLUB", "Every purchase and every level bring you closer",
                                              "MY RANK", Json::Object{{"type", OpenVipCharts}});

@@ -89,6 +89,10 @@ Json VipRank(Player& player) {
   return Describe(RankOf(player));
 }
 
+bool HasHighestRank(Player& player) {
+  return RankOf(player) == Highest;
+}
+
 void AddVipPoints(Casino& casino, std::int64_t points) {
   Player& player = casino.GetPlayer();
   player["vipRank"] = KnownRank(player);

@@ -12,5 +12,6 @@ constexpr int RankWithPremiumSupport = 5;  // counted from 1
 void AddVipPoints(Casino& casino, std::int64_t points);
 Json VipRank(Player& player);  // with its benefits
 Json VipRank(std::int64_t points);
+bool HasHighestRank(Player& player);
 
 }  // namespace desk

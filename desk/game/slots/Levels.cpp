@@ -193,8 +193,8 @@ void AnswerLevels(Casino& casino) {
   casino.OnLogin([](Json& answer, Player& player) {
     At(answer, "user/level") = With(answer["user"]["level"], UserLevel(player).Members());
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
-    At(answer, "dynamicPopup/managerBoosters/maxBetRush") =
-        Json::Object{{"enabled", true}, {"fromLevel", MaxBetCountsMoreFrom}, {"multiplier", MaxBetBonus}};
+    At(answer, "dynamicPopup/managerBoosters/maxBetRush") = Json::Object{
+        {"enabled", LevelOf(player) < HighestLevel}, {"fromLevel", MaxBetCountsMoreFrom}, {"multiplier", MaxBetBonus}};
   });
   casino.OnSpin(GainExperience);
 }
