@@ -22,7 +22,7 @@ struct Offer {
 };
 constexpr Offer Offers[] = {{401, CookiesGift, 10, 199}, {402, CookiesGift, 30, 499}, {403, CookiesGift, 75, 999, 407},
                             {404, JuiceGift, 5, 199},    {405, JuiceGift, 15, 499},   {406, JuiceGift, 40, 999}};
-constexpr Offer EarlierOffer{407, CookiesGift, 60, 1499};
+constexpr Offer EarlierOffer{407, CookiesGift, 60, 999};
 constexpr int PercentMore = 100 * Offers[2].count / EarlierOffer.count - 100;
 
 // The envelopes that a perk brings.

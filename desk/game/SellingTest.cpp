@@ -346,6 +346,35 @@ TEST_F(Selling, ANewRankCountsAtTheMachineWhereItIsReached) {
   EXPECT_EQ(player["vipRank"].Int(), 4);
 }
 
+TEST_F(Selling, APremiumWheelIsWorthMoreThanItsPriceBuysInTheStore) {
+  auto average = [](const Json& rings, const char* list) {  // without the jackpots
+    std::int64_t coins = 0;
+    for (const Json& each : rings.Elements()) {
+      const Json& ring = *list ? each[list] : each;
+      std::int64_t sum = 0;
+      for (const Json& prize : ring.Elements())
+        if (!prize["wheelData"]["isJackpot"].Bool()) sum += prize["voraCoins"].Int();
+      coins += sum / std::int64_t(ring.Size());
+    }
+    return coins;
+  };
+  for (int level : {20, 300})
+    for (int points : {0, 19'900, 1'000'000}) {
+      player["level"] = level;
+      player["vipPoints"] = points;
+      player.Forget("dailyWheel");
+      LogIn();
+      const Json daily = Ask("vorastore/get_premium_daily_wheel")["wheels"];
+      GrantPrize(casino, WheelPrize(1), "test");
+      const Json offer = Ask("vorastore/collect_wheel_of_fortune", {{"wheelOfFortuneId", "regular"}});
+      const Json fortune = offer["nextWheelOfFortune"]["wheelsPrizes"];
+      EXPECT_GT(average(daily, ""), 2 * CoinsFor(player, 499)) << points;
+      EXPECT_GT(average(fortune, "availablePrizesData"), 2 * CoinsFor(player, 499)) << points;
+      Buy("buyMegaWheel", 499);
+      EXPECT_EQ(Ask("vorastore/get_premium_daily_wheel")["wheels"], daily) << "whatever rank this has brought";
+    }
+}
+
 TEST_F(Selling, NothingThatWasPaidForReplacesWhatWaits) {
   for (int twice = 0; twice < 2; ++twice) {
     Buy("buyMegaWheel", 499);

@@ -2,6 +2,7 @@
 
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
 #include "desk/game/Turns.h"
 #include "engine/basics/Random.h"
 
@@ -12,7 +13,8 @@ constexpr int Regular = 1, Premium = 2;
 
 // ---- Rings
 
-// What the wedges pay, in usual bets.
+// What the wedges pay, in usual bets. Those of the premium wheel, which is sold, pay more to a higher VIP rank, as the
+// store does.
 constexpr int Jackpot = -1, Boost = -2, Envelope = -3, Card = -4;
 const std::vector<int> FreeRing{Jackpot, 5, 20, 8, 40, 10, 25, 6, 30, 12, 50, 15};
 const std::vector<std::vector<int>> PremiumRings{{Jackpot, 60, 200, 80, 400, 100, 250, 70, 300, 120, 500, 150},
@@ -46,6 +48,14 @@ Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet
 Json::List Rings(bool isPremium, std::int64_t bet) {
   return ListOf(isPremium ? PremiumRings : std::vector(1, FreeRing),
                 [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
+}
+
+// As it was first told: to buy the premium wheel may raise the rank.
+std::int64_t StakeOf(Json& record, Player& player, bool isPremium) {
+  if (!isPremium) return BetOf(record, player);
+  constexpr int Cent = 1;  // which buys the usual bet
+  if (record["premiumStake"].IsNull()) At(record, "premiumStake") = CoinsFor(player, Cent, BetOf(record, player));
+  return record["premiumStake"].Int();
 }
 
 // A jackpot has to be drawn twice running.
@@ -84,8 +94,8 @@ void BeginDay(Player& player) {
                                {"endDate", DateText((date + 1) * Day)}};
 }
 
-std::int64_t BetOfToday(Player& player) {
-  return BetOf(Today(player), player);
+std::int64_t StakeOfToday(Player& player, bool isPremium) {
+  return StakeOf(Today(player), player, isPremium);
 }
 
 int PercentOfToday(Player& player, bool isPremium) {
@@ -93,15 +103,15 @@ int PercentOfToday(Player& player, bool isPremium) {
 }
 
 Json::List DailyRings(Player& player, bool isPremium) {
-  if (isPremium) return Rings(true, BetOfToday(player));
+  if (isPremium) return Rings(true, StakeOfToday(player, true));
   auto wedges = FreeRing;
   for (int jackpot = 1; jackpot < DayJackpots.at(At(Today(player), "day").Int()); ++jackpot)
     wedges[4 * jackpot] = Jackpot;
-  return Json::List(1, Ring(wedges, false, BetOfToday(player), PercentOfToday(player, false)));
+  return Json::List(1, Ring(wedges, false, StakeOfToday(player, false), PercentOfToday(player, false)));
 }
 
 Json DailyWheel(Player& player, bool isPremium) {
-  return Json::Object{{"jackpotAmount", JackpotOf(isPremium, BetOfToday(player))},
+  return Json::Object{{"jackpotAmount", JackpotOf(isPremium, StakeOfToday(player, isPremium))},
                       {"dailyWheelOfFortune", Today(player)},
                       {"wheels", DailyRings(player, isPremium)},
                       {"dayMultiplier", PercentOfToday(player, isPremium) / 100.0},
@@ -157,19 +167,19 @@ Json& SpinsOf(Player& player, int kind) {
   return At(player["fortuneSpins"], IdOf(kind));
 }
 
-// Each wheel goes by the bet of its first telling.
-std::int64_t BetOfWheel(Player& player, int kind) {
-  return BetOf(At(player["fortuneWheels"], IdOf(kind)), player);
+// Each wheel goes by its first telling.
+std::int64_t StakeOfWheel(Player& player, int kind) {
+  return StakeOf(At(player["fortuneWheels"], IdOf(kind)), player, kind == Premium);
 }
 
 Json NextWheel(Player& player, int kind) {
-  Json::List rings = ListOf(Rings(kind == Premium, BetOfWheel(player, kind)), [&](const Json& ring) {
+  Json::List rings = ListOf(Rings(kind == Premium, StakeOfWheel(player, kind)), [&](const Json& ring) {
     return Json::Object{{"availablePrizesData", ring}};
   });
   Json::Object wheel{{"wheelOfFortuneId", IdOf(kind)},
                      {"clientWheelId", kind},
                      {"spinsAvailable", SpinsOf(player, kind).Int()},
-                     {"jackpotAmount", JackpotOf(kind == Premium, BetOfWheel(player, kind))}};
+                     {"jackpotAmount", JackpotOf(kind == Premium, StakeOfWheel(player, kind))}};
   return Json::Object{{"wheelOfFortune", wheel}, {"wheelsPrizes", rings}};
 }
 
@@ -190,13 +200,14 @@ Json CollectSpin(Casino& casino, const Json& question, Player& player) {
   int kind = question["wheelOfFortuneId"].Text() == IdOf(Premium) ? Premium : Regular;
   if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
   Add(SpinsOf(player, kind), -1);
-  const Json::List won = Draw(Rings(kind == Premium, BetOfWheel(player, kind)));
+  const Json::List won = Draw(Rings(kind == Premium, StakeOfWheel(player, kind)));
   At(player["fortuneWheels"], IdOf(kind)) = Json();  // the next one begins
   const Json::List messages = SendPrizes(casino, won, "spinOfFortune");
   player["lastWheelWin"] = messages;
   Json answer = AllWheels(player);
   At(answer, "prizesData") = messages;
   if (kind == Regular && At(answer, "totalSpinsAvailable").Int() == 0) {
+    At(player["fortuneWheels"], IdOf(Premium)) = Json();  // an earlier offer may be many levels old
     At(answer, "nextWheelOfFortune") = NextWheel(player, Premium);
     At(answer, "nextWheelPaymentData") = StoreObject(casino, PremiumSpinItem);
   }
