@@ -2,6 +2,7 @@
 #include "desk/game/Albums.h"
 #include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "engine/drawing/Spotlight.h"
 #include "engine/platform/Preferences.h"
@@ -860,8 +861,10 @@ TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
   WaitFor("_purchaseButton");
   Run(1);
   Look("offer");
+  auto before = desk::Coins(Player());
   Tap("_purchaseButton");
   WaitFor("collect");
+  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 499)) << "money buys no less than in the store";
   Run(8);
   EXPECT_FALSE(game.Shows("claimed")) << "the thanks for the purchase cover the page";
   Tap("collect");

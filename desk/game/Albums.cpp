@@ -366,11 +366,13 @@ void AnswerAlbums(Casino& casino) {
   casino.On("album/use_genie_stamp_new", Wish);
   AnswerEnvelopes(casino);
   OfferLobbyButton(casino, "ENVELOPES");
-  SellStoreItem(casino, {.id = SaleItem,
-                         .name = "collection envelope",
-                         .cents = 499,
-                         .prizes = {With(EnvelopePrize(CollectionEnvelope),
-                                         {{"fromStampsAmountForUI", 2}, {"toStampsAmountForUI", 4}})}});
+  SellStoreItem(
+      casino,
+      {.id = SaleItem,
+       .name = "collection envelope",
+       .cents = 499,
+       .prizes = {With(EnvelopePrize(CollectionEnvelope), {{"fromStampsAmountForUI", 2}, {"toStampsAmountForUI", 4}})},
+       .hasCoins = true});
 }
 
 }  // namespace desk

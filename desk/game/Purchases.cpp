@@ -1,5 +1,6 @@
 #include "desk/game/Purchases.h"
 
+#include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 
 namespace desk {
@@ -143,7 +144,9 @@ void SellStoreItem(Casino& casino, StoreItem item) {
   });
   OnPurchase(casino, "buyStorePrize", [&casino, item](Purchase& purchase, Player& player) {
     if (purchase.item["id"].Int() != item.id) return;
-    DeliverPrizes(casino, purchase, item.prizes, "buyStorePrize");
+    Json::List prizes = item.prizes;
+    if (item.hasCoins) prizes.push_back(CoinsPrize(CoinsFor(player, purchase.cents)));
+    DeliverPrizes(casino, purchase, prizes, "buyStorePrize");
     if (item.deliver) item.deliver(purchase, player);
   });
 }

@@ -51,6 +51,7 @@ struct StoreItem {
   std::string name;
   int cents = 0;
   Json::List prizes;
+  bool hasCoins = false;  // those that its price buys in the store come with it: for what is worth less by itself
   std::function<void(Purchase&, Player&)> deliver;  // what else it changes; may be left out
   Json clientData;
 };

@@ -269,16 +269,12 @@ void AnswerQuests(Casino& casino) {
   casino.On("quest_challenges/advance_round", AdvanceRound);
   casino.On("quest_challenges/collect_stage_reward", CollectReward);
   casino.On("quest_challenges/purchase", Trade);
-  // On top of the store's coins: what the points alone are traded for is worth far less.
   for (auto offer : ForSale)
     SellStoreItem(casino, {.id = offer.id,
                            .name = "questPoints",
                            .cents = offer.cents,
                            .prizes = {ItemsPrize(QuestPointsGift, offer.points)},
-                           .deliver = [&casino](Purchase& purchase, Player& player) {
-                             Json coins = CoinsPrize(CoinsFor(player, purchase.cents));
-                             DeliverPrizes(casino, purchase, {coins}, "buyStorePrize");
-                           }});
+                           .hasCoins = true});
 }
 
 }  // namespace desk
