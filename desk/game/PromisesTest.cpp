@@ -682,6 +682,7 @@ TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
   guest.State("vipPoints") = 1'000'000;
   guest.Rise(HighestLevel);
   EXPECT_EQ(shown(), std::pair(false, std::size_t{0})) << "more experience, and nearer to the next rank";
+  EXPECT_EQ(guest.login["user"]["level"]["experiencePercent"].Number(), 100) << "nothing is left to fill";
 }
 
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {

@@ -117,12 +117,12 @@ int LevelOf(Player& player) {
 
 Json UserLevel(Player& player) {
   int level = LevelOf(player);
-  std::int64_t experience = player["experience"].Int();
-  return Json::Object{
-      {"levelNumber", level},
-      {"vipPoints", player["vipPoints"].Int()},
-      {"experiencePoints", ExperienceToReach(level) + experience},
-      {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(ExperienceToLeave(level))}};
+  std::int64_t needed = ExperienceToLeave(level);
+  std::int64_t experience = level < HighestLevel ? player["experience"].Int() : needed;  // a full bar: nothing is left
+  return Json::Object{{"levelNumber", level},
+                      {"vipPoints", player["vipPoints"].Int()},
+                      {"experiencePoints", ExperienceToReach(level) + experience},
+                      {"experiencePercent", 100.0 * static_cast<double>(experience) / static_cast<double>(needed)}};
 }
 
 Json LevelInfo(Player& player, int level) {
