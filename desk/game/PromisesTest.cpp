@@ -685,6 +685,26 @@ TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
   EXPECT_EQ(guest.login["user"]["level"]["experiencePercent"].Number(), 100) << "nothing is left to fill";
 }
 
+TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"quests", "season", "infinite challenges"}, PlayerKind::Veteran);
+  auto boostsAlone = [&] {
+    std::vector<int> counts;
+    for (const Json& prizes : {guest.Ask("quest_challenges/get_lobby")["store"],
+                               guest.Ask("season/get_season_challenges_data")["premiumRewardsByPointsReward"],
+                               guest.Ask("infi_challenges/get_challenges")["mainBar"]})
+      counts.push_back(std::ranges::count_if(prizes.Elements(), [](const Json& each) {
+        const Json& held = each["availablePrizes"].IsNull() ? each["availablePrizesData"] : each["availablePrizes"];
+        return held.Size() == 1 && held[0]["giftType"].Int() == MultiXPGift;
+      }));
+    return counts;
+  };
+  EXPECT_EQ(boostsAlone(), (std::vector{1, 4, 1}));
+  guest.Pass(Days);
+  guest.Rise(HighestLevel);
+  EXPECT_EQ(boostsAlone(), (std::vector{0, 0, 0}));
+}
+
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
   engine::Console::SetPrinting(false);
   Guest guest({"envelopes"}, PlayerKind::Veteran);

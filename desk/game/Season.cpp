@@ -9,6 +9,7 @@
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
+#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {
@@ -312,9 +313,8 @@ class Season {
                               : CoinsPrize((3 + tier) * Stake())};
     if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
     if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * Stake())};
-    return {tier % 5 == 2   ? EnvelopePrize(3)
-            : tier % 5 == 4 ? MultiXPPrize(2, 2)
-                            : BagPrize((20 + 5 * tier) * Stake())};
+    bool isBoost = tier % 5 == 4 && LevelOf(_player) < HighestLevel;
+    return {tier % 5 == 2 ? EnvelopePrize(3) : isBoost ? MultiXPPrize(2, 2) : BagPrize((20 + 5 * tier) * Stake())};
   }
 
   Json::List Ladder(bool isOfPass) const {
