@@ -864,7 +864,7 @@ TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
   auto before = desk::Coins(Player());
   Tap("_purchaseButton");
   WaitFor("collect");
-  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 499)) << "money buys no less than in the store";
+  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 499) / 100 * 150) << "as the store gives";
   Run(8);
   EXPECT_FALSE(game.Shows("claimed")) << "the thanks for the purchase cover the page";
   Tap("collect");

@@ -403,7 +403,7 @@ TEST_F(QuestJourney, PointsAreBoughtAndTraded) {
   auto before = desk::Coins(Player());
   Tap("buy0/MarketBuyOffer(Clone)/_purchaseButton");
   Tap("collect", 30);
-  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 199)) << "money buys no less than in the store";
+  EXPECT_EQ(desk::Coins(Player()) - before, desk::CoinsFor(Player(), 199) / 100 * 150) << "as the store gives";
   WaitUntil("the points have come", [] { return Quest().GetQuestChallengesCurrentPoints() == 150; });
   ExpectServersBalance("with the coins that came, too");
   Run(1);

@@ -17,8 +17,7 @@ std::int64_t Capacity(Player& player) {
 
 // What its price buys in the store. What a coupon or a voucher adds there stays in the bank to its end.
 std::int64_t Start(Player& player) {
-  std::int64_t percentMore = WelcomePercent(player) + BestVoucher(player, VoucherKind::Store)["percentMoreUI"].Int();
-  player["piggyPercentMore"] = std::max(player["piggyPercentMore"].Int(), percentMore);
+  player["piggyPercentMore"] = std::max(player["piggyPercentMore"].Int(), PercentMoreInStore(player));
   return CoinsFor(player, Price) / 100 * (100 + player["piggyPercentMore"].Int());
 }
 

@@ -145,7 +145,8 @@ void SellStoreItem(Casino& casino, StoreItem item) {
   OnPurchase(casino, "buyStorePrize", [&casino, item](Purchase& purchase, Player& player) {
     if (purchase.item["id"].Int() != item.id) return;
     Json::List prizes = item.prizes;
-    if (item.hasCoins) prizes.push_back(CoinsPrize(CoinsFor(player, purchase.cents)));
+    if (item.hasCoins)
+      prizes.push_back(CoinsPrize(CoinsFor(player, purchase.cents) / 100 * (100 + PercentMoreInStore(player))));
     DeliverPrizes(casino, purchase, prizes, "buyStorePrize");
     if (item.deliver) item.deliver(purchase, player);
   });

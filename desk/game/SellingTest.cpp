@@ -346,6 +346,17 @@ TEST_F(Selling, ANewRankCountsAtTheMachineWhereItIsReached) {
   EXPECT_EQ(player["vipRank"].Int(), 4);
 }
 
+TEST_F(Selling, TheCoinsThatComeWithAThingAreThoseOfTheStore) {
+  constexpr int CollectionEnvelope = 1301, QuestPoints = 1702;
+  SendPrizes(casino, {VoucherPrize(VoucherKind::Store, 30)}, "test");
+  for (int packagesBought : {0, 1})
+    for (int id : {CollectionEnvelope, QuestPoints}) {
+      player["packagesBought"] = packagesBought;  // the first has a coupon
+      const Json package = Packages()[1];
+      EXPECT_EQ(Buy("buyStorePrize", 499, Json::Object{{"id", id}})["buycoins"], package["voraCoins"]) << id;
+    }
+}
+
 TEST_F(Selling, APremiumWheelIsWorthMoreThanItsPriceBuysInTheStore) {
   auto average = [](const Json& rings, const char* list) {  // without the jackpots
     std::int64_t coins = 0;

@@ -43,11 +43,16 @@ Json CoinPackage(Casino& casino, Player& player, int index, int percentMore) {
   return package;
 }
 
+// Until the first is bought.
+int WelcomePercent(Player& player) {
+  return player["packagesBought"].Int() == 0 ? PercentOfWelcome : 0;
+}
+
 Json::List CoinPackages(Casino& casino, Player& player) {
   const Json voucher = BestVoucher(player, VoucherKind::Store);
   int coupon = WelcomePercent(player);
   return ListOf(0, std::ssize(Prices), [&](int index) {
-    Json package = CoinPackage(casino, player, index, coupon + int(voucher["percentMoreUI"].Int()));
+    Json package = CoinPackage(casino, player, index, int(PercentMoreInStore(player)));
     At(package, "activeStoreVoucher") = voucher;
     if (coupon)
       At(package, "activeStoreCoupon") = Json::Object{{"percentMoreUI", coupon}, {"multipleRate", 1 + coupon / 100.0}};
@@ -262,8 +267,8 @@ std::int64_t CoinsFor(Player& player, int cents) {
   return CoinsFor(player, cents, UsualBet(LevelOf(player)));
 }
 
-int WelcomePercent(Player& player) {
-  return player["packagesBought"].Int() == 0 ? PercentOfWelcome : 0;
+std::int64_t PercentMoreInStore(Player& player) {
+  return WelcomePercent(player) + BestVoucher(player, VoucherKind::Store)["percentMoreUI"].Int();
 }
 
 void AnswerStore(Casino& casino) {

@@ -11,13 +11,13 @@ struct Purchase;
 std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the store, before coupons and vouchers
 std::int64_t CoinsFor(Player& player, int cents, std::int64_t bet);  // the same, by the bet of what was told before
 std::int64_t CoinsWithoutRank(int cents, std::int64_t bet);          // for somebody whose VIP rank brings nothing
-int WelcomePercent(Player& player);                                  // more in each package, until the first is bought
 
 // A voucher counts once: with the next package of the store, or the next sale. The player has all that were given, each
 // until its own end, and is offered the best.
 enum class VoucherKind { Store, Sale };
 Json VoucherPrize(VoucherKind kind, int percentMore);
 Json BestVoucher(Player& player, VoucherKind kind);  // null: there is none
+std::int64_t PercentMoreInStore(Player& player);     // that coupon and voucher add to each package now
 // Percent that the one brings with which this was offered, as this member of the item tells; 0: it was used before.
 std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered);
 
