@@ -53,6 +53,17 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
   Look("chase_prizes");
 }
 
+TEST_F(ChaseJourney, AtAMachineItsEndIsTold) {
+  StartAt(1101, Veteran({"chase"}));
+  desk::At(Player()["chase"], "ends") = desk::Now() + 20 * desk::Second;
+  VoraChaseController::Instance->GetChaseChallenges();
+  Play("nothing");
+  WaitForText("MissionDescriptionText", "Time's up!", 30);
+  Run(0.7);
+  Look("time_up");
+  WaitUntil("the button has gone", [] { return !World::Find("VoraChaseSideButton"); });
+}
+
 TEST_F(ChaseJourney, WhoBecomesPoorIsNotAskedForABetAboveTheirCoins) {
   StartAt(1101, Veteran({"chase"}));
   auto& bet = *Slot::instance->refs.credits;

@@ -507,6 +507,20 @@ TEST_F(PetsJourney, MissionsLeadElsewhereWhenTheLobbyDoesNotShowTheLastMachine) 
   WaitUntil("the machine is ready", &IsAtRest);
 }
 
+TEST_F(PetsJourney, AtAMachineTheEndOfTheMissionsCanBeRead) {
+  Prepare(Veteran({"pets"}));
+  Player()["petMissions"] =
+      desk::Json::Object{{"ends", desk::Now() + desk::Minute},
+                         {"tasks", desk::Json::List{desk::Json::Object{{"num", 9}, {"numLeft", 1}, {"enable", true}}}}};
+  Start();
+  EnterMachine(1101);
+  WaitForText("PetsFTUeMissionsSideButton/_timerText", "ENDED", 90);
+  Run(2);
+  Look("missions_over");
+  EXPECT_TRUE(game.Shows("PetsFTUeMissionsSideButton/_timerText"));
+  WaitUntil("the button has gone", [] { return !World::Find("PetsFTUeMissionsSideButton"); });
+}
+
 TEST_F(PetsJourney, AMissionsPrizeThatWasRefusedIsOfferedInTheNextMachine) {
   Provoke("complete_pet_task");
   Provoke("Server Response Error Received");

@@ -9,6 +9,7 @@
 #include "network/socketProvidor.h"
 #include "player/buttons/DynamicButtonManager.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -105,8 +106,19 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
     voraChaseSideButton = button->Get<VoraChaseSideButton>();
   ShowTask(task, true);
   if (!voraChaseSideButton) return log::Error("VoraChaseController: Failed to create vora chase side button!");
-  voraChaseSideButton->SetTimer(
-      voraChaseData->endTime, {.onTimerEnd = {this, &VoraChaseController::FinishedChaseTask}, .amountOfTimeParams = 2});
+  voraChaseSideButton->SetTimer(voraChaseData->endTime,
+                                {.onTimerEnd = {this, &VoraChaseController::OnTimeUp}, .amountOfTimeParams = 2});
+}
+
+// What was done for the task is lost, and the player is looking at the reels.
+void VoraChaseController::OnTimeUp() {
+  constexpr double SecondsToRead = 5;
+  if (!ShownScene::IsSlot() || !IsChaseAvailableInSlot() || !voraChaseSideButton) return FinishedChaseTask();
+  isChaseValid = false;  // news of the last spin don't change the words
+  voraChaseSideButton->TellTimeIsUp();
+  After(SecondsToRead, this, [this] {
+    if (!isChaseValid) FinishedChaseTask();  // a login may have begun the next
+  });
 }
 
 // The chase may have ended while the reels turned, whose news come now.

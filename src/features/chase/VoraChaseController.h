@@ -21,6 +21,7 @@ class VoraChaseController : public VoraMonoton<VoraChaseController> {
   void BeginChase(const Chase::Task& task);
   void ShowTask(Chase::Task task, bool openWidget);  // which may be the current one
   void OnTaskProgress(const Chase::Task& task);
+  void OnTimeUp();
   void OnChallengesUpdate(const Shared<objectLogic::Challenges>& challenges);
   void ShowDynamicPopup(const std::string& generalKey, const std::string& saleKey);
 

@@ -59,6 +59,13 @@ void VoraChaseSideButton::ShowMissionCompleted(const Chase::Task& challengeData)
   });
 }
 
+void VoraChaseSideButton::TellTimeIsUp() {
+  if (_nextTask) return;  // the task was done in time, and is being celebrated
+  loopedSwitchAnimation.Kill();
+  _progressionText->Set("ENDED");
+  _widget->TellTimeIsUp();
+}
+
 Guid VoraChaseSideButton::SetTimer(std::int64_t time, const SideTimerOptions& options) {
   Guid id = SideButtonBase::SetTimer(time, options);
   if (!sideButtonTimer || _canvasFadeJob) return id;

@@ -10,6 +10,7 @@ class VoraChaseSideButton : public SideButtonBase {
  public:
   void SetTask(const Chase::Task& data, bool openWidget);
   void ShowMissionCompleted(const Chase::Task& challengeData);  // and then asks for the next task
+  void TellTimeIsUp();
   void CloseWidget() { _widget->closeWidget(); }
 
   Guid SetTimer(std::int64_t time, const SideTimerOptions& options) override;

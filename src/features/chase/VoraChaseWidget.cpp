@@ -52,16 +52,26 @@ void VoraChaseWidget::SetPrizes(const AvailablePrizesUtils::Prizes& availablePri
 }
 
 void VoraChaseWidget::ShowMissionCompleted(const Chase::Task& task) {
-  openWidget();
-  ShowMode(WidgetMode::MissionDescription);
+  ShowMissionAnew();
   CompletedMissionObject->SetActive(true);
   MissionProgressText->Set("COMPLETED");
   _missionRepetitionsText->Set(Chase::RepetitionsText(task));
   Tweens::KillOf(MissionProgressImage->GetObject());
   MissionProgressImage->SetFill(1);
-  _prizesToCome.Kill();
-  closeWidgetJob.Kill();  // it may be open for a task that was done just before
   _prizesToCome = After(3, this, {this, &VoraChaseWidget::switchWidgetMode});
+}
+
+void VoraChaseWidget::TellTimeIsUp() {
+  ShowMissionAnew();
+  MissionDescriptionText->Set("Time's up!");
+}
+
+// For its whole time, though it may be open for what was told just before.
+void VoraChaseWidget::ShowMissionAnew() {
+  openWidget();
+  ShowMode(WidgetMode::MissionDescription);
+  _prizesToCome.Kill();
+  closeWidgetJob.Kill();
   closeWidgetJob = After(waitTime, this, {this, &VoraChaseWidget::closeWidget});
 }
 

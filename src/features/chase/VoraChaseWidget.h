@@ -17,6 +17,7 @@ class VoraChaseWidget : public BaseWidget {
                              const std::string& repetitionsText);
   void SetPrizes(const AvailablePrizesUtils::Prizes& availablePrizesData);
   void ShowMissionCompleted(const Chase::Task& task);
+  void TellTimeIsUp();
 
   void ToggleMinBetLock(bool isBetQualified) { _raiseYourBetLockLabel->SetActive(!isBetQualified); }
   static std::int64_t GetMinBetQualification();  // -1: every bet counts
@@ -26,6 +27,7 @@ class VoraChaseWidget : public BaseWidget {
   static constexpr const char* SWITCH = "Switch";
 
   void ShowMode(WidgetMode mode);
+  void ShowMissionAnew();
 
   Ref<Object> MissionContainer, PrizesContainer, CompletedMissionObject, _raiseYourBetLockLabel;
   Ref<Text> MissionHeadline, MissionDescriptionText, MissionProgressText, _missionRepetitionsText;

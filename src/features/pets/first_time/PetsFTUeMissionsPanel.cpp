@@ -1,6 +1,7 @@
 #include "features/pets/first_time/PetsFTUeMissionsPanel.h"
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/OfLogin.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -28,11 +29,12 @@ void ShowProgress(const Component& view, const PetsFTUeMissionTask& mission) {
        .isComplete = mission.isComplete});
 }
 
+// At a machine the button stays until its last word has been read.
 void CountDown(const char* name, const Ref<Text>& label, Action<> onEnded = {}) {
   auto end = [=] {
     label->Set("ENDED");
     onEnded();
-    Missions().OnFeatureTimerEnded();
+    After(ShownScene::IsSlot() ? 5 : 0, {}, {PresentLogin::Get(), [] { Missions().OnFeatureTimerEnded(); }});
   };
   auto left = Missions().GetFeatureTimeLeft();
   if (left < 1) return end();
