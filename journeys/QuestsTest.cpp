@@ -674,7 +674,8 @@ TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {
   Tap("TradeOffer_2/_tradeButton");
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");
   EXPECT_TRUE(World::Find("QuestChallengesLobbySideButton"));
-  WaitForNoPopup(40);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
+  WaitForNoPopup();
   WaitUntil("its button, which leads nowhere any more, to go",
             [] { return !World::Find("QuestChallengesLobbySideButton"); });
 }

@@ -124,6 +124,16 @@ TEST_F(SquadsJourney, ItsEndPaysAndTheRanksStayAWhile) {
   EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 2u) << "the first answer was lost";
 }
 
+TEST_F(SquadsJourney, WhoHasNoRankReadsThatItsTimeIsUp) {
+  StartWith({{"ends", desk::Now() + 30 * desk::Second}, {"isPlaced", true}});
+  Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
+  WaitFor("SquadsSideButton");
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_SQUADS);
+  WaitForPopup(ScorePage);
+  Tap("TimeIsUpPopup(Clone)/panel/answer", 60);
+  WaitForNoPopup();
+}
+
 TEST_F(SquadsJourney, TheOwnArrowPointsDownOnceOthersHavePassed) {
   Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
   StartWith({{"ends", desk::Now() + desk::Day}, {"points", 900}, {"isPlaced", true}});

@@ -7,6 +7,7 @@
 #include "features/quests/QuestPopups.h"
 #include "features/quests/QuestTools.h"
 #include "kit/OnePress.h"
+#include "screens/TimeIsUp.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
 #include "sound/VoraSoundManager.h"
@@ -94,13 +95,13 @@ void Market::SetTimer() {
   DateTime end = Quest().GetMarketEndDate();
   if (!end) return _timerText->GetObject().Parent()->SetActive(false);
   std::int64_t left = MillisecondsUntil(end);
-  if (left <= 0) return ClosePopup();
+  if (left <= 0) return UIlogic::CloseAtTheEnd(*this);
   Guid timer;
   RunCountdown(timer, {.name = "Quest Market Timer",
                        .type = TimerUtils::SHORT,
                        .label = _timerText,
                        .milliseconds = left,
-                       .onEnd = {this, &Market::ClosePopup}});
+                       .onEnd = {this, [this] { UIlogic::CloseAtTheEnd(*this); }}});
 }
 
 void Market::OnTabButtonClicked() {

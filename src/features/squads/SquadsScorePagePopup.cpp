@@ -6,6 +6,7 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "screens/TimeIsUp.h"
 #include "shell/scenes/MainCanvas.h"
 #include "slots/tiles/LobbySlotIcons.h"
 #include "ui/Utils.h"
@@ -55,9 +56,15 @@ void SquadsScorePagePopup::SetTimer(const SquadChallengesData& event) {
                         .timerType = TimerUtils::SHORT,
                         .timeLeftInterval = _manager->TimeToEnd(),
                         .text = _eventTimer,
-                        .onTimerEnded = {this, &SquadsScorePagePopup::ClosePopupWithAnimation},
+                        .onTimerEnded = {this, &SquadsScorePagePopup::OnTimeUp},
                         .textBeforeTimer = "Ends In: ",
                         .pauseOnDisable = true});
+}
+
+// Who has a rank gets the results next.
+void SquadsScorePagePopup::OnTimeUp() {
+  auto event = _manager->GetCurrentData();
+  event && event->playerRank == -1 ? UIlogic::CloseAtTheEnd(*this) : ClosePopupWithAnimation();
 }
 
 void SquadsScorePagePopup::GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking) {

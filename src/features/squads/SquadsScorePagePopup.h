@@ -27,6 +27,7 @@ class SquadsScorePagePopup : public PopupBase {
   void SetMainTexts(const SquadsCompleteRankingData& ranking, const SquadChallengesData& event);
   bool HasEnded(const SquadChallengesData& event) const;
   void SetTimer(const SquadChallengesData& event);
+  void OnTimeUp();
   void GeneratePlayersAndSquads(const SquadsCompleteRankingData& ranking);
   void CreateSquadUi(const SquadsRankingData& squad);
   void PinLocalPlayer(const Ref<Object>& row);
