@@ -7,10 +7,10 @@ namespace {
 
 using slots::Machine;
 
-std::int64_t LargestJackpot(const Machine& machine, Player& player) {
+slots::Seat SeatOf(const Machine& machine, Player& player) {
   slots::Seat seat{.usualBet = UsualLineBet(LevelOf(player), machine.about.lines) * machine.about.lines};
   seat.Read(player["seats"][std::to_string(machine.about.id)]);
-  return machine.JackpotAmount(seat, static_cast<int>(machine.about.jackpotBets.size()) - 1);
+  return seat;
 }
 
 // One that goes by the bet: the lobby computes it from the player's usual one.
@@ -33,12 +33,15 @@ Json Tile(const Machine& machine, const Json& package, Player& player) {
       {"isHot", about.ribbon == "ONFIRE"},
       {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
       {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
+  const slots::Seat seat = SeatOf(machine, player);
+  // The quest leads into machines before their level does, and what was won there stays within reach.
+  if (machine.IsMoreToPlay(seat)) tile.erase("unlock");
   if (!about.ribbon.empty()) tile["ribbon"] = about.ribbon;
   if (about.jackpotBets.empty()) return tile;
   if (about.jackpot == slots::JackpotKind::Classic)
     tile["JackpotLobby"] = RulesOfJackpot(about);
   else
-    tile["personalJackpotAmount"] = LargestJackpot(machine, player);
+    tile["personalJackpotAmount"] = machine.JackpotAmount(seat, static_cast<int>(about.jackpotBets.size()) - 1);
   return tile;
 }
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "desk/game/Prizes.h"
+#include "desk/game/slots/Catalogue.h"
 #include "desk/game/slots/Dealer.h"
 #include "engine/scene/Game.h"
 
@@ -307,6 +308,19 @@ TEST_F(DealerTest, ANewLevelLocksNoJackpotOfWhatWasWonBeforeIt) {
     while (spinsLeft() > 0) Spin(machine, "nothing", machine != 1157);
     EXPECT_GT(leastBet(), before) << machine;
   }
+}
+
+// The quest leads into machines that the lobby still locks.
+TEST_F(DealerTest, AMachineIsOpenBelowItsLevelAsLongAsSomethingWaitsThere) {
+  player["level"] = 20;
+  auto isLocked = [&] {
+    return !MachinesOf(casino, player, Json::List{"1147"})["slots"].Elements()[0]["unlock"].IsNull();
+  };
+  EXPECT_TRUE(isLocked());
+  Spin(1147, FREE_SPINS);
+  EXPECT_FALSE(isLocked());
+  while (player["seats"]["1147"]["left"].Int() > 0) Spin(1147, "nothing", true);
+  EXPECT_TRUE(isLocked());
 }
 
 TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
