@@ -777,6 +777,7 @@ TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
   Prepare();
   Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
   Start();
+  std::size_t letters = GameState::user->messages.size();
   for (auto [end, next] : {std::pair{"glossyEnds", "37 / 66"}, {"ends", "0 / 66"}}) {
     desk::At(Player()["album"], end) = desk::Now() + 20 * desk::Second;
     OpenAlbum();
@@ -785,6 +786,8 @@ TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
     WaitUntil("they are gone", [] { return !PopupManager::IsPopupDisplaying("STAMP_REDEEM_POPUP"); });
     Tap("TimeIsUpPopup(Clone)/panel/answer");
     WaitForText("TotalStampsProgressionText", next);
+    WaitUntil("the letter for them, which would open the inbox in the lobby",
+              [now = ++letters] { return GameState::user->messages.size() >= now; });
     CloseAlbum();
     WaitForNoPopup();
   }

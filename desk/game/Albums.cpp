@@ -50,7 +50,9 @@ void SendForDuplicates(Casino& casino, int first, int last) {
       coins += DescribeStamp(stamp, player)["convertToVoraCoinsAmount"].Int();
   if (coins > 0)
     SendLetters(casino, {CoinsPrize(coins)}, "For your duplicates",
-                "The album begins anew. We have bought the stamps that you had more than once.");
+                first > RegularCollections
+                    ? "New glossy stamps are here. We have bought those of the last ones that you had more than once."
+                    : "The album begins anew. We have bought the stamps that you had more than once.");
 }
 
 // Stamps in envelopes that are still closed belong to what begins then.
