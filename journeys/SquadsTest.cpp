@@ -18,8 +18,8 @@ constexpr const char *ScorePage = "SQUADS_SCORE_PAGE_POPUP", *Results = "SQUADS_
 
 class SquadsJourney : public MachineJourney {
  protected:
-  void StartWith(engine::Json::Object event) {
-    Prepare(Veteran({"squads"}));
+  void StartWith(engine::Json::Object event, std::set<std::string> switches = {"squads"}) {
+    Prepare(Veteran(switches));
     event["counter"] = 1;
     Player()["squads"] = event;
     Start();
@@ -220,6 +220,50 @@ TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
   Run(4);
   Tap("_closeButton");
   WaitForNoPopup();
+}
+
+TEST_F(SquadsJourney, WhoLeavesBeforeTheResultsCanBeSeenIsStillOwedThem) {
+  StartWith({{"ends", desk::Now() - desk::Day}, {"points", 300}}, {"squads", "daily bonus"});
+  auto isAsked = [this] { return !server.Asked("squads/collect_squad_rewards").empty(); };
+  WaitForPopup("DAILY_BONUS");
+  Run(10);
+  EXPECT_FALSE(isAsked());
+  Tap("board/_collectButton");
+  WaitForPopup(Results);
+  EXPECT_TRUE(isAsked());
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
+TEST_F(SquadsJourney, ResultsComeInAutoSpinToo) {
+  StartWith({{"ends", desk::Now() + 30 * desk::Second}, {"points", 300}, {"isPlaced", true}});
+  EnterMachine(machine = 1101);
+  Play("nothing");
+  HoldSpinButton();
+  WaitForPopup(Results, 120);
+  EXPECT_TRUE(neighbours::isAutoSpinning());
+  WaitForNoPopup();
+  Tap("SpinBtn");
+  PlayToTheEnd();
+}
+
+TEST_F(SquadsJourney, TheGreetingComesOnceThoughItsFirstAnswerIsLost) {
+  constexpr const char *State = "squads/get_squad_challenges_data", *Greeting = "SQUADS_EVENT_START_POPUP";
+  server.Misbehave(State, desk::Fault::Broken().Times(1));
+  Provoke("Error parsing JSON");
+  Provoke(State);
+  Preferences::SetInt(ConstPlayerPrefs::SQUADS_TUTORIAL, 1);
+  StartWith({{"ends", desk::Now() + desk::Day}});
+  WaitForPopup(Greeting, 60);
+  Tap("go");
+  WaitForPopup(ScorePage);
+  Tap("stage/close");
+  WaitForNoPopup();
+  auto asked = server.Asked(State).size();
+  EnterMachine(machine = 1101);
+  WaitUntil("the machine's button has asked", [&] { return server.Asked(State).size() > asked; });
+  Run(3);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Greeting));
 }
 
 TEST_F(SquadsJourney, ARewardThatWaitsIsPaidAtTheLogin) {

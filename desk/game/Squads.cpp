@@ -180,9 +180,12 @@ Json TellState(Casino& casino, Player& player) {
   Event event(player);
   Json answer = event.Describe();
   if (!event.IsRunning()) return answer;
-  bool isNew = !std::exchange(At(player["squads"], "isPlaced"), true).Bool();
-  if (isNew) TakeTurn(casino);
-  At(answer, "isCreatedSquadsChallenges") = isNew;
+  if (!std::exchange(At(player["squads"], "isPlaced"), true).Bool()) {
+    At(player["squads"], "placedAt") = Now();
+    TakeTurn(casino);
+  }
+  // That answer may get lost, and is asked for again within seconds.
+  At(answer, "isCreatedSquadsChallenges") = Now() < player["squads"]["placedAt"].Int() + 2 * Minute;
   return answer;
 }
 

@@ -19,6 +19,8 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 REGISTER_COMPONENT(SquadPrize);
 
@@ -45,6 +47,13 @@ bool CheckStorage() {
   return false;
 }
 
+// A page of the game's would come up now, or after the spin that goes on.
+bool MayBringPage() {
+  Moment now = Moment::Now();
+  now.isSpinOn = false;
+  return !PopupManager::AnyPopupsLeft() && TurnOf(Asker::Game, now) == Turn::Now;
+}
+
 }  // namespace
 
 REGISTER_COMPONENT(SquadsCoreManager);
@@ -69,6 +78,7 @@ void SquadsCoreManager::CheckForSquadEvent() {
   RegisterToSquadsSocket();
   StopWaitingForPackage();
   _hasCollected = false;
+  _collecting.Stop();
   _endTimeViewRanksJob.Kill();
   auto login = LoginData();
   bool hasEvent = login && (login->isSquadChallengesActive || login->timeToStart > 0 || login->endTimeViewRanks > 0);
@@ -142,8 +152,15 @@ void SquadsCoreManager::RequestSquadsChallengesData(Action<const Challenges&> on
                     }});
 }
 
+// The server pays with its answer. Until then it owes the reward, and each login says so.
 void SquadsCoreManager::SendHttpGetSquadsRewards() {
-  if (_asking.contains(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS)) return;
+  if (!_collecting.IsRunning() && !_asking.contains(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS))
+    _collecting = Start(this, CollectOnceSeen());
+}
+
+Routine SquadsCoreManager::CollectOnceSeen() {
+  co_await Seconds(2);  // what greets the player waits in the queue by then
+  co_await Until(&MayBringPage);
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
                     }});
@@ -174,13 +191,7 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
   LoadIcons(state ? state->clientData : LoginData() ? LoginData()->clientData : nullptr);
   if (state) {
     Store(state);
-    if (state->isCreatedSquadsChallenges && !GameState::user->isNewUser)
-      ShowUntilClosed("SQUADS_EVENT_START_POPUP", {this, [=, this] {
-                                                     if (TimeToEnd() > 0)
-                                                       LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup",
-                                                                                       "SQUADS_EVENT_START_POPUP",
-                                                                                       record);
-                                                   }});
+    if (state->isCreatedSquadsChallenges && !GameState::user->isNewUser) GreetOnce(state);
   } else if (auto ranking = std::dynamic_pointer_cast<SquadsCompleteRankingData>(record)) {
     Store(ranking->squadChallenges);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
@@ -208,6 +219,17 @@ void SquadsCoreManager::Store(const Challenges& state) {
     SendHttpGetSquadsRewards();
   OnSquadsChallengesUpdate(state);
   CreateSideButton();
+}
+
+// The server says it for a while, since its first word may get lost.
+void SquadsCoreManager::GreetOnce(const Challenges& state) {
+  std::pair event(GameState::user->guid, state->endDate.Utc(DateTime::Unmarked::IsUtc));
+  if (std::exchange(_greeted, event) == event) return;
+  constexpr const char* Name = "SQUADS_EVENT_START_POPUP";
+  ShowUntilClosed(Name, {this, [=, this] {
+                           if (TimeToEnd() > 0)
+                             LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", Name, state.Pointer());
+                         }});
 }
 
 void SquadsCoreManager::OnPoints(const SquadPointsData& points) {

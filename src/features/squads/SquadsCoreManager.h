@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/drawing/Graphic.h"
+#include "engine/motion/Routine.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Text.h"
 #include "kit/OpenPopupCommand.h"
@@ -40,7 +41,7 @@ class SquadsCoreManager : public Component {
   // ---- The server
   void CheckForSquadEvent();
   void RequestSquadsChallengesData(Action<const Challenges&> onAnswer = {});
-  void SendHttpGetSquadsRewards();
+  void SendHttpGetSquadsRewards();  // once the results can be seen
   void SendHttpGetSquadsRanking();  // the answer opens the score page
 
   // ---- The event
@@ -69,8 +70,10 @@ class SquadsCoreManager : public Component {
   void RegisterToSquadsSocket();
   template <class Answer>
   void Ask(const char* endpoint, bool isCollect, Action<std::shared_ptr<Answer>> then = {}, Action<> onFailed = {});
+  Routine CollectOnceSeen();
   void OnSquadsGameStateDataResponse(const Record& record);
   void Store(const Challenges& state);
+  void GreetOnce(const Challenges& state);
   void OnPoints(const SquadPointsData& points);
   void LoadIcons(const Shared<ClientData>& given);
   void LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName, const Record& data,
@@ -84,6 +87,8 @@ class SquadsCoreManager : public Component {
   UtcTime _startsAt, _endsAt, _ranksGoAt;
   Job _endTimeViewRanksJob;
   std::set<std::string> _asking;  // endpoints
+  Routine _collecting;
+  std::pair<int, UtcTime> _greeted;  // the player, and the end of the event
   bool _waitsForPackage = false, _hasCollected = false;
   Ref<SquadPrize> _prizeTemplate;
   BOOST_DESCRIBE_CLASS(SquadsCoreManager, (Component), (), (), (_prizeTemplate))
