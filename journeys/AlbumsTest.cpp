@@ -640,6 +640,9 @@ TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   desk::At(genie, "ends") = end;
   desk::At(genie, "endDateToUse") = desk::DateText(end);
   OpenGenie();
+  WaitForText("WelcomeText", "Time's up! My magic has faded.", 30);
+  Run(1);
+  Look("farewell");
   WaitUntil("the genie to leave", [&] { return !game.Shows("WelcomeText"); });
   ClosePage();
   Run(2);

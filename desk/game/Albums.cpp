@@ -84,7 +84,9 @@ void MoveOn(Casino& casino) {
     At(Album(player), "round") = 0;
   }
   isRenewed("glossyEnds", GlossyLasts, RegularCollections + 1, AllCollections);
-  std::erase_if(At(Album(player), "genies").MakeList(), [](const Json& genie) { return genie["ends"].Int() <= Now(); });
+  // A wish in the last second is on its way for a while.
+  std::erase_if(At(Album(player), "genies").MakeList(),
+                [](const Json& genie) { return genie["ends"].Int() + 3 * Second <= Now(); });
 }
 
 // Two thirds of the album, with duplicates enough for every claw.

@@ -61,7 +61,7 @@ void WildGenieController::PlayIntro() {
 // ---- Choosing
 
 void WildGenieController::OnStampButtonClickedHandler(AlbumStamp& stamp) {
-  if (_tapPause) return;
+  if (_tapPause || _farewell) return;
   _tapPause = After(1, this, [] {});
   bool isOfItsKind = AlbumController::GetGenieTypeForStampType(stamp.GetStampData()->stampType) == GenieType();
   if (!isAlbumCompleted && (!isOfItsKind || stamp.IsCollected())) return Select({}, ALREADY_OWN_STAMP_TEXT);
@@ -138,12 +138,19 @@ void WildGenieController::End(const Wish& wish) {
   onWildGenieEndCallback(wish);
 }
 
+// The wish is lost, and the player is looking for a stamp.
 void WildGenieController::OnTimeOut() {
+  constexpr double SecondsToRead = 4;
   if (isClosingGenie) return;
-  AlbumStamp::OnStampButtonClicked.RemoveAllOf(this);
-  GenieAnimator->SetTrigger(END);
-  End(nullptr);
-  AlbumHelp::Refresh();
+  WelcomeText->Set("Time's up! My magic has faded.");
+  Select({}, WELCOME_TEXT);
+  _farewell = After(SecondsToRead, this, [this] {
+    if (isClosingGenie) return;
+    AlbumStamp::OnStampButtonClicked.RemoveAllOf(this);
+    GenieAnimator->SetTrigger(END);
+    End(nullptr);
+    AlbumHelp::Refresh();
+  });
 }
 
 void WildGenieController::OnAlbumClosing() {

@@ -52,7 +52,7 @@ class WildGenieController : public Designed {
   Action<const Wish&> onWildGenieEndCallback;
   std::string _genieId;
   Ref<AlbumStamp> selectedAlbumStamp;
-  Job _tapPause, _timeOut;
+  Job _tapPause, _timeOut, _farewell;
 
   BOOST_DESCRIBE_CLASS(WildGenieController, (Designed), (), (),
                        (ControllerAnimator, GenieAnimator, BubbleTextAnimator, WelcomeText, ConfirmButton, CancelButton,
