@@ -3,6 +3,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Documents.h"
+#include "desk/game/Openings.h"
 #include "desk/game/People.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Promises.h"
@@ -169,7 +170,7 @@ TEST_F(HighRollers, SpinsEarnARankAndThePrivilegeAndTheWayBackLeadsToTheLounge) 
   Spin("nothing");
   WaitFor("MissionRewardText");
   EXPECT_EQ(RoomOfLastSpin(), "highRollerRoom");
-  EXPECT_EQ(game.Read("MissionRewardText"), "+ 52");
+  EXPECT_EQ(game.Read("MissionRewardText"), "52");
   EXPECT_GT(HighRollersGameplayPanel::Instance->GetLocalPlayerRank(), 0);
   Run(1);
   Look("points");
@@ -276,9 +277,12 @@ TEST_F(HighRollers, WhoMayNotStayIsToldSoAndLedBack) {
   Run(0.5);
   Look("tile");
   TapUntil("HighRollersLoungeLobbyIcon(Clone)/button", &Listener::IsInHighRollersLounge);
-  Tap("HighRollersWelcomePopup(Clone)/CollectButton");
-  TapThrough({"members", "invitation"});
+  TapThrough({"members"});
+  WaitFor("invitation/words");
+  EXPECT_THAT(game.Read("invitation/words"), HasSubstr(fmt::format("at level {},", desk::OpensAt("high rollers"))));
+  TapThrough({"invitation"});
   WaitForLobby();
+  EXPECT_FALSE(Preferences::Has(ConstPlayerPrefs::HIGH_ROLLERS_WELCOME_POPUP_DATETIME)) << "nobody has come in";
 }
 
 TEST_F(HighRollers, EachLeagueThatHasEndedPaysOnce) {

@@ -91,8 +91,8 @@ void HighRollersWidget::openWidget(WidgetMode widgetMode) {
 }
 
 void HighRollersWidget::ShowMissionCompleted(const Points& highRollersGameplayPanelData) {
-  MissionDescriptionText->Set("");
-  MissionRewardText->Set(Format("+ {0:N0}", highRollersGameplayPanelData.totalPointsDaily));
+  MissionDescriptionText->Set("TODAY");
+  MissionRewardText->Set(ToText(highRollersGameplayPanelData.totalPointsDaily, "N0"));
   openWidget(WidgetMode::MissionCompleted);
 }
 

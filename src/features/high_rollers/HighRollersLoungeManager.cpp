@@ -75,7 +75,7 @@ Routine HighRollersLoungeManager::Enter(bool isBackFromMachine) {
   auto isNothingUp = [] { return PopupManager::CheckForExitingPopupsCount() == 0; };  // a prize may have come first
   if (!isLoungeUnlocked) {
     co_await Until(isNothingUp);
-    WelcomeIfDue({this, &HighRollersLoungeManager::TurnAway});
+    TurnAway();
     co_return;
   }
   co_await Until([this] { return slotsData != nullptr; });
