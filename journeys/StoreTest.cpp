@@ -383,12 +383,17 @@ TEST_F(Store, TheClassicStorePaysItsBonusAndFillsThePunchCard) {
   Player()["punches"] = 4;
   Player()["punchedCents"] = 4 * 499;
   Player()["punchesEnd"] = desk::Now() + 26 * desk::Hour + desk::Minute;
+  Player()["vipPoints"] = 2'000'000;
   Start();
   OpenStore();
   EXPECT_THAT(game.Read("punchesTimeLeft"), HasSubstr("26H"));
   auto before = Coins();
   Tap("BonusButton");
   WaitUntil("the bonus is paid", [&] { return Coins() > before; });
+  Tap("VipClickableArea");
+  WaitForText("vipHint/words", "You have the highest rank. Nobody gets more coins!");
+  Run(0.6);
+  Look("highest rank");
   Tap("PurchaseCardInfoButton");
   Run(0.6);
   Look("information");

@@ -97,10 +97,14 @@ TEST_F(TopBar, ABalanceBeyondTheNumberIsShownAsTheServersText) {
   desk::SendPrizes(*casino, {desk::CoinsPrize(7)}, "gift");
   Run(4);
   EXPECT_EQ(ShownBalance(), "40000000000000000007");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(2'500'000)}, "gift");
+  WaitUntil("the coins to set out", [&] { return game.Read("_coinAddedLabel") == "2.5M"; });
+  Run(1);
   Look("huge");
+  Run(3);
   header::UpdateVoraCoins(5);
   Run(1);
-  EXPECT_EQ(ShownBalance(), "40000000000000000007");
+  EXPECT_EQ(ShownBalance(), "40000000000002500007");
 
   desk::SetBalance(Player(), 3'000'000'000);
   New<SetVoraCoinsCommand>()->WithTotalVoraCoins(3'000'000'000).Execute();

@@ -78,6 +78,10 @@ void TooltipObject::Bind() {
 
 namespace StoreWidgets {
 
+void TellOfHighestRank(const TooltipObject& vipHint) {
+  vipHint.window->GetInChildren<Text>(true)->Set("You have the highest rank. Nobody gets more coins!");
+}
+
 void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer) {
   AskUntilAnswered([onAnswer](Action<> onFailed) {
     if (!onAnswer) return;  // who has asked has gone

@@ -59,6 +59,7 @@ struct TooltipObject {
 namespace StoreWidgets {
 
 inline constexpr int HighestVipRank = 7;
+void TellOfHighestRank(const TooltipObject& vipHint);  // in place of the way up
 
 void AskForVipRanks(Action<const objectLogic::VipRoot&> onAnswer);  // one with a rank
 std::int64_t VipPointsOf(const Shared<objectLogic::IAP>& product);

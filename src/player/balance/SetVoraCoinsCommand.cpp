@@ -52,9 +52,10 @@ void UpdateVoraCoinsCommand::InternalExecute() {
 
   _totalInTheAir = balance.coins;
   flight->WithCoinEnteredBalanceCallback({this, &UpdateVoraCoinsCommand::UpdateHeader});
-  if (!balance.text.empty()) return flight->Execute();
-  log::logMsg(LogLevel::Log, Format("<color=#FFD700>COINS</color> flying delta {0:N0}", balance.coins - stored));
-  flight->WithDeltaAmount((balance.coins - stored).ToInt64()).Execute();
+  Decimal added = balance.coins - stored;
+  log::logMsg(LogLevel::Log, Format("<color=#FFD700>COINS</color> flying delta {0:N0}", added));
+  if (added <= Decimal(std::numeric_limits<std::int64_t>::max())) flight->WithDeltaAmount(added.ToInt64());
+  flight->Execute();
 }
 
 void UpdateVoraCoinsCommand::UpdateHeader() {

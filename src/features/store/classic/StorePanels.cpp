@@ -43,6 +43,7 @@ void StoreVipPanel::VipDataResponse(const objectLogic::VipRoot& ranks) {
   VipIconImage->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(ranks.currentVipRank->id));  // a new one, too
   if (ranks.currentVipRank->id == StoreWidgets::HighestVipRank) {
     VipProgressionText->Set("Master Level!");
+    StoreWidgets::TellOfHighestRank(VipTooltip);
     VipProgressbarEdge->SetActive(false);
     return updateLevelFill(1);
   }

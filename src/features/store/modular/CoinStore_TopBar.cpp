@@ -47,6 +47,7 @@ void CoinStore_TopBar::VipDataResponse(const objectLogic::VipRoot& ranks) {
   vipBadgeDisplay->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(id));
   if (id == StoreWidgets::HighestVipRank) {
     vipPointsText->Set(VIP_MESSAGE_MASTER);
+    StoreWidgets::TellOfHighestRank(TooltipObjects.back());
     return vipProgressBarFill->SetFill(1);
   }
   After(0.5, this, [this, points = ranks.vipPoints, next = ranks.currentVipRank->toVipPoints + 1] {
