@@ -590,6 +590,21 @@ TEST_F(LoungeJourney, ItsButtonsGoWithTheEvent) {
   EXPECT_FALSE(game.Shows("LoungeButton"));
 }
 
+TEST_F(LoungeJourney, ItsSideButtonStillLeadsToTheChallengesThatGoOn) {
+  KnowsItAll();
+  Prepare(Veteran({"lounge", "infinite challenges"}));
+  State("ends") = desk::Now() + 40 * desk::Second;
+  StartAt(1101, Veteran({"lounge", "infinite challenges"}));
+  Run(42);
+  Look("after the end");
+  OpenBySideButton();
+  WaitForPopup(InfiniteChallengesListener::PopupName);
+  Run(1);
+  Look("challenges");
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(LoungeJourney, BetweenTwoEventsTheColumnDoesNotOfferIt) {
   Prepare(Veteran({"lounge", "lobby column"})).OnLogin([](engine::Json& answer, desk::Player&) {
     desk::At(answer, "user/roomLoungeData/duration") = (desk::Now() - desk::Hour) / desk::Second;

@@ -104,11 +104,13 @@ void LoungeListener::CheckForLoungeTimer() {
   std::int64_t left = MillisecondsUntil(DateOf(loungeEventDuration));
   if (!loungeSideButton || !loungeSideButton->CanSetTimer() || left >= CountdownFrom) return;
   if (TimerUtils::UpdateTimer(_timerGuid, left)) return;
+  auto takeButtonAway = [] {  // unless it leads to the infinite challenges, which go on
+    if (!InfiniteChallengesListener::IsInfiChallengesActive())
+      SideButtonsManager::Instance->RemoveButton(SideButtonType::Lounge);
+  };
   _timerGuid = loungeSideButton->SetTimer(
-      loungeEventDuration, {.onTimerEnd = [] { SideButtonsManager::Instance->RemoveButton(SideButtonType::Lounge); },
-                            .isEventTimer = true,
-                            .includeDays = true,
-                            .amountOfTimeParams = 2});
+      loungeEventDuration,
+      {.onTimerEnd = takeButtonAway, .isEventTimer = true, .includeDays = true, .amountOfTimeParams = 2});
 }
 
 // ---- What runs
