@@ -224,6 +224,7 @@ TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
 }
 
 TEST_F(Login, ATourThatWasTakenAwayUnseenGivesItsDayToAnotherOnlyOnce) {
+  IsTourOfTheDay("TOUR_OF_AN_EARLIER_RUN");  // which ended before it was up
   Start();
   EXPECT_TRUE(IsTourOfTheDay("UNSEEN_TOUR"));
   LogInAgain();

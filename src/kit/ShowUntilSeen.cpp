@@ -3,6 +3,7 @@
 #include "core/ComesByItself.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
+#include "engine/records/Json.h"
 #include "kit/PlayerWaits.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -35,6 +36,27 @@ void Show(const UnseenPopup& popup) {
   popup.open();
 }
 
+// What the device holds as shown though its page still waits: the preference, its value and the page. Kept there, too,
+// since the program may end before that page comes up.
+constexpr const char* EarlyMarks = "MARKED_BEFORE_SEEN";
+
+Json::List MarksBeforeSeen() {
+  return Json::Parse(Preferences::GetText(EarlyMarks)).value_or(Json()).Elements();
+}
+
+void KeepMarksOf(const std::string& popup) {
+  auto marks = MarksBeforeSeen();
+  auto isOfIt = [&](const Json& mark) { return mark[2].Text() == popup; };
+  if (std::erase_if(marks, isOfIt) > 0) Preferences::SetText(EarlyMarks, Json(marks).Write());
+}
+
+void ForgetMarksOfUnseen() {
+  for (const Json& mark : MarksBeforeSeen())
+    if (std::string preference = mark[0].Text(); Preferences::GetText(preference) == mark[1].Text())
+      Preferences::Delete(preference);  // else it tells of another
+  Preferences::Delete(EarlyMarks);
+}
+
 }  // namespace
 
 void ShowUntilSeen(const std::string& popup, Action<> open) {
@@ -51,15 +73,9 @@ void ShowAfterLogin(const std::string& popup, Action<> open) {
 }
 
 void ForgetUnlessSeen(const std::string& popup, const std::string& preference) {
-  Action<> forget = [preference, written = Preferences::GetText(preference)] {
-    if (Preferences::GetText(preference) == written) Preferences::Delete(preference);  // else it tells of another
-  };
-  auto waiting = std::ranges::find_if(unseen, Waits(popup));
-  if (waiting == unseen.end()) return ShowAfterLogin(popup, forget);
-  waiting->open = [others = waiting->open, forget] {
-    others();
-    forget();
-  };
+  auto marks = MarksBeforeSeen();
+  marks.push_back(Json::List{preference, Preferences::GetText(preference), popup});
+  Preferences::SetText(EarlyMarks, Json(marks).Write());
 }
 
 bool UnseenPopups::Contain(const std::string& popup) {
@@ -68,14 +84,17 @@ bool UnseenPopups::Contain(const std::string& popup) {
 
 void UnseenPopups::Forget(PopupBase& popup) {
   auto found = std::ranges::find_if(unseen, Waits(popup.PopupData->PopupName));
-  if (found == unseen.end()) return;
-  found->shown = popup;
-  Action<> forget(&popup, [&popup] { std::erase_if(unseen, [&](auto& each) { return each.shown == &popup; }); });
+  if (found != unseen.end()) found->shown = popup;
+  Action<> forget(&popup, [&popup] {
+    std::erase_if(unseen, [&](auto& each) { return each.shown == &popup; });
+    KeepMarksOf(popup.PopupData->PopupName);
+  });
   popup.OnPopupEnd.Add(&popup, [forget](auto&, auto&) { forget(); });
-  if (!found->isUntilClosed) OnceSeen(popup, forget);
+  if (found == unseen.end() || !found->isUntilClosed) OnceSeen(popup, forget);
 }
 
 void UnseenPopups::OpenAgain() {
+  ForgetMarksOfUnseen();
   ComesByItself news;  // whatever else the player waits for by now
   for (auto& popup : std::exchange(unseen, {}))
     if (popup.player == GameState::user->guid) popup.shown ? unseen.push_back(popup) : Show(popup);
