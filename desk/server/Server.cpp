@@ -103,8 +103,9 @@ void Server::DropSockets() {
   for (const auto& socket : _sockets) socket->Drop();
 }
 
+// Of this name, of all that begin like "packages/*", or of all.
 std::optional<Fault> Server::TakeFault(const std::string& name) {
-  for (const std::string& each : {name, std::string("*")}) {
+  for (const std::string& each : {name, name.substr(0, name.find('/') + 1) + "*", std::string("*")}) {
     auto found = _faults.find(each);
     if (found == _faults.end() || found->second.empty()) continue;
     Fault fault = found->second.front();

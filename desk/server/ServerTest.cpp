@@ -72,6 +72,13 @@ TEST_F(InProcess, AnswersInTheNextFrameLateOrNever) {
   EXPECT_EQ(heard, "none;200 you4;200 you4;200 you5;") << "asking again is not another question";
 
   heard.clear();
+  server.On("gifts/open", [](const Request&, Player&) { return "open"; });
+  server.Misbehave("gifts/*", Fault::Refusal(503).Times(1));
+  for (auto* name : {"bonus", "gifts/open", "gifts/open"}) Post(name);
+  Pass(0.25);
+  EXPECT_EQ(heard, "200 you6;503 refused by the desk;200 open;");
+
+  heard.clear();
   server.Misbehave("*", Fault::Silence());
   Post("bonus");
   Pass(29);
