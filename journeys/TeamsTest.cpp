@@ -428,6 +428,24 @@ TEST_F(TeamsJourney, AnInvitationWaitsForALineThatCanTellOfItsTeam) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, AnInvitationWaitsForWhoHasJustLeftAnotherTeam) {
+  PrepareAs({"teamless"});
+  Teams::TeamInvitation::Keep("team3");
+  Player()["teamPenaltyEnds"] = desk::Now() + 20 * desk::Minute;
+  Start();
+  Answer("YOU ARE INVITED!");
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(3);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement)) << "it was told";
+  TakeBreak(601);
+  WaitForPopup("TEAM_INVITATION_POPUP");
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, AnInvitationThatIsRefusedKeepsNobodyFromOtherTeams) {
   PrepareAs({"teamless"});
   Provoke("no such team");

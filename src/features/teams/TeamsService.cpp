@@ -93,6 +93,12 @@ bool TeamsService::FollowInvitation(bool isMember) {
   if (isMember) {
     TeamInvitation::Forget();
     ShowUserAlreadyInTeamAnnouncementPopup();
+  } else if (Model().IsPenaltyTime()) {  // the first login after it opens the invitation
+    if (TeamInvitation::IsNews())
+      Announce({.HeadlineText = "YOU ARE INVITED!",
+                .DescriptionText = "Your invitation waits for you!\nAfter leaving a team, you can join the next one in",
+                .GreenButtonText = "GOT IT",
+                .ShowPenaltyTimer = true});
   } else {
     New<OpenTeamInvitationPopupCommand>(team)->Execute();
   }
@@ -311,6 +317,7 @@ void TeamsService::UpdateTeamDataAndCreateSideButton(const TeamAnswer& answer) {
 
 // Who has closed the search by then finds the team's button all the same.
 void TeamsService::Enter(Action<> onEntered) {
+  TeamInvitation::Forget();
   JoinTeamsNotificationActivity();
   CreateTeamsSideButton();
   onEntered();

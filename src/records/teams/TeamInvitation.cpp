@@ -5,8 +5,10 @@
 namespace Teams {
 
 constexpr const char* Stored = "TEAM_INVITATION";
+static bool isNews = false;
 
 void TeamInvitation::Keep(const std::string& teamId) {
+  isNews = true;
   Preferences::SetText(Stored, teamId);
 }
 
@@ -16,6 +18,10 @@ void TeamInvitation::Forget() {
 
 std::string TeamInvitation::TeamId() {
   return Preferences::GetText(Stored);
+}
+
+bool TeamInvitation::IsNews() {
+  return std::exchange(isNews, false);
 }
 
 }  // namespace Teams

@@ -12,6 +12,7 @@ struct TeamInvitation {
   static void Keep(const std::string& teamId);
   static void Forget();
   static std::string TeamId();         // empty: none
+  static bool IsNews();                // once for each link
   static inline Event<> OnLinkTapped;  // also while the game runs
 };
 
