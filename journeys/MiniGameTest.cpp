@@ -299,6 +299,12 @@ TEST_F(MiniGameJourney, WithoutKeysAShotOffersSome) {
   desk::SendPrizes(*casino, {Json::Object{{"giftType", 13}, {"amountOfGameKeys", 4}}, Json::Object{{"giftType", 33}}},
                    "test");
   WaitForText("keysAmountText", "x14");
+  Tap("parent/keys/_salePopupButton");
+  WaitFor("MgSoldOut_Popup(Clone)");
+  Run(1);
+  Look("mini_game_sold_out");
+  Tap("MgSoldOut_Popup(Clone)/board/go");
+  Run(1);
   desk::At(Player()["keyGame"], "keys") = 1;
   Shoot(0, "none");
   Run(1);
@@ -388,6 +394,8 @@ TEST_F(MiniGameJourney, TheLastStagePaysTheRoundAndTheLastRoundEndsTheEvent) {
   Shoot(0, "part");
   WaitForPopup("MG_COMPLETED_EVENT");
   Run(1);
+  Look("mini_game_event");
+  EXPECT_EQ(game.Read("MgLootItem(Clone)/titleText"), "3h") << "the boost of experience";
   Tap("MgCompletedEvent_Popup(Clone)/board/go");
   WaitForNoPopup();
   EXPECT_FALSE(World::Find("MiniGameSideButton"));
@@ -505,6 +513,22 @@ TEST_F(MiniGameJourney, AStageThatWasWonBeforeTheEndStillPays) {
   CollectStage();
   WaitForNoPopup();
   EXPECT_GT(desk::Coins(Player()), before);
+}
+
+TEST_F(MiniGameJourney, WhoCollectsAWonStageTooLateReadsWhereItIs) {
+  Provoke("The stage is not won");
+  PrepareAt(0, 1, 2);
+  desk::At(Player()["keyGame"], "ends") = desk::Now() + 30 * desk::Second;
+  Start(Veteran({"mini game"}));
+  Explore();
+  Shoot(0, "part");
+  Run(110);
+  CollectStage();
+  Run(1);
+  Look("too_late");
+  Tap("TimeIsUpPopup(Clone)/panel/answer");
+  Tap("panel/close");  // of the inbox, with the letter
+  WaitForNoPopup();
 }
 
 TEST_F(MiniGameJourney, ARoundThatWasWonInTimeComesByLetterAfterItsEnd) {

@@ -20,6 +20,7 @@
 #include "records/ShownScene.h"
 #include "records/User.h"
 #include "screens/ConnectionPopups.h"
+#include "screens/TimeIsUp.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -252,7 +253,8 @@ void MiniGameCoreManager::SendHttpAdvanceToNextPage(Answered callback, std::opti
   Advance(nullptr, [=, this](State answer) {
     if (!answer) {
       callback(false);
-      return UIlogic::TellOfRefusal();
+      // What was won before the end comes by letter.
+      return MillisecondsLeftOfEvent() > 0 ? UIlogic::TellOfRefusal() : UIlogic::TellThatTimeIsUp();
     }
     AdvancedToNextPage = true;
     if (std::int64_t win = endsRound && answer->rewards ? answer->rewards->totalWin : stageWin; win > 0)
@@ -340,12 +342,11 @@ void MiniGameCoreManager::SendHttpShowPopupRequestByCurrentData(const std::strin
 
 void MiniGameCoreManager::OpenSalePopup() {
   if (!ClientData()) return;
-  auto tellWhereToFindSome = [this] {
-    if (HasKeys()) return UIlogic::TellOfRefusal();
-    LoadObjFromBundleAndOpenAsPopup("MgOutOfCoins_Popup", Popup::New()->WithName("MG_OUT_OF_COINS"),
-                                    SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
+  auto tellWhy = [this] {
+    LoadObjFromBundleAndOpenAsPopup(HasKeys() ? "MgSoldOut_Popup" : "MgOutOfCoins_Popup",
+                                    Popup::New()->WithName("MG_OUT_OF_COINS"), SHOW_POPUP_STATE::OPEN_IMMEDIATELY);
   };
-  ShowKeySale(ClientData()->buyKeysPopupId_Mobile, Seller, {}, {this, tellWhereToFindSome});
+  ShowKeySale(ClientData()->buyKeysPopupId_Mobile, Seller, {}, {this, tellWhy});
 }
 
 void MiniGameCoreManager::PassSaleStage(Answered onAdvanced) {

@@ -73,6 +73,7 @@ void MiniGameCompletedEventPopup::initPopup(const AnyData& data) {
   if (!_miniGameCoreManager) return;
   auto& state = _miniGameCoreManager->MiniGameStateData;
   _prizeText->Set(state && state->rewards ? Format("{0:N0}", state->rewards->totalWin) : "");
+  if (state && state->rewards) MiniGamePrizeItem::Fill(_prizes, _prizeItem, state->rewards->availablePrizesData, 2);
 }
 
 void MiniGameCompletedEventPopup::ClosePopupWithAnimation() {

@@ -46,7 +46,8 @@ class MiniGameCompletedEventPopup : public MiniGameBasicPopup {
 
  private:
   Ref<Text> _prizeText;
-  BOOST_DESCRIBE_CLASS(MiniGameCompletedEventPopup, (MiniGameBasicPopup), (), (), (_prizeText))
+  Ref<Object> _prizes, _prizeItem;
+  BOOST_DESCRIBE_CLASS(MiniGameCompletedEventPopup, (MiniGameBasicPopup), (), (), (_prizeText, _prizes, _prizeItem))
 };
 
 class MiniGameEncounterFirstTimePopup : public MiniGameBasicPopup {
