@@ -2,18 +2,19 @@
 #include <numeric>
 
 #include "desk/game/Purchases.h"
+#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {
 
 // ---- Each hour
 
-// Every third bonus has a boost of experience with it.
+// Every third bonus has a gift with it.
 Json::List ExtraPrize(Casino& casino, Player& player) {
   if (player["hourlyBonusesTaken"].Int() % 3 != 2 || !casino.MayInterrupt("hourly extra")) return {};
-  Json boost = MultiXPPrize(2, 1);
-  At(boost, "giftTypeUi") = 1;  // shown as a gift
-  return {boost};
+  Json extra = BoostOr(player, EnvelopePrize(11));
+  At(extra, "giftTypeUi") = 1;  // shown as a gift
+  return {extra};
 }
 
 // Whoever buys coins, in the store or on sale, has a booster for a day more, which doubles it.

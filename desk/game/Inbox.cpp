@@ -5,6 +5,7 @@
 #include "desk/game/People.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Vip.h"
+#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {
@@ -201,7 +202,8 @@ Json Converse(Casino& casino, Json& ticket, const Request& request, Player& play
     At(reply, "availablePrizes") = Json::List(1, CoinsPrize(10 * UsualBet(LevelOf(player))));
     At(ticket, "isRewarded") = true;
   }
-  if (count == 2 && ticket["isRewarded"].Bool()) At(reply, "availablePrizes") = Json::List(1, MultiXPPrize(2, 1));
+  if (count == 2 && ticket["isRewarded"].Bool())
+    At(reply, "availablePrizes") = Json::List(1, BoostOr(player, EnvelopePrize(11)));
   if (std::string picture = FormField(request, "image"); !picture.empty()) {
     std::string path = fmt::format("{}-{}-{}", PicturePath, ticket["zendeskTicketId"].Int(), count);
     casino.On(path, [picture] { return picture; });

@@ -26,11 +26,10 @@ void BeginDay(Player& player) {
   Json::List tasks{task(Spin, 100, 60, 40), task(Win, Bets(player, 150), 100, 30), task(Bet, Bets(player, 200), 80, 50),
                    task(BigWin, 3, 150, 50), task(FreeSpins, 30, 120, 60)};
   Json::List bar;
-  for (auto [points, prizes] :
-       {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
-        {450, {LevelOf(player) < HighestLevel ? MultiXPPrize(2, 1) : CoinsPrize(Bets(player, 20))}},
-        {700, {CoinsPrize(Bets(player, 40))}},
-        {MainBarPoints, {CoinsPrize(Bets(player, 150)), MultiXPPrize(3, 2)}}})
+  for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
+                                {450, {BoostOr(player, CoinsPrize(Bets(player, 20)))}},
+                                {700, {CoinsPrize(Bets(player, 40))}},
+                                {MainBarPoints, {CoinsPrize(Bets(player, 150)), MultiXPPrize(3, 2)}}})
     bar.push_back(Json::Object{{"pointsRewardMainBar", points},
                                {"locationOnBar", points * 100 / MainBarPoints},
                                {"isUltimateReward", points == MainBarPoints},

@@ -15,6 +15,7 @@
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 
@@ -35,8 +36,9 @@ const Rules Maze{0, 3, {2, 3, 3, 4, 4, 0}, "keyGame"};
 const Rules Map{1, 3, {6, 6, 6, 8, 8, 8, 8, 0, 8, 8, 10, 10, 10, 10, 10}, "keyGame"};
 const Rules FirstMaze{3, 1, {2, 2, 3}, "firstMaze"};
 
-Json::List GrandPrizes(std::int64_t round) {
-  return {MultiXPPrize(2, static_cast<int>(round) + 1)};
+// Beside the coins, and in a letter of its own when the round is collected too late.
+Json::List GrandPrizes(Player& player, std::int64_t round) {
+  return {BoostOr(player, EnvelopePrize(12 + static_cast<int>(round)), static_cast<int>(round) + 1)};
 }
 
 Json KeysPrize(int keys) {
@@ -82,7 +84,7 @@ class KeyGame {
                         {"stageData", stage},
                         {"roundData", Json::Object{{"amountOfRounds", _rules.rounds}, {"stages", stages}}},
                         {"grandPrize", GrandPrize(round)},
-                        {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
+                        {"grandAvailablePrizesOnComplete", GrandPrizes(_player, round)},
                         {"voraCoinsStr", CoinsText(_player)}};
   }
 
@@ -120,7 +122,7 @@ class KeyGame {
     Json::List rounds = ListOf(Round(), _rules.rounds, [&](int round) {
       return Json::Object{{"roundIndex", round},
                           {"grandPrize", GrandPrize(round)},
-                          {"grandAvailablePrizesOnComplete", GrandPrizes(round)},
+                          {"grandAvailablePrizesOnComplete", GrandPrizes(_player, round)},
                           {"isLocked", round > Round()}};
     });
     return Json::Object{{"notFinishedRounds", rounds}};
@@ -174,7 +176,7 @@ class KeyGame {
     Json::List prizes = IsMap() ? StageData(Stage())["availablePrizesOnComplete"].Elements() : Json::List{};
     if (Add((*this)["stage"], 1); Stage() == std::ssize(_rules.items)) {
       coins += GrandPrize(Round());
-      std::ranges::copy(GrandPrizes(Round()), std::back_inserter(prizes));
+      std::ranges::copy(GrandPrizes(_player, Round()), std::back_inserter(prizes));
       Add((*this)["round"], 1);
       (*this)["stage"] = 0;
     }

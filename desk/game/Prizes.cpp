@@ -1,6 +1,7 @@
 #include "desk/game/Prizes.h"
 
 #include "desk/game/Pets.h"
+#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {
@@ -137,6 +138,10 @@ Json MultiXPPrize(int multiplier, int hours) {
       {"multiXPHours", hours},
       {"clientInfo", fmt::format(fmt::runtime(multiplier > 2 ? "x{1} {0}h" : "{0}h"), hours, multiplier)},
       {"multiXP", Json::Object{{"multiplier", multiplier}}}};
+}
+
+Json BoostOr(Player& player, const Json& otherwise, int hours) {
+  return LevelOf(player) < HighestLevel ? MultiXPPrize(2, hours) : otherwise;
 }
 
 Json FreeSpinsPrize(int machine, int spins) {

@@ -108,7 +108,7 @@ Json::List TradeOffers(Player& player) {
                         {"availablePrizes", prizes}};
   };
   return {offer(60, 0, 0, {BagPrize(player, 10)}),
-          offer(100, 3, 0, {LevelOf(player) < HighestLevel ? MultiXPPrize(2, 1) : BagPrize(player, 20)}),
+          offer(100, 3, 0, {BoostOr(player, BagPrize(player, 20))}),
           offer(150, 2, 0, {VoucherPrize(VoucherKind::Store, 25)}),
           offer(300, 2, 0, {BagPrize(player, 40), MultiXPPrize(2, 2), VoucherPrize(VoucherKind::Sale, 25)}),
           offer(500, 0, 0, {BagPrize(player, 110)}),

@@ -4,6 +4,7 @@
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
 #include "desk/game/Turns.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -45,9 +46,11 @@ Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet
   return prizes;
 }
 
-Json::List Rings(bool isPremium, std::int64_t bet) {
-  return ListOf(isPremium ? PremiumRings : std::vector(1, FreeRing),
-                [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
+Json::List Rings(Player& player, bool isPremium, std::int64_t bet) {
+  auto rings = isPremium ? PremiumRings : std::vector(1, FreeRing);
+  if (LevelOf(player) == HighestLevel)  // where experience leads nowhere
+    for (auto& ring : rings) std::ranges::replace(ring, Boost, 250);
+  return ListOf(rings, [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
 }
 
 // As it was first told: to buy the premium wheel may raise the rank.
@@ -103,7 +106,7 @@ int PercentOfToday(Player& player, bool isPremium) {
 }
 
 Json::List DailyRings(Player& player, bool isPremium) {
-  if (isPremium) return Rings(true, StakeOfToday(player, true));
+  if (isPremium) return Rings(player, true, StakeOfToday(player, true));
   auto wedges = FreeRing;
   for (int jackpot = 1; jackpot < DayJackpots.at(At(Today(player), "day").Int()); ++jackpot)
     wedges[4 * jackpot] = Jackpot;
@@ -173,7 +176,7 @@ std::int64_t StakeOfWheel(Player& player, int kind) {
 }
 
 Json NextWheel(Player& player, int kind) {
-  Json::List rings = ListOf(Rings(kind == Premium, StakeOfWheel(player, kind)), [&](const Json& ring) {
+  Json::List rings = ListOf(Rings(player, kind == Premium, StakeOfWheel(player, kind)), [&](const Json& ring) {
     return Json::Object{{"availablePrizesData", ring}};
   });
   Json::Object wheel{{"wheelOfFortuneId", IdOf(kind)},
@@ -200,7 +203,7 @@ Json CollectSpin(Casino& casino, const Json& question, Player& player) {
   int kind = question["wheelOfFortuneId"].Text() == IdOf(Premium) ? Premium : Regular;
   if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
   Add(SpinsOf(player, kind), -1);
-  const Json::List won = Draw(Rings(kind == Premium, StakeOfWheel(player, kind)));
+  const Json::List won = Draw(Rings(player, kind == Premium, StakeOfWheel(player, kind)));
   At(player["fortuneWheels"], IdOf(kind)) = Json();  // the next one begins
   const Json::List messages = SendPrizes(casino, won, "spinOfFortune");
   player["lastWheelWin"] = messages;
