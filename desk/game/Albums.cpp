@@ -255,7 +255,7 @@ void BookEnvelopes(Casino& casino, Json& message) {
   if (casino.MayInterrupt("envelopes")) PushEnvelopes(casino, envelopes);
 }
 
-// The better the bet and the longer the wait, the better the envelope.
+// The better the bet, the better the envelope.
 constexpr int EnvelopesOfBets[] = {10, 11, 12, 14};
 
 Json::List QualifiedBets(const Json& gameData) {
@@ -274,7 +274,7 @@ Json Booster(Player& player) {
 
 void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   if (spin.isFree || !casino.MayInterrupt("envelopes")) return;
-  Add(At(Album(player), "spins"), Booster(player).IsNull() ? 1 : 2);
+  Add(At(Album(player), "spins"), 1);
   std::int64_t waited = Album(player)["spins"].Int();
   if (waited < SpinsPerEnvelope || !HasTurn(casino)) return;
   At(Album(player), "spins") = 0;
@@ -282,11 +282,14 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
     return lineBet.Int() * spin.question["lastLine"].Int() <= spin.totalBet;
   });
   int type = EnvelopesOfBets[std::max<std::ptrdiff_t>(reached - 1, 0)];
-  type = static_cast<int>(std::min<std::int64_t>(type + waited / SpinsPerEnvelope - 1, FirstDiamondType - 1));
+  // Who has waited for a turn finds two, with a star more. No wait makes up for a higher bet.
+  int more = waited >= 2 * SpinsPerEnvelope;
+  type = std::min(type + more, FirstDiamondType - 1);
   auto luck = engine::Random::Int(0, 10);
   if (luck == 0) type += 5;
   if (luck == 1 && !casino.IsOn("no glossy")) type += 10;
-  SendEnvelopes(casino, {type}, "slotsspins");
+  int factor = Booster(player).IsNull() ? 1 : 2;  // how often they are found is a matter of turns
+  SendEnvelopes(casino, std::vector(factor * (1 + more), type), "slotsspins");
 }
 
 void AnswerEnvelopes(Casino& casino) {
