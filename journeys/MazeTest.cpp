@@ -1,5 +1,6 @@
 // Keys are won, doors are opened, and the maze is walked to its end.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Wallet.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Aim.h"
@@ -7,10 +8,12 @@
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"
 #include "kit/OpenPopupCommand.h"
+#include "player/balance/CoinLedger.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -71,6 +74,28 @@ class MazeJourney : public MachineJourney {
     WaitForNoPopup();
   }
 };
+
+TEST_F(MazeJourney, WhoBecomesPoorCanStillFindKeysAndHuntedThings) {
+  std::set<std::string> switches{"maze", "slot hunt"};
+  Place(0, 1, 0, switches);
+  StartAt(1101, Veteran(switches));
+  WaitFor("SlotHuntSideButton");
+  auto& bet = *Slot::instance->refs.credits;
+  auto asksForMore = [this] {
+    Run(1);
+    return std::pair(game.Shows("MazeSideButton/raiseYourBet"), game.Shows("SlotHuntSideButton/raiseYourBet"));
+  };
+  std::int64_t left = bet.totalBet() / 30;
+  desk::SetBalance(Player(), bet.totalBet() + left);
+  CoinLedger::Correct({bet.totalBet() + left});
+  Player()["keysNext"] = 0;
+  Play("nothing");
+  for (int step = 0; step < 9 && bet.totalBet() > left; ++step) Tap("BetDecrease");
+  EXPECT_EQ(asksForMore(), std::pair(false, false));
+  Look("poor");
+  Tap("BetDecrease");
+  EXPECT_EQ(asksForMore(), std::pair(true, true)) << "the next lower one finds nothing";
+}
 
 TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
   Prepare(Veteran({"maze"}));

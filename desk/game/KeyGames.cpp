@@ -264,14 +264,10 @@ void SetChallenges(KeyGame& game, Player& player) {
   game["challenges"] = Json::Object{{"day", Now() / Day}, {"tasksList", tasks}};
 }
 
-// From which a spin may find keys, and counts for the maze's tasks. Those of the map name a bet of their own, or none.
-std::int64_t LeastBet(Player& player) {
-  return UsualBetOnArrival(player) / 2;
-}
-
+// Those of the maze count from the bet that may find keys. Those of the map name one of their own, or none.
 void CountForChallenges(Casino& casino, const Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
-  if (!game || !casino.IsOn("key challenges") || (!game->IsMap() && spin.totalBet < LeastBet(player))) return;
+  if (!game || !casino.IsOn("key challenges") || (!game->IsMap() && spin.totalBet < LeastBetToFind(player))) return;
   auto& tasks = (*game)["challenges/tasksList"].MakeList();
   auto task = std::ranges::find_if(tasks, [](const Json& each) { return !each["isComplete"].Bool(); });
   if (task == tasks.end() || !Advance(*task, spin)) return;
@@ -286,8 +282,9 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
   if (!game) return;
   std::int64_t usual = UsualBetOnArrival(player);
-  std::int64_t percent =
-      spin.isFree || spin.totalBet < LeastBet(player) ? 0 : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
+  std::int64_t percent = spin.isFree || spin.totalBet < LeastBetToFind(player) ? 0
+                         : spin.totalBet < usual / 2                           ? 1
+                                                     : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
   Json wished = std::exchange(player["keysNext"], {});
   std::int64_t keys = wished.IsNull() ? (Random::Int(0, 100) < percent ? 3 : 0) : wished.Int();
   if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;
@@ -366,12 +363,14 @@ void AnswerKeyGames(Casino& casino) {
   OnPrize(casino, KeysGift, [](Casino& casino, Json& message) {
     At(message, "addKeysResponse") = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
   });
+  NameLeastBetToFind(casino, [](Json& data, std::int64_t least, std::int64_t usual) {
+    for (int round = 0; round < Map.rounds; ++round)
+      Append(At(data, "miniGameBetsByRange"),
+             Json::Object{{"roundIndex", round}, {"betsByRange", BetRanges(least, 4 * usual)}});
+  });
   casino.OnDocument("game data", [](Json& data, Player& player) {
     std::int64_t usual = UsualBet(LevelOf(player));
     At(data, "qualifiedForMiniGamesKeys") = Json::List{0, usual / 2, 4 * usual};
-    for (int round = 0; round < Map.rounds; ++round)
-      Append(At(data, "miniGameBetsByRange"),
-             Json::Object{{"roundIndex", round}, {"betsByRange", BetRanges(usual / 2, 4 * usual)}});
     At(data, "miniGameBoosterData") = Booster(player);
   });
   AnswerPlay(casino, "lounge/mini_game_", [&casino] { return WeeklyGame(casino); });

@@ -76,7 +76,7 @@ class Guest {
     Ask("slot/get_slots_game_data", {{"gameId", machine}});
     AskFor(Player(), outcome);
     question["gameId"] = machine;
-    question["totalPay"] = UsualBet(LevelOf(Player()));
+    if (question["totalPay"].IsNull()) question["totalPay"] = UsualBet(LevelOf(Player()));
     question["lastLine"] = 20;
     return Ask("slot/spin", question);
   }
@@ -687,7 +687,7 @@ TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
 
 TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
   engine::Console::SetPrinting(false);
-  Guest guest({"quests", "season", "infinite challenges"}, PlayerKind::Veteran);
+  Guest guest({"quests", "season", "infinite challenges", "hourly extra", "maze"}, PlayerKind::Veteran);
   auto boostsAlone = [&] {
     std::vector<int> counts;
     for (const Json& prizes : {guest.Ask("quest_challenges/get_lobby")["store"],
@@ -699,10 +699,66 @@ TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
       }));
     return counts;
   };
+  auto single = [&] {
+    std::vector<std::int64_t> boosts;
+    guest.State("hourlyBonusesTaken") = 2;
+    const Json state = guest.Ask("lounge/mini_game_get_state");
+    for (const Json& prizes :
+         {guest.Ask("vorastore/get_premium_daily_wheel")["wheels"][1],
+          guest.Ask("vorastore/check_user_bonus")["availablePrizes"], state["grandAvailablePrizesOnComplete"]})
+      boosts.push_back(
+          std::ranges::count(prizes.Elements(), MultiXPGift, [](auto& each) { return each["giftType"].Int(); }));
+    return boosts;
+  };
   EXPECT_EQ(boostsAlone(), (std::vector{1, 4, 1}));
+  EXPECT_EQ(single(), (std::vector<std::int64_t>{2, 1, 1}));
   guest.Pass(Days);
   guest.Rise(HighestLevel);
   EXPECT_EQ(boostsAlone(), (std::vector{0, 0, 0}));
+  EXPECT_EQ(single(), (std::vector<std::int64_t>{0, 0, 0}));
+}
+
+TEST(Promise, TheAlbumsBoosterDoublesWhatASpinFinds) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  for (auto [ends, found] : {std::pair{Now() - 1, 1u}, {Now() + Hour, 2u}}) {
+    guest.State("album") = Json::Object{{"boosterEnds", ends}, {"spins", 14}};
+    guest.Spin(1101, "nothing");
+    EXPECT_EQ(guest.State("album")["pending"].Size(), found);
+  }
+}
+
+TEST(Promise, NoWaitMakesUpForTheBetterEnvelopesOfAHigherBet) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  std::int64_t usual = UsualBet(LevelOf(guest.Player()));
+  SetBalance(guest.Player(), 1000 * usual);
+  for (int spins : {14, 40, 400})
+    for (std::int64_t stars = -1; std::int64_t bet : {usual / 2, usual, usual * 5 / 2, usual * 10}) {
+      guest.State("album") = Json::Object{{"spins", spins}};
+      guest.Spin(1101, "nothing", {{"totalPay", bet}});
+      std::int64_t before = std::exchange(stars, guest.State("album")["pending"][0]["typeId"].Int() % 5);
+      EXPECT_GT(stars, before) << spins << " " << bet;
+    }
+}
+
+TEST(Promise, WhatTheHuntHasHiddenWaitsForItsTurn) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"slot hunt", "turns"}, PlayerKind::Veteran);
+  SetBalance(guest.Player(), 1'000'000'000'000);
+  auto spinUntil = [&](auto isDone) {
+    int spins = 0;
+    while (spins < 2000 && !isDone(guest.Spin(1101, "nothing")["slotsHuntItems"]["countOfHuntItems"].Int())) ++spins;
+    return spins;
+  };
+  guest.State("spinsInPeace") = -2000;
+  EXPECT_LT(spinUntil([&](auto) { return guest.State("huntItemsDue").Int() > 0; }), 2000);
+  std::int64_t due = guest.State("huntItemsDue").Int();
+  EXPECT_GE(due, 3);
+  guest.State("spinsInPeace") = 40;
+  std::int64_t found = 0;
+  EXPECT_LT(spinUntil([&](auto count) { return (found = count) >= 3; }), 60);
+  EXPECT_GE(found, due);
 }
 
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {

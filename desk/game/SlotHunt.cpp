@@ -1,6 +1,6 @@
 // A hunt for every week, on four machines: three, four or five items in one spin win a gift.
 #include "desk/game/Openings.h"
-#include "desk/game/Prizes.h"
+#include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
 #include "engine/basics/Random.h"
 
@@ -26,17 +26,33 @@ Json::List PrizesFor(Player& player, int items) {
   return prizes;
 }
 
-// One at most on each reel; higher bets find more.
+// For each reel that shows an item, of 100. Higher bets find more.
+std::int64_t ChanceOf(std::int64_t bet, Player& player) {
+  std::int64_t usual = UsualBetOnArrival(player);
+  if (bet < LeastBetToFind(player)) return 0;
+  return bet < usual / 2 ? 5 : std::min<std::int64_t>(10 + 3 * bet / usual, 22);
+}
+
+// What chance has hidden comes with the next turn, the best of it; until then too few items show to win.
+std::int64_t CountItems(Casino& casino, std::int64_t chance, Player& player) {
+  if (Json wished = std::exchange(player["huntItemsNext"], {}); !wished.IsNull()) return wished.Int();
+  std::int64_t items = 0;
+  for (int reel = 0; reel < Reels; ++reel) items += engine::Random::Int(0, 100) < chance;
+  Json& due = player["huntItemsDue"];
+  if (items >= FewestToWin) due = std::max(due.Int(), items);
+  if (chance == 0 || due.Int() == 0 || !HasTurn(casino)) return std::min<std::int64_t>(items, FewestToWin - 1);
+  return std::exchange(due, {}).Int();
+}
+
+// One at most on each reel.
 void HideItems(Casino& casino, Spin& spin, Player& player) {
   if (spin.isFree || !IsHunted(player, spin.machine)) return;
-  std::int64_t usual = UsualBetOnArrival(player);
-  std::int64_t wished = std::exchange(player["huntItemsNext"], {}).Int();
-  std::int64_t percent = spin.totalBet < usual / 2 ? 0 : std::min<std::int64_t>(10 + 3 * spin.totalBet / usual, 22);
-  Json::List cells;
-  for (int reel = 0; reel < Reels; ++reel)
-    if (wished ? reel < wished : engine::Random::Int(0, 100) < percent)
-      cells.push_back(Json::Object{{"col", reel}, {"row", engine::Random::Int(0, Rows)}});
-  if (std::ssize(cells) >= FewestToWin && !wished && !HasTurn(casino)) cells.resize(FewestToWin - 1);
+  std::vector<int> reels{0, 1, 2, 3, 4};
+  engine::Random::Shuffle(reels);
+  reels.resize(CountItems(casino, ChanceOf(spin.totalBet, player), player));
+  Json::List cells = ListOf(reels, [](int reel) {
+    return Json::Object{{"col", reel}, {"row", engine::Random::Int(0, Rows)}};
+  });
   At(spin.answer, "slotsHuntItems") = Json::Object{{"countOfHuntItems", cells.size()}, {"coordinates", cells}};
   if (int items = static_cast<int>(cells.size()); items >= FewestToWin)
     SendPrizes(casino, PrizesFor(player, items), "slotsHuntSpin");
@@ -56,10 +72,11 @@ void AnswerSlotHunt(Casino& casino) {
       At(tile, "isSlotInSlotsHunt") = IsHunted(player, std::stoi(tile["id"].Text()));
   });
   casino.OnDocument("game data", [](Json& data, Player& player) {
-    if (!IsRunning(player)) return;
     std::int64_t usual = UsualBet(LevelOf(player));
-    At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
-    At(data, "slotHuntBetsByRange") = BetRanges(usual / 2, 4 * usual);
+    if (IsRunning(player)) At(data, "slotsHuntQualifiedBets") = Json::List{0, usual / 2, 4 * usual};
+  });
+  NameLeastBetToFind(casino, [&casino](Json& data, std::int64_t least, std::int64_t usual) {
+    if (IsRunning(casino.GetPlayer())) At(data, "slotHuntBetsByRange") = BetRanges(least, 4 * usual);
   });
   casino.OnSpin(HideItems);
   casino.On("lounge/get_slots_hunt_reward_list", [](const Json& question, Player& player) {

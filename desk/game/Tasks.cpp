@@ -33,6 +33,12 @@ std::pair<MissionKind, std::int64_t> Possible(MissionKind kind, std::int64_t tar
   return {MissionKind::Spin, target * SpinsForLevel};
 }
 
+// Whoever becomes poor isn't asked for more than they have: each bet is at most two and a half times the one before, so
+// the highest that can be paid counts.
+std::int64_t WithinMeans(Player& player, std::int64_t totalBet) {
+  return std::min(totalBet, Coins(player) / 5 * 2);
+}
+
 std::int64_t Gain(MissionKind kind, const Spin& spin) {
   switch (kind) {
     case MissionKind::Spin:
@@ -106,13 +112,11 @@ Json::List AdvanceAnew(Json& tasks, const Spin& spin) {
   });
 }
 
-// Two steps below the usual one. Whoever becomes poor isn't asked for more than they have: each bet is at most two and
-// a half times the one before, so the highest that can be paid counts.
+// Two steps below the usual one.
 void NameLeastBet(Casino& casino, const std::string& name, const std::string& event) {
   auto tell = [=](Json& data, Player& player, std::int64_t lineBet) {
-    std::int64_t payable =
-        std::max<std::int64_t>(Coins(player) / 5 * 2 / std::max<std::int64_t>(player["lines"].Int(), 1), 1);
-    player["leastLineBet"] = std::min(lineBet, payable);
+    std::int64_t lines = std::max<std::int64_t>(player["lines"].Int(), 1);
+    player["leastLineBet"] = std::max<std::int64_t>(WithinMeans(player, lineBet * lines) / lines, 1);
     if (player.Has(event)) At(data, name) = player["leastLineBet"];
   };
   casino.OnDocument("game data", [=](Json& data, Player& player) {
@@ -125,6 +129,20 @@ void NameLeastBet(Casino& casino, const std::string& name, const std::string& ev
 
 std::int64_t LeastBetForTasks(const Spin& spin, Player& player) {
   return player["leastLineBet"].Int() * spin.question["lastLine"].Int();
+}
+
+// Half the usual one.
+void NameLeastBetToFind(Casino& casino, std::function<void(Json& data, std::int64_t least, std::int64_t usual)> write) {
+  for (auto* document : {"game data", "next spin"})
+    casino.OnDocument(document, [write](Json& data, Player& player) {
+      std::int64_t usual = UsualBetOnArrival(player);
+      player["leastBetToFind"] = WithinMeans(player, usual / 2);
+      write(data, player["leastBetToFind"].Int(), usual);
+    });
+}
+
+std::int64_t LeastBetToFind(Player& player) {
+  return player["leastBetToFind"].Int();
 }
 
 }  // namespace desk

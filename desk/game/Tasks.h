@@ -46,5 +46,9 @@ Json::List AdvanceAnew(Json& tasks, const Spin& spin);
 // Whoever counts tasks tells the game from which bet, under this name, once player[event] has begun.
 void NameLeastBet(Casino& casino, const std::string& name, const std::string& event);
 std::int64_t LeastBetForTasks(const Spin& spin, Player& player);
+// Who hides things in spins hears from which bet on they can be found, to write that into what a machine or a spin
+// says.
+void NameLeastBetToFind(Casino& casino, std::function<void(Json& data, std::int64_t least, std::int64_t usual)> write);
+std::int64_t LeastBetToFind(Player& player);
 
 }  // namespace desk
