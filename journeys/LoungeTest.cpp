@@ -198,6 +198,14 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   LeaveMachine();
 }
 
+TEST_F(LoungeJourney, ItsMachinesCountForWhoComesFromTheLobbyToo) {
+  StartAt(1121, Veteran({"lounge"}));
+  auto spinsLeft = [this] { return State("tasks").MakeList().front()["numLeft"].Int(); };
+  auto before = spinsLeft();
+  Spin("nothing");
+  EXPECT_EQ(spinsLeft(), before - 1);
+}
+
 TEST_F(LoungeJourney, TheSceneIsExplainedAfterAPrizeThatHasComeBefore) {
   StartAt(1101, Veteran({"lounge"}));
   Run(2);

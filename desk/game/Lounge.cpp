@@ -128,7 +128,7 @@ void Settle(Casino& casino, Player& player) {
   At(player["lounge"], "tasks") = tasks;
   if (won > 0)
     SendLetters(casino, {CoinsPrize(won)}, "The lounge has closed",
-                "You had completed challenges there. This is your reward.");
+                "You had completed challenges on its machines. This is your reward.");
 }
 
 // A task is paid and replaced when the player comes to look.
@@ -160,7 +160,7 @@ Json GetChallenges(Player& player) {
 void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!IsOpen(player)) return;
   if (!spin.isFree) FindItem(casino, spin, player);
-  if (spin.question["slotsFeatureKey"].Text() != "loungeRoom" || !Holds(Machines, std::to_string(spin.machine))) return;
+  if (!Holds(Machines, std::to_string(spin.machine))) return;  // by whatever door the player has come
   for (Json& task : At(player["lounge"], "tasks").MakeList()) Advance(task, spin);
 }
 
