@@ -83,6 +83,8 @@ void LoungeListener::loadAndOpenAllCollectionsCompletedPopup() {
 }
 
 void LoungeListener::loadAndOpenChallengesSecondRoundPopup() {
+  auto challenges = InfiniteChallengesListener::Instance->GetUpdatedData();
+  if (challenges && challenges->mainBarRound > 0) return;  // the day's second one is full already
   std::string shown = KeyOfEvent(ConstPlayerPrefs::SHOWN_CHALLENGES_ROUND_TWO_POPUP);
   auto event = static_cast<int>(loungeEventDuration);  // known by its end: many have the same name
   if (Preferences::GetInt(shown) == event) return;
