@@ -867,6 +867,7 @@ TEST_F(Albums, TheCollectionsOfferIsOpenedOverItsPage) {
   WaitFor("_purchaseButton");
   Run(1);
   Look("offer");
+  EXPECT_EQ(game.Read("_purchaseButton/label"), "$4.99") << "as the phone's store says it";
   auto before = desk::Coins(Player());
   Tap("_purchaseButton");
   WaitFor("collect");

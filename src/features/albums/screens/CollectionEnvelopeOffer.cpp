@@ -13,7 +13,9 @@
 #include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
 #include "records/store/PurchaseRecords.h"
+#include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
+#include "shell/startup/GameManager.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(CollectionEnvelopeOffer);
@@ -40,7 +42,7 @@ void CollectionEnvelopeOffer::UpdateOfferData() {
 }
 
 void CollectionEnvelopeOffer::UpdateUI(const Vora::FeatureStore::StoreObject& item) {
-  _purchaseButtonText->Set(Format("{0}{1} {2}", item.currencySymbol, item.priceAtCurrency, item.currency));
+  if (auto& store = GameManager::iAPManager) ShowPriceOf(store->GetProductIAP(item.storeItemId), _purchaseButtonText);
   auto envelope = std::ranges::find_if(
       item.availablePrizes, [](auto& prize) { return prize && prize->giftType == AvailablePrizes::ENVELOPE; });
   if (envelope == item.availablePrizes.end()) return;

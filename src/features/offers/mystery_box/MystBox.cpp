@@ -62,9 +62,10 @@ std::string DescribeCoinPackage(int index) {
   auto& level = GameState::user->levelInfo;
   auto ofLevel = level ? OfBlock(level->coinsPackage, index).value_or(nullptr) : nullptr;
   std::int64_t coins = CheckCoins((ofLevel ? ofLevel : sold)->voraCoins);
-  return Format("{0} Coins\n({1} pckg)",
-                coins >= 1'000'000'000 ? Utils::ToNumberFormatted(coins, 3) : ToText(coins, "N0"),
-                sold->currencySymbol + sold->priceAtCurrency.ToText());
+  std::string words =
+      Format("{0} Coins", coins >= 1'000'000'000 ? Utils::ToNumberFormatted(coins, 3) : ToText(coins, "N0"));
+  bool isPriced = sold->IAP && !sold->IAP->localizedPriceString.empty();
+  return isPriced ? words + Format("\n({0} pckg)", sold->IAP->localizedPriceString) : words;
 }
 
 }  // namespace
