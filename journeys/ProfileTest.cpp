@@ -24,6 +24,11 @@ class Profile : public Journey {
     }
     WaitFor("profileImg");
   }
+  void LeadsNowhere(const char* part) {
+    Tap(part);
+    Run(1);
+    EXPECT_TRUE(PopupManager::IsPopupDisplaying("PROFILE_POPUP")) << part;
+  }
   void OpenAvatars() {
     Tap("profileBtnRaycast");
     WaitForPopup("VIP_SCREEN");
@@ -212,6 +217,7 @@ TEST_F(Profile, AnotherPlayersCardIsNeitherEditedNorFilledByAnEarlierAnswer) {
   EXPECT_EQ(Achievements(), 2);
   EXPECT_FALSE(game.Shows("profileEditImg"));
   EXPECT_ANY_THROW(game.Tap("statusInputField"));
+  LeadsNowhere("parent/friends");
   CloseCard();
 }
 
@@ -269,6 +275,12 @@ TEST_F(Profile, TheCardLeadsToTheStoreTheInboxAndTheClub) {
     EXPECT_FALSE(PopupManager::IsPopupDisplaying("PROFILE_POPUP"));
     PopupManager::removeAllPopupAndCloseCurrent();
   }
+  EnterMachine(1101);
+  ProfileButton::Instance->OnProfileClick();  // as the own seat beside the reels does
+  WaitFor("profileImg");
+  Run(2);
+  for (const char* ofLobby : {"parent/friends", "parent/currClubImage"}) LeadsNowhere(ofLobby);
+  CloseCard();
 }
 
 }  // namespace

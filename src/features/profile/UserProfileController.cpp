@@ -49,6 +49,10 @@ void UpdateFillAmountTween(const Ref<Image>& bar, double percent) {
   Tween::Fill(bar, static_cast<float>(std::trunc(percent) / 100), SecondsToCountUp);
 }
 
+bool LeadsToClub() {
+  return PlayState::isInPlatinumClub || ShownScene::IsLobby();
+}
+
 void OpenClub() {
   if (PlayState::isInPlatinumClub)
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_PLATINUM_CLUB);
@@ -129,6 +133,8 @@ void UserProfileController::Setup(const Profile& profile) {
   userNameInputField->SetValue(profile.name);
   ForbidNameChange();
   isLocalPlayer ? SetUpOwnCard() : SetUpOtherCard(profile);
+  friends->takesTouches = isLocalPlayer && ShownScene::IsLobby();  // elsewhere they lead nowhere
+  currClubImage->takesTouches = isLocalPlayer && LeadsToClub();
   if (!profile.customStatus.empty()) statusInputField->SetValue(profile.customStatus);
   friendsTextAmount->Set(std::to_string(profile.friendsAmount));
   ShowAchievements(profile);
@@ -158,7 +164,7 @@ void UserProfileController::SetUpOwnCard() {
 
 void UserProfileController::SetUpOtherCard(const Profile& profile) {
   saleObj->SetActive(false);
-  currClubImage->takesTouches = profileBtnRaycast->takesTouches = false;
+  profileBtnRaycast->takesTouches = false;
   profileEditImg->GetObject().SetActive(false);
   descEditImg->GetObject().SetActive(false);
   statusInputField->SetInteractable(false);

@@ -47,7 +47,7 @@ class UserProfileController : public ZoomingPopup {
   std::vector<SpritePtr> clubIcons;          // by id - 1; the last is the platinum club's
   std::vector<SpritePtr> rankSprites;
   Ref<Image> _vipIcon, profileImg, currRankIcon, currRankProgressFillAmount, profileBtnRaycast, profileEditImg,
-      descEditImg, nextLevelFillAmount, currClubImage;
+      descEditImg, nextLevelFillAmount, currClubImage, friends;
   Ref<Object> editUsernameObj, contentGrid, saleObj;
   Ref<Text> currRankProgressText, rankLevelNameText, coinsTextAmount, friendsTextAmount, levelNumberText,
       progressPrecentText;
@@ -57,7 +57,7 @@ class UserProfileController : public ZoomingPopup {
   BOOST_DESCRIBE_CLASS(UserProfileController, (ZoomingPopup), (OnClick_Btn, OnEndEdit_Input), (),
                        (achievement_PREFAB, achievementsIcons, clubIcons, rankSprites, _vipIcon, profileImg,
                         currRankIcon, currRankProgressFillAmount, profileBtnRaycast, profileEditImg, descEditImg,
-                        nextLevelFillAmount, currClubImage, editUsernameObj, contentGrid, saleObj, currRankProgressText,
-                        rankLevelNameText, coinsTextAmount, friendsTextAmount, levelNumberText, progressPrecentText,
-                        userNameInputField, statusInputField))
+                        nextLevelFillAmount, currClubImage, friends, editUsernameObj, contentGrid, saleObj,
+                        currRankProgressText, rankLevelNameText, coinsTextAmount, friendsTextAmount, levelNumberText,
+                        progressPrecentText, userNameInputField, statusInputField))
 };
