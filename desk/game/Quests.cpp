@@ -44,6 +44,7 @@ Json MachineStage(Player& player, int round, int number) {
 Json RewardStage(Player& player, int round, int number) {
   Json::List prizes{CoinsPrize((20 + 20 * round) * BetOf(player["quest"], player))};
   if (number == 0) prizes = {BagPrize(player, 15 + 15 * round), ItemsPrize(QuestPointsGift, 40)};
+  if (number == 1) prizes.push_back(ItemsPrize(CookiesGift, 3));
   if (number == 2) prizes = {ItemsPrize(QuestPointsGift, 80 + 40 * round)};
   if (number == 3) prizes = {BagPrize(player, 80 + 80 * round), ItemsPrize(QuestPointsGift, 120), MultiXPPrize(2, 1)};
   return Json::Object{{"stageType", "reward"}, {"isCollected", false}, {"availablePrizesData", prizes}};
