@@ -123,10 +123,18 @@ TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
   Tap("XPButton");
   Run(1.1);
   EXPECT_FLOAT_EQ(World::Find("levelFill")->Get<Image>()->Fill(), 0.62f);
+  EXPECT_EQ(game.Read("XPTooltip/words"), "Every bet earns XP.\nEach level pays coins!");
   Look("tooltip");
   Tap("XPButton");
   Run(5);
   EXPECT_FALSE(game.Shows("XPTooltip"));
+  GameState::user->level->experiencePoints = GameState::user->levelInfo->xpToNextLevel;
+  Tap("XPButton");
+  Run(1.1);
+  EXPECT_FALSE(game.Shows("XPTooltip/words"));
+  EXPECT_EQ(game.Read("XPTooltip/wordsAtTheTop"), "You have reached\nthe highest level!");
+  Look("tooltip_at_the_top");
+  Run(6);
 
   header::instance->SetMaxBetSaga(true);
   Run(1.5);

@@ -219,8 +219,17 @@ void header::OpenSale() {
   neighbours::openSaleOfTopBar();
 }
 
+// Nothing is left there to the next one.
+static bool IsAtHighestLevel() {
+  auto& user = GameState::user;
+  if (!user || !user->level || !user->levelInfo) return false;
+  return user->level->experiencePoints >= std::max<std::int64_t>(user->levelInfo->xpToNextLevel, 1);
+}
+
 void header::ShowXPTooltip() {
   if (xpTooltipSequence.IsActive()) return;
+  XPTooltip->Find("words")->SetActive(!IsAtHighestLevel());
+  XPTooltip->Find("wordsAtTheTop")->SetActive(IsAtHighestLevel());
   XPTooltip->SetActive(true);
   xpTooltipSequence = Sequence(this)
                           .Append(Tween::MoveLocalY(XPTooltip, -225, 0.5).Ease(Ease::OutBack))
