@@ -141,8 +141,6 @@ TEST_F(LobbyJourney, TheServersOwnIconsStandAmongTheMachines) {
   TapUntil("DynamicLobbyIcon(Clone)/_button", [] { return PopupManager::IsPopupDisplaying("VIP_CHARTS_POPUP"); });
   Tap(OnTop("panel/close"));
   WaitForNoPopup();
-  lookAt(Tile(9002)->GetObject(), "soon");
-  EXPECT_THROW(game.Tap("9002/SlotButton"), std::runtime_error);
   lookAt(Tile(9001)->GetObject(), "sale");
   Tap("9001/SlotButton");
   WaitFor("buyCoins 0/buyButton");

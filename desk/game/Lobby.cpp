@@ -110,7 +110,7 @@ Json SideBar() {
 void FurnishLobby(Casino& casino) {
   constexpr int SettledFrom = 8, VipCharts = 25, OpensStore = 1, PlaceOfSale = 9;
   auto vip = ServePicture(casino, "Desk/vip_tile"), store = ServePicture(casino, "Desk/special_store"),
-       comet = ServePicture(casino, "Desk/soon_comet"), tag = ServePicture(casino, "Desk/tag_store");
+       tag = ServePicture(casino, "Desk/tag_store");
   auto isWanted = [&casino] {
     return casino.MayInterrupt("lobby icons") && LevelOf(casino.GetPlayer()) >= SettledFrom;
   };
@@ -127,14 +127,13 @@ void FurnishLobby(Casino& casino) {
   casino.OnDocument("machines", [=](Json& catalogue, Player&) {
     if (!isWanted()) return;
     auto& tiles = At(catalogue, "slots").MakeList();
-    auto tile = [](const char* id, const char* name, const std::string& picture) {
-      return Json::Object{{"id", id}, {"name", name}, {"image", picture}, {"enable", true}, {"isNotSelectable", true}};
-    };
-    Json sale = tile("9001", "Coins of the day", store()), soon = tile("9002", "Comet Express", comet());
-    At(sale, "saleObj") = Json::Object{{"isSale", true}, {"type", OpensStore}};
-    At(soon, "isSoon") = true;
+    Json sale = Json::Object{{"id", "9001"},
+                             {"name", "Coins of the day"},
+                             {"image", store()},
+                             {"enable", true},
+                             {"isNotSelectable", true},
+                             {"saleObj", Json::Object{{"isSale", true}, {"type", OpensStore}}}};
     tiles.insert(tiles.begin() + std::min<std::ptrdiff_t>(PlaceOfSale, std::ssize(tiles)), sale);
-    tiles.push_back(soon);
   });
 }
 

@@ -262,11 +262,6 @@ def vip_badge(pic):
     prizes.vip_badge(pic, 5, 'gold', 'red', 'pink')
 
 
-def comet(pic):
-    pic.path(polygon([(150, 40), (60, 90), (-10, 210), (110, 140)]), pic.linear('#fff 0, #8fe6ff/.8 .3, #46bdff/0 1', 1, 0, 0, 1))
-    gold_star(pic, 124, 72, 110)
-
-
 def gladiator(pic):
     with pic.at(100, 112, 1.4):
         m1124.machine._hero(pic)
@@ -299,18 +294,6 @@ def vip_tile(pic):
         vip_badge(pic)
     gold_frame(pic, 20, 20, 360, 560, 36, 14)
     headline(pic, 'VIP BENEFITS', 56, 486, 288, 44)
-
-
-@picture('Desk/soon_comet', 400, 580)
-def soon_comet(pic):
-    sheet = box(0, 0, 400, 580, 16)
-    pic.path(sheet, pic.linear(NIGHT))
-    with pic.inside(sheet):
-        for x, y, size in ((70, 90, 20), (320, 160, 16), (110, 420, 14), (330, 470, 22), (220, 70, 12)):
-            pic.twinkle(x, y, size)
-        pic.glow(230, 220, 220, '#8fe6ff', 0.5)
-    with pic.at(40, 120, 1.7):
-        comet(pic)
 
 
 @picture('Desk/side_vip', 680, 300)
