@@ -73,8 +73,10 @@ void AnswerChase(Casino& casino) {
     At(chase, "endTime") = chase["ends"].Int() - Now();
     for (auto& machine : slots::Machine::All())
       if (IsRunIn(*machine)) Append(At(chase, "slotIds"), machine->about.id);
-    bool hasSale = player["logins"].Int() % 2 == 0;  // one time this, the other time that
-    if (MayGreet(casino, "chase_news"))
+    const Json first = chase["tasksList"][0];
+    bool isFresh = first["repetitions"].Int() == 0 && first["numLeft"] == first["num"];
+    bool hasSale = player["logins"].Int() % 2 == 0;  // one time this, the other time that, which speaks of all tasks
+    if ((hasSale || isFresh) && MayGreet(casino, "chase_news"))
       At(chase, hasSale ? "showPopupMobileSale" : "showPopupMobileGeneral") = hasSale ? "chase_sale" : "chase_news";
     return chase;
   });
@@ -83,7 +85,7 @@ void AnswerChase(Casino& casino) {
     auto describe = [=](Player&) { return DesignNews(poster(), title, text, "PLAY", action); };
     AddPopup(casino, {.key = key, .type = "general", .describe = describe});
   };
-  addNews("chase_news", "THE CHASE IS ON", "Three tasks,\none day,\na prize for each!",
+  addNews("chase_news", "THE CHASE IS ON", "Three tasks,\na prize for each!",
           Json::Object{{"type", 1}, {"gameId", 1101}});
   addNews("chase_end_in_sight", "THE END IS IN SIGHT", "One task is left,\nand the best prize!",
           Json::Object{{"type", -1}});  // it comes up in a machine, where one goes on playing

@@ -165,7 +165,7 @@ Json Privilege(Player& player) {
   if (auto wait = TimeTo(player["celebs"]["nextPrivilege"])) return Json::Object{{"endWaitingTime", wait}};
   if (player["celebs"]["privilege"].IsNull()) {
     Json task = NewTask(player, MissionKind::Spin, PrivilegeSpins);
-    At(task, "text") = fmt::format("Spin {} times in the lounge, at high bets", PrivilegeSpins);
+    At(task, "text") = fmt::format("{} spins here at qualifying bets", PrivilegeSpins);
     At(task, "reward") = PrivilegeBets * BetOf(Daily.State(player), player);
     At(player["celebs"], "privilege") = task;
   }

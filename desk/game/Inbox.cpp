@@ -45,8 +45,8 @@ void PostDailyMail(Player& player) {
     Post(player, {}, Announcement, "Welcome to your inbox",
          "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
   else if (LevelOf(player) >= FirstAlbumLevel)
-    Post(player, EnvelopePrize(11), Announcement, "New stamps are out",
-         "Fresh envelopes have left the press. This one is for you: see which stamps are still missing in your album!");
+    Post(player, EnvelopePrize(11), Announcement, "An envelope for you",
+         "Something for your album: open it and see what it adds!");
 }
 
 // What the VIP charts promise to the player's rank. The envelope of an announcement opens over the inbox.

@@ -66,7 +66,7 @@ ExtraDelivery AddEnvelopes(Casino& casino, int count) {
 void AddSalesOfLobby(Casino& casino) {
   AddOwnSale(casino, {.key = "hot_sale",
                       .lists = {"salePopup"},
-                      .poster = {"HOT SALE", "Double coins while the clock runs!"},
+                      .poster = {"HOT SALE", "Double coins in every pack!"},
                       .cents = {299, 999, 1999},
                       .lasts = 2 * Day,
                       .isOffered = [&casino](Player&) { return casino.MayInterrupt("hot_sale"); }});  // has a button
@@ -74,7 +74,7 @@ void AddSalesOfLobby(Casino& casino) {
       casino,
       {.key = "daily_deal",
        .lists = {"regularSale"},
-       .poster = {"DAILY DEAL", "Today only: each pack is a raffle ticket!", "blue"},
+       .poster = {"DAILY DEAL", "Each pack is a raffle ticket!", "blue"},
        .cents = {199, 499, 1499},
        .centsForSpenders = {499, 1499, 2999},
        .percentMore = 150,
@@ -84,7 +84,7 @@ void AddSalesOfLobby(Casino& casino) {
                 {"localStorageKeyTTL", 20 * Hour / Minute},
                 {"popupDesign/punchesCard", Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}}},
                 {"popupDesign/areYouSureMsg", Json::Object{{"active", true},
-                                                           {"subText", "Are you sure?\nThis deal ends today."},
+                                                           {"subText", "Are you sure?\nEach pack is a raffle ticket."},
                                                            {"closeBtnTxt", "NO, THANKS"},
                                                            {"rightBtnTxt", "SHOW ME"}}}},
        .deliverExtra = EnterRaffle(casino)});
@@ -208,7 +208,7 @@ void AddSalesOfMachines(Casino& casino) {
     return knowsTheGame(player) && (shown / Day != Now() / Day || shown + Minute > Now());
   };
   AddSale(casino, {.key = "second_helping",
-                   .poster = {"ONE MORE?", "A thank-you, for today only", "green"},
+                   .poster = {"ONE MORE?", "A thank-you for playing on", "green"},
                    .cents = {499},
                    .percentMore = 400,
                    .isOneTime = true,

@@ -7,6 +7,7 @@
 REGISTER_COMPONENT(UpgradeVersionPopup);
 
 void UpgradeVersionPopup::OnUpgrade() {
-  updateTxt->Set("Please visit Google Play to get the latest update!");
+  updateTxt->Set(Device::platform == Platform::Ios ? "Please visit the App Store to get the latest update!"
+                                                   : "Please visit Google Play to get the latest update!");
   Device::OpenAddress(Utils::GetStoreLink());
 }

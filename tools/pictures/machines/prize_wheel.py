@@ -149,7 +149,7 @@ class WheelMachine(Machine):
             top += '\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">The jackpot at this bet. Only the highest wins it!</text>'
         else:
             copy, title = 'getFromSlot="true"', ''
-            top = '<text name="rule">Pays are multiplied by your bet. WILD stands in for diamonds, sevens, bars and cherries. SPIN on the line wins a turn of the prize wheel.</text>'
+            top = '<text name="rule">Pays are multiplied by your bet. WILD stands in for diamonds, sevens and bars, and beside a cherry for another one. SPIN on the line wins a turn of the prize wheel.</text>'
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
   <scene name="{id}/Wheel" extends="{id}/Machine">
