@@ -4,6 +4,7 @@
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "features/clubs/ClubsNotificationController.h"
+#include "features/clubs/PlatinumClubService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/Neighbours.h"
 #include "player/balance/header.h"
@@ -20,6 +21,7 @@
 namespace {
 
 using testing::HasSubstr;
+using Vora::Clubs::PlatinumClubService;
 
 class Clubs : public MachineJourney {
  protected:
@@ -523,6 +525,16 @@ TEST_F(Clubs, ALaterLoginTellsOfAMembershipThatHasEnded) {
   Tap("accept");
   WaitForNoPopup();
   EXPECT_FALSE(PlayState::isInPlatinumClub || game.Shows("PlatinumClubSideButton"));
+}
+
+TEST_F(Clubs, AnEndThatTheProgramsOwnHasKeptUntoldIsToldAtTheNextStart) {
+  Prepare(Veteran({"clubs"}));
+  Preferences::SetInt(PlatinumClubService::KnownMember, static_cast<int>(Player()["guid"].Int()));
+  Start();
+  WaitForPopup("PLATINUM_TIMEUP");
+  Tap("accept");
+  WaitForNoPopup();
+  EXPECT_FALSE(Preferences::Has(PlatinumClubService::KnownMember));
 }
 
 class SlotRoom : public MachineJourney {};

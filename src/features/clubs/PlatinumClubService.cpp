@@ -5,6 +5,7 @@
 #include "core/TimeLeft.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
+#include "engine/platform/Preferences.h"
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "kit/AskUntilAnswered.h"
@@ -83,6 +84,7 @@ bool PlatinumClubService::HasDailyGift() {
 void PlatinumClubService::UpdatePlatinumClub(PlatinumState state) {
   if (GameState::user) GameState::user->platinumClubClientInfo = std::move(state);
   PlayState::isInPlatinumClub = IsInPlatinumClub();
+  if (IsInPlatinumClub()) Preferences::SetInt(KnownMember, GameState::user->guid);
   VoraEventSystem::Instance().PlatinumClubUpdated.Invoke();
 }
 
@@ -113,9 +115,12 @@ void PlatinumClubService::CreateSideButton() {
   if (SideButtonsManager::Instance) SideButtonsManager::Instance->CreatePlatinumClub();
 }
 
+// The server says it once, and the program may end before the page comes up.
 void PlatinumClubService::CheckDroppedPlatinumClub() {
   auto state = PlatinumClubData();
-  if (state && !state->IsMember() && state->isDroppedPlatinumClubNow) TellOfEnd(state);
+  if (!state || state->IsMember()) return;
+  bool isUntold = Preferences::GetInt(KnownMember) == GameState::user->guid;
+  if (state->isDroppedPlatinumClubNow || isUntold) TellOfEnd(state);
 }
 
 void PlatinumClubService::CheckIfAboutToDrop() {

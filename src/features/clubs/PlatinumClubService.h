@@ -9,6 +9,8 @@ namespace Vora::Clubs {
 
 class PlatinumClubService : public VoraSingleton<PlatinumClubService> {
  public:
+  static constexpr const char* KnownMember = "PLATINUM_MEMBER";  // the player, until they have read of the end
+
   static PlatinumState PlatinumClubData();
   static bool IsEnabled() { return static_cast<bool>(PlatinumClubData()); }
   static bool IsInPlatinumClub() { return IsEnabled() && PlatinumClubData()->IsMember(); }

@@ -7,6 +7,7 @@
 #include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "engine/platform/Preferences.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "player/analytics/ClientEventsHandler.h"
@@ -149,6 +150,7 @@ void PlatinumClubExtendedPopup::Fill(const PlatinumClubDesigner& texts) {
 }
 
 void PlatinumClubTimeupPopup::Fill(const PlatinumClubDesigner& texts) {
+  Preferences::Delete(PlatinumClubService::KnownMember);
   _extendText->Set("In order to enter the <color=#FFB83D>PLATINUM CLUB<color=#FFFF> again,\n" +
                    Filled(texts.TimeoutText, ToText(_state->purchaseToJoin, "N0")));
   ShowProgress(_state->Joining());
