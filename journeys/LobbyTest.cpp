@@ -4,6 +4,7 @@
 #include "desk/game/Openings.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"
@@ -397,8 +398,13 @@ TEST_F(LobbyJourney, JackpotsRunAtOnePaceHoweverOftenTheCatalogueComes) {
 
 TEST_F(LobbyJourney, AJackpotIsWhatItsMachineShowsAtTheUsualBet) {
   Start();
-  for (auto [machine, lines, bets] : {std::tuple{1168, 1, 500}, {1128, 10, 777}, {1145, 20, 200}, {1157, 50, 1500}})
-    EXPECT_NEAR(ShownJackpot(machine), bets * desk::UsualBet(desk::LevelOf(Player())), 10'000) << lines << " lines";
+  for (int level : {1, desk::HighestLevel}) {
+    Player()["level"] = level;
+    TakeBreak(601);
+    WaitForLobby();
+    for (auto [machine, lines, bets] : {std::tuple{1168, 1, 500}, {1128, 10, 777}, {1145, 20, 200}, {1157, 50, 1500}})
+      EXPECT_NEAR(ShownJackpot(machine), bets * desk::UsualBet(level), 10'000) << lines << " lines";
+  }
 }
 
 TEST(LobbyJackpots, TheRulesGiveAnAmountWhateverTheServerSends) {

@@ -13,14 +13,17 @@ slots::Seat SeatOf(const Machine& machine, Player& player) {
   return seat;
 }
 
-// One that goes by the bet: the lobby computes it from the player's usual one.
+// One that goes by the bet: the lobby computes it from the player's usual one, which is told for each of 20 lines.
+// Its highest "rate" has 32 bits, and in the last levels the bet on a single line has more: there 20 coins count as
+// one.
 Json RulesOfJackpot(const slots::Description& about) {
+  int unit = std::max(20 / about.lines, 1);
   return Json::Object{{"linesNum", about.lines},
-                      {"minBet", 20.0 / about.lines},  // the usual bet per line is that of 20 lines
-                      {"rate", 1},
+                      {"minBet", 20.0 / about.lines},
+                      {"rate", unit},
                       {"minRate", 1},
                       {"maxRate", 2'000'000'000},
-                      {"value", about.jackpotBets.back() * about.lines}};
+                      {"value", about.jackpotBets.back() * about.lines * unit}};
 }
 
 Json Tile(const Machine& machine, const Json& package, Player& player) {
