@@ -14,6 +14,7 @@ constexpr int UnlockLevel = OpensAt("pets"), MaxLevel = 50, EvolutionLevels[] = 
 constexpr int ExperiencePerJuice = 100, DailyCookies = 3;
 constexpr int TrickMinutes = 15, PerkMinutes = 5;
 constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = 17;
+constexpr int BetsForBest = 10;  // usual ones: the highest that machines take
 
 struct Offer {
   int id;
@@ -25,14 +26,15 @@ constexpr Offer Offers[] = {{401, CookiesGift, 10, 199}, {402, CookiesGift, 30, 
 constexpr Offer EarlierOffer{407, CookiesGift, 60, 999};
 constexpr int PercentMore = 100 * Offers[2].count / EarlierOffer.count - 100;
 
-// The envelopes that a perk brings.
+// The envelopes that a perk brings. The next kind is what high bets bring.
 struct Rarity {
   int envelope;
   const char *best, *next;
 };
-constexpr Rarity Rarities[] = {{3, "Best stamp: Silver", "At level 10: Gold"},
-                               {4, "Best stamp: Gold", "At level 50: Black / Pink"},
-                               {5, "Best stamp: Black / Pink", ""}};
+constexpr Rarity Rarities[] = {{3, "Best stamp: 3 stars (high bets: 5)", "At level 10: 5 stars"},
+                               {4, "Best stamp: 5 stars (high bets: diamond)", "At level 50: diamond"},
+                               {5, "Best stamp: diamond (high bets: 5 stars)", ""}};
+constexpr const char* EvolutionsRarity = "Best stamp: <color=#fff608>Diamond </color>(at Level 50)";
 
 // What a pet is worth at a level.
 struct Level {
@@ -85,12 +87,23 @@ class Owner {
     return true;
   }
 
-  // Each spin with an awake pet brings the next perk nearer, and the more so the higher its level.
-  bool ComesToPerk() {
-    constexpr int Needed = 1000 * SpinsPerPerk;
-    if (Change("towardsPerk", 1000 + std::lround(10 * Level().PerkPercent())) < Needed) return false;
-    Change("towardsPerk", -Needed);
-    return true;
+  // Each spin with an awake pet brings the next perk nearer, and the more so the higher its level. The higher the bet,
+  // the sooner one of them is a better one; at the highest all are.
+  bool ComesToPerk(std::int64_t bet, std::int64_t usualBet) {
+    const std::int64_t step = 1000 + std::lround(10 * Level().PerkPercent()), best = BetsForBest * usualBet;
+    Change("towardsBetterPerk", step * std::min(bet, best) / best);
+    Change("towardsPerk", step);
+    return TakeFull("towardsPerk");
+  }
+  void WinPerk() {
+    Change("perks", 1);
+    if (TakeFull("towardsBetterPerk")) Change("betterPerks", 1);
+  }
+  Json TakePerk() {
+    Change("perks", -1);
+    const bool isBetter = (*this)["betterPerks"].Int() > 0;
+    if (isBetter) Change("betterPerks", -1);
+    return EnvelopePrize(Level().Stamps().envelope + isBetter);
   }
 
   Json Dragon() const {
@@ -120,6 +133,13 @@ class Owner {
   }
 
  private:
+  bool TakeFull(const char* meter) {
+    constexpr int Full = 1000 * SpinsPerPerk;
+    if ((*this)[meter].Int() < Full) return false;
+    Change(meter, -Full);
+    return true;
+  }
+
   Player& _player;
 };
 
@@ -193,8 +213,7 @@ Json CollectPerk(Casino& casino) {
   Owner owner(casino);
   bool isDue = owner["perks"].Int() > 0;
   if (isDue) {
-    owner.Change("perks", -1);
-    SendPrizes(casino, {EnvelopePrize(owner.Level().Stamps().envelope)}, "petsPerk");
+    SendPrizes(casino, {owner.TakePerk()}, "petsPerk");
     Tell(casino, PetPerk);
   }
   return Json::Object{{"isSuccess", isDue}};
@@ -202,9 +221,10 @@ Json CollectPerk(Casino& casino) {
 
 // The game that was told of them has gone.
 void SendUncollected(Casino& casino, Owner owner) {
-  Json::List left(owner["perks"].Int(), EnvelopePrize(owner.Level().Stamps().envelope));
-  if (auto coins = owner["trickCoins"].Int(); coins > 0) left.insert(left.begin(), CoinsPrize(coins));
-  for (const char* key : {"perks", "trickCoins"}) owner.Set(key, 0);
+  Json::List left;
+  if (auto coins = owner["trickCoins"].Int(); coins > 0) left.push_back(CoinsPrize(coins));
+  owner.Set("trickCoins", 0);
+  while (owner["perks"].Int() > 0) left.push_back(owner.TakePerk());
   SendLetters(casino, left, "From your pet", "It did this for you on your last visit.");
 }
 
@@ -219,9 +239,10 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   // The missions ask for spins and no more, so they count though the pet sleeps. While the trick's is up, every spin is
   // a big win.
   bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
-  bool isPerk = IsPetMissionUp(player, PetPerk) || (owner.Energy() > 0 && owner.ComesToPerk());
+  bool isPerk = IsPetMissionUp(player, PetPerk) ||
+                (owner.Energy() > 0 && owner.ComesToPerk(spin.totalBet, UsualBetOnArrival(player)));
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * owner.Level().TrickPercent());
-  if (isPerk) owner.Change("perks", 1);
+  if (isPerk) owner.WinPerk();
   if (isTrick || isPerk)
     casino.Push("pet_rewards_notification", Json::Object{{"trickWin", isTrick}, {"perkWin", isPerk}});
 }
@@ -259,8 +280,12 @@ void AnswerPets(Casino& casino) {
         Json::Object{{"EnableCookieSaleSign", true},
                      {"CookieSaleSignLeftSideText", "<size=60%>The Biggest\n<size=100%>Bag"},
                      {"CookieSaleSignRightSideText", engine::Format("<size=60%>Extra\n<size=100%>{0}%", PercentMore)}};
+    Json texts = Json::Object{{"EvolutionPopupFirstEvoStampsRarityText", EvolutionsRarity},
+                              {"EvolutionPopupSecondEvoStampsRarityText", EvolutionsRarity}};
     At(design, "managerDesignUnity/PetsFeatureDesign") =
-        Json::Object{{"UnlocksAtLevel", UnlockLevel}, {"PetsStoreDesign", store}};
+        Json::Object{{"UnlocksAtLevel", UnlockLevel},
+                     {"PetsStoreDesign", store},
+                     {"Pets", Json::List{Json::Object{{"PetId", "dragon"}, {"PetAttributesTexts", texts}}}}};
   });
   casino.OnSpin(HearSpin);
   for (auto& offer : Offers) Sell(casino, offer);

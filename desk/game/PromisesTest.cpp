@@ -818,23 +818,26 @@ TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
   }
 }
 
-TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnes) {
+TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
   constexpr int Spins = 1700;  // a hundred envelopes, and what the level adds
   engine::Console::SetPrinting(false);
   Guest guest({"pets"}, PlayerKind::Veteran);
-  std::int64_t given = 0;
+  guest.Ask("slot/get_slots_game_data", {{"gameId", 1101}});
+  std::int64_t given = 0, highest = 10 * UsualBetOnArrival(guest.Player());
   guest.casino->OnDocument("prize message", [&](Json& prize, Player&) { given = prize["envelopeId"].Int(); });
-  for (auto [level, perks, envelope] : {std::tuple{1, 105, 3}, {10, 109, 4}, {50, 129, 5}}) {
-    guest.State("pets") = Json::Object{{"name", "Ember"}, {"level", level}, {"awakeUntil", Now() + Day}};
-    for (int spin = 0; spin < Spins; ++spin) {
-      Json question, answer;
-      Spin dealt{1101, 1000, 0, false, false, question, answer};
-      guest.casino->TellSpin(dealt);
+  for (auto [level, perks, envelope] : {std::tuple{1, 105, 3}, {10, 109, 4}, {50, 129, 5}})
+    for (std::int64_t bet : {std::int64_t{1000}, highest}) {
+      guest.State("pets") = Json::Object{{"name", "Ember"}, {"level", level}, {"awakeUntil", Now() + Day}};
+      for (int spin = 0; spin < Spins; ++spin) {
+        Json question, answer;
+        Spin dealt{1101, bet, 0, false, false, question, answer};
+        guest.casino->TellSpin(dealt);
+      }
+      EXPECT_EQ(guest.State("pets")["perks"].Int(), perks) << level;
+      EXPECT_EQ(guest.State("pets")["betterPerks"].Int(), bet == highest ? perks : 0) << level;
+      guest.Ask("pets/collect_perk");
+      EXPECT_EQ(given, envelope + (bet == highest)) << level;
     }
-    EXPECT_EQ(guest.State("pets")["perks"].Int(), perks) << level;
-    guest.Ask("pets/collect_perk");
-    EXPECT_EQ(given, envelope) << level;
-  }
 }
 
 }  // namespace
