@@ -763,6 +763,8 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   Run(3);
   Look("grand");
   EXPECT_EQ(game.Read("task11/_winAmountText"), "40");
+  EXPECT_EQ(game.Read("_currencyTextAmount"), ToText(Player()["team"]["totalPoints"].Int(), "N0"))
+      << "a mate's task was done before";
   desk::At(Player()["teamTicket"], "ends") = desk::Now();
   WaitForText("_ticketNumberText", "TICKET #2");
   Buy("_upgradeTicketButton");

@@ -793,6 +793,20 @@ TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
   EXPECT_TRUE(join("Night Owls"));
 }
 
+TEST(Promise, ATeamsTaskThatWasDoneBeforeTheSeasonsEndCountsForIt) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"teams"}, PlayerKind::Veteran);
+  guest.Ask("teams/leave_team");
+  guest.Pass(Days);
+  guest.Ask("teams/add_team_member", {{"teamId", "Night Owls"}});
+  Json& task = At(guest.State("teamTicket"), "tasksList").MakeList()[0];
+  for (auto* by : {"startedTaskUserId", "completedTaskUserId"}) At(task, by) = guest.State("guid");
+  At(task, "isComplete") = true;  // auto-spin goes on, so the game hasn't shown it yet
+  At(task, "pointsReward") = 100;
+  At(guest.State("teamSeason"), "ends") = Now();
+  EXPECT_TRUE(guest.Ask("teams/check_season_reward")["isPossibleToCollect"].Bool());
+}
+
 TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
   engine::Console::SetPrinting(false);
   Guest guest({"clubs"}, PlayerKind::Veteran);

@@ -257,6 +257,28 @@ TEST_F(Selling, AGrandTeamTicketThatIsPaidForAfterTheSeasonOrTwiceIsTheNextOne) 
   EXPECT_FALSE(isNextGrand());
 }
 
+TEST_F(Selling, AGrandTeamTicketDoublesWhatTheMatesHaveDoneToo) {
+  player.Forget("team");
+  Ask("teams/add_team_member", {{"teamId", "Lucky Llamas"}});
+  for (int hours : {1, 4}) {
+    game.Time().Pass(hours * 3600);
+    const Json before = Ask("teams/get_team");
+    Buy("buyStorePrize", 299, Json::Object{{"id", teams::TicketUpgradeItem}});
+    const Json after = Ask("teams/get_team");
+    std::int64_t done = 0;
+    std::map<std::int64_t, int> open;
+    for (const Json& task : before["allTeamChallengesForUI"]["tasksList"].Elements())
+      task["isCollected"].Bool() ? done += task["pointsReward"].Int() : ++open[task["difficulty"].Int()];
+    const char* lines[] = {"tasksListEasyPointsReward", "tasksListMediumPointsReward", "tasksListHardPointsReward"};
+    for (int difficulty = 1; difficulty <= 3; ++difficulty)
+      if (!open.contains(difficulty)) done += before["allTeamChallengesForUI"][lines[difficulty - 1]].Int();
+    EXPECT_GT(done, 0);
+    EXPECT_EQ(after["teamData"]["totalPoints"].Int() - before["teamData"]["totalPoints"].Int(), done) << hours;
+    At(player["teamTicket"], "ends") = Now();
+    Ask("teams/get_team");
+  }
+}
+
 TEST_F(Selling, ATeamsPassThatIsPaidForAfterItsSeasonOpensWhatWasReachedOrElseTheNextOne) {
   player.Forget("team");
   Ask("teams/create_team", {{"teamId", "The Late Ones"}});

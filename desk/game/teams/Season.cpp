@@ -81,6 +81,7 @@ void OpenPass(Player& player) {
 
 // The results are the player's, whatever becomes of the team.
 void OweResults(Player& player) {
+  CollectDoneTasks(player);
   if (!IsQualified(player) || Season(player)["collected"].Int() >= Season(player)["counter"].Int()) return;
   Json ranking = Ranking(player), results = Json::Object{{"isPossibleToCollect", true}};
   At(results, "playersWithRewards") = ranking["playersWithRewards"];

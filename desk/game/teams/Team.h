@@ -19,6 +19,7 @@ Json::Object TeamAnswer(Casino& casino, const char* flag = nullptr, bool value =
 // ---- Ticket.cpp
 void MoveTicketOn(Casino& casino);      // time passes: tasks run out, mates do theirs, a new ticket comes
 void PushWhatMatesDid(Casino& casino);  // moves it on, too
+void CollectDoneTasks(Player& player);  // the player's own, which the game has yet to show
 void LeaveTicket(Player& player);
 Json DescribeTicket(Casino& casino, const Json& ticket);
 void AnswerTicket(Casino& casino);

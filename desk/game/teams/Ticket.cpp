@@ -30,10 +30,8 @@ Json* OwnTask(Player& player, bool isComplete) {
   });
 }
 
-// A line that was paid before the ticket's upgrade goes on naming what it has paid.
-int LinePoints(const Json& ticket, std::int64_t difficulty) {
-  const Json& paid = ticket["linesPaid"][std::to_string(difficulty)];
-  return static_cast<int>(paid.IsNull() ? 50 * difficulty * (ticket["isPremium"].Bool() ? 2 : 1) : paid.Int());
+std::int64_t LinePoints(const Json& ticket, std::int64_t difficulty) {
+  return 50 * difficulty * (ticket["isPremium"].Bool() ? 2 : 1);
 }
 
 Json NewTask(Player& player, int ticket, int difficulty, int column) {
@@ -64,16 +62,21 @@ void Complete(Json& task) {
   At(task, "completedTaskUserId") = task["startedTaskUserId"];
 }
 
+void PayTask(const Json& task, Player& player) {
+  AddPoints(player, task["completedTaskUserId"].Int(), task["pointsReward"].Int());
+}
+
+void PayLineIfDone(std::int64_t difficulty, Player& player) {
+  auto isOpenInLine = [=](const Json& task) {
+    return task["difficulty"].Int() == difficulty && !task["isCollected"].Bool();
+  };
+  if (!FindTask(player, isOpenInLine)) AddPoints(player, 0, LinePoints(player["teamTicket"], difficulty));
+}
+
 void Collect(Json& task, Player& player) {
   At(task, "isCollected") = true;
-  AddPoints(player, task["completedTaskUserId"].Int(), task["pointsReward"].Int());
-  auto isOpenInLine = [&](const Json& other) {
-    return other["difficulty"] == task["difficulty"] && !other["isCollected"].Bool();
-  };
-  if (FindTask(player, isOpenInLine)) return;
-  int points = LinePoints(player["teamTicket"], task["difficulty"].Int());
-  AddPoints(player, 0, points);
-  At(player["teamTicket"], "linesPaid/" + task["difficulty"].Text()) = points;
+  PayTask(task, player);
+  PayLineIfDone(task["difficulty"].Int(), player);
 }
 
 bool IsFinished(Player& player) {
@@ -143,10 +146,14 @@ Json CollectOwnTask(Casino& casino, Player& player) {
   return answer;
 }
 
+// It doubles the whole ticket, however much of it the mates have done meanwhile: what was paid is paid once more.
 void Upgrade(Player& player) {
+  for (int difficulty = 1; difficulty <= Lines; ++difficulty) PayLineIfDone(difficulty, player);
+  for (Json& task : Tasks(player)) {
+    if (task["isCollected"].Bool()) PayTask(task, player);
+    Add(At(task, "pointsReward"), task["pointsReward"].Int());
+  }
   At(player["teamTicket"], "isPremium") = true;
-  for (Json& task : Tasks(player))
-    if (!task["isCollected"].Bool()) Add(At(task, "pointsReward"), task["pointsReward"].Int());
 }
 
 // A payment may be approved late. Who has parted with their team meanwhile, or whose season is over, finds it on the
@@ -174,9 +181,13 @@ void MoveTicketOn(Casino& casino) {
   LetMatesWork(player);
 }
 
+void CollectDoneTasks(Player& player) {
+  while (Json* task = OwnTask(player, true)) Collect(*task, player);
+}
+
 // Points may still open a prize of the pass, and an upgrade that was paid for goes on to the next team.
 void LeaveTicket(Player& player) {
-  while (Json* task = OwnTask(player, true)) Collect(*task, player);
+  CollectDoneTasks(player);
   const Json ticket = player["teamTicket"];
   bool isOpen = TimeTo(ticket["ends"]) > 0 && !IsFinished(player);
   if (isOpen && ticket["isPremium"].Bool()) player["hasTicketUpgrade"] = true;

@@ -69,7 +69,7 @@ void TeamTask::UpdateTaskTeamMember(int userId) {
 
 void TeamTask::SetNewRunningPointsValue(const TeamsTaskData& task) {
   _taskWidget->SetWidget(task);
-  if (!task.isComplete) CountUp(_winAmountText, 0, task.pointsReward, SecondsOfUpgradeCount);
+  CountUp(_winAmountText, 0, task.pointsReward, SecondsOfUpgradeCount);
 }
 
 void TeamTask::PlayCompleteAnimation() {
@@ -141,7 +141,7 @@ void TeamTasksRowContainer::SetRowTasksNewRunningPointsValues(const Tasks& tasks
 }
 
 void TeamTasksRowContainer::SetLineNewRunningPointsValue(int points) {
-  if (!IsLineCompleted()) CountUp(_winAmountText, 0, points, SecondsOfUpgradeCount);
+  CountUp(_winAmountText, 0, points, SecondsOfUpgradeCount);
 }
 
 void TeamTasksRowContainer::ResetRow() {

@@ -158,6 +158,7 @@ void TeamTicketContainer::OnTimerRunning(TimeSpan left) {
 
 void TeamTicketContainer::UpdateCurrencyAmount(std::int64_t startAmount, std::int64_t currentAmount) {
   CountUp(_currencyTextAmount, startAmount, currentAmount, 1);
+  _shownPoints = currentAmount;
 }
 
 Routine TeamTicketContainer::ReplaceTicket() {
@@ -208,6 +209,7 @@ void TeamTicketContainer::ShowUpgrade() {
     _upgradeTicketButton->SetInteractable(true);  // on the next ticket
   });
   SetTicketUpgradeRunningNumbers();
+  UpdateCurrencyAmount(_shownPoints, Model().GetCurrentCurrencyAmount());  // what was done is doubled, too
 }
 
 void TeamTicketContainer::SetTicketUpgradeRunningNumbers() {

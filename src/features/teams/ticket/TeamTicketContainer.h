@@ -67,7 +67,8 @@ class TeamTicketContainer : public Component, public IPrizeMessageSubscriber {
   void SetTicketUpgradeRunningNumbers();
 
   bool _isInit = false, _isClosed = false, _isBeingReplaced = false, _isDataUpdateDueToTicketUpgradePurchase = false;
-  int _shownTicket = 0;  // its number
+  int _shownTicket = 0;           // its number
+  std::int64_t _shownPoints = 0;  // of the team
   TabType _tab = TabType::Tasks;
   Countdown _countdown;
   Job _nextTicket;
