@@ -2,6 +2,7 @@
 #include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/teams/Team.h"
@@ -1284,14 +1285,15 @@ TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
   desk::At(season, "collected") = desk::At(season, "counter");
   desk::At(season, "isPremium") = true;
   desk::At(Player()["team"], "totalPoints") = 900;  // the third level is a premium one
-  std::int64_t bet = desk::UsualBet(desk::LevelOf(Player())), before = desk::Coins(Player());
+  std::int64_t bet = desk::UsualBet(desk::LevelOf(Player())), sold = desk::CoinsFor(Player(), 1);
+  std::int64_t before = desk::Coins(Player());
   Start();
   WaitForPopup("NEW_INBOX");
   Run(1);
   Look("letter");
   EXPECT_EQ(game.Read("_titleText"), "Your team's season");
   Tap("_readButton");
-  WaitUntil("it is read", [&] { return desk::Coins(Player()) == before + bet * (1 * 5 + 2 * 5 + 3 * 50); });
+  WaitUntil("it is read", [&] { return desk::Coins(Player()) == before + bet * (1 * 5 + 2 * 5) + sold * 3 * 50; });
   Run(1);
   Tap("panel/close");
   WaitForNoPopup();

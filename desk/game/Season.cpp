@@ -8,6 +8,7 @@
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
+#include "desk/game/Store.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/slots/HighestLevel.h"
 
@@ -151,6 +152,7 @@ class Season {
   // One pass, one season. What finds nothing to open in this one any more is for the next.
   void OpenPass() {
     bool hadPass = HasPass();
+    PassStake();  // the payment may have taken many levels
     At(State(), "hasPass") = true;
     bool isOver = !IsRunning() && std::ranges::none_of(Ladder(true), Waits);
     if (hadPass || isOver) At(State(), "hasNextPass") = true;
@@ -187,6 +189,7 @@ class Season {
   Json& State() const { return _player["season"]; }
   std::int64_t Get(const char* key) const { return State()[key].Int(); }
   std::int64_t Stake() const { return Get("bet"); }
+  std::int64_t PassStake() const { return PremiumStake(State(), _player, HasPass()); }
   bool IsRunning() const { return Now() < Get("ends"); }
   bool HasPass() const { return State()["hasPass"].Bool(); }
   std::int64_t Climbed() const { return Get("crowns") - Get("crownsAtStart"); }
@@ -258,7 +261,10 @@ class Season {
   }
 
   void SetDailyMissions() {
-    if (IsRunning()) At(State(), "bet") = UsualBet(LevelOf(_player));
+    if (IsRunning()) {
+      At(State(), "bet") = UsualBet(LevelOf(_player));
+      PremiumStake(State(), _player, false);  // who has the pass rises from day to day, too
+    }
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
     At(last, "availablePrizesData") = Json::List{ItemsPrize(SwapTokenGift)};
@@ -311,10 +317,10 @@ class Season {
               : tier % 4 == 2 ? ItemsPrize(SwapTokenGift)
               : tier % 8 == 4 ? EnvelopePrize(1 + tier / 8)
                               : CoinsPrize((3 + tier) * Stake())};
-    if (tier == Tiers) return {BagPrize(1000 * Stake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
-    if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * Stake())};
+    if (tier == Tiers) return {BagPrize(1000 * PassStake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
+    if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * PassStake())};
     bool isBoost = tier % 5 == 4 && LevelOf(_player) < HighestLevel;
-    return {tier % 5 == 2 ? EnvelopePrize(3) : isBoost ? MultiXPPrize(2, 2) : BagPrize((20 + 5 * tier) * Stake())};
+    return {tier % 5 == 2 ? EnvelopePrize(3) : isBoost ? MultiXPPrize(2, 2) : BagPrize((20 + 5 * tier) * PassStake())};
   }
 
   Json::List Ladder(bool isOfPass) const {

@@ -41,8 +41,9 @@ class Selling : public testing::Test {
 
   engine::TestGame game;
   Server server;
-  Casino casino{server,
-                {.player = PlayerKind::Veteran, .switches = {"punch card", "collection offer"}, .isQuiet = true}};
+  Casino casino{
+      server,
+      {.player = PlayerKind::Veteran, .switches = {"punch card", "collection offer", "season"}, .isQuiet = true}};
   Player& player = casino.GetPlayer();
 };
 
@@ -379,32 +380,135 @@ TEST_F(Selling, TheCoinsThatComeWithAThingAreThoseOfTheStore) {
     }
 }
 
-TEST_F(Selling, APremiumWheelIsWorthMoreThanItsPriceBuysInTheStore) {
-  auto average = [](const Json& rings, const char* list) {  // without the jackpots
+// A newcomer rises twenty levels in an evening, and each purchase may bring a rank. What is offered keeps up with that,
+// and pays what it has told.
+TEST_F(Selling, WhateverIsSoldIsWorthItsPriceAtTheLevelAndRankAtWhichItIsPaid) {
+  auto sumOf = [](const Json& each, const char* list) {  // without the jackpots
     std::int64_t coins = 0;
-    for (const Json& each : rings.Elements()) {
-      const Json& ring = *list ? each[list] : each;
-      std::int64_t sum = 0;
-      for (const Json& prize : ring.Elements())
-        if (!prize["wheelData"]["isJackpot"].Bool()) sum += prize["voraCoins"].Int();
-      coins += sum / std::int64_t(ring.Size());
-    }
+    for (const Json& prize : (list ? each[list] : each).Elements())
+      if (!prize["wheelData"]["isJackpot"].Bool()) coins += prize["voraCoins"].Int();
     return coins;
   };
-  for (int level : {20, 300})
-    for (int points : {0, 19'900, 1'000'000}) {
+  auto averageOf = [=](const Json& rings, const char* list = nullptr) {
+    std::int64_t coins = 0;
+    for (const Json& ring : rings.Elements())
+      coins += sumOf(ring, list) / std::int64_t((list ? ring[list] : ring).Size());
+    return coins;
+  };
+  auto buyItem = [this](int id, int cents) { return Buy("buyStorePrize", cents, Json::Object{{"id", id}}); };
+  auto piggy = [this] { return Ask("piggy/get_piggy_data"); };
+  auto sale = [this] {
+    const Json record = Ask("popup/get_multi_popup", {{"popupKeys", Json::List{"keys_sale"}}})["popups"][0];
+    std::string coins = record["coinsMultiplePrice"][0]["voraCoinsStrArray"][0].Text();
+    std::erase(coins, ',');
+    return Json(coins).Int();
+  };
+  auto endless = [this] {
+    Ask("popup/collect_endless_popup_stage");  // the first is free
+    return CoinsIn(Ask("popup/get_endless_popup")["userEndlessSale"]["stages"][0]["availablePrizes"]);
+  };
+  auto lastTile = [this] { return CoinsIn(Ask("vorastore/get_store_scratch_bonus")["jackpotPrize"]); };
+  auto scratchCard = [this](int row) {
+    return CoinsIn(Ask("scratchcard/get_scratch_card_lobby")["rewardsTable"][row]["availablePrize"]);
+  };
+  auto dailyWheel = [=, this] { return averageOf(Ask("vorastore/get_premium_daily_wheel")["wheels"]); };
+  auto fortune = [=](const Json& answer) {
+    return averageOf(answer["nextWheelOfFortune"]["wheelsPrizes"], "availablePrizesData");
+  };
+  auto teamsPass = [=, this] {
+    const Json team = Ask("teams/get_team")["userTeamData"];
+    std::int64_t coins = 0;
+    for (const Json& level : team["passRewards"].Elements())
+      if (level["isPremium"].Bool()) coins += sumOf(level, "availablePrizes");
+    return coins;
+  };
+  auto seasonPass = [=, this] {
+    const Json season = Ask("season/get_season_challenges_data");
+    std::int64_t coins = 0;
+    for (const Json& tier : season["premiumRewardsByPointsReward"].Elements())
+      coins += sumOf(tier, "availablePrizesData");
+    return coins;
+  };
+  struct Offer {
+    const char* name;
+    int cents, timesTheStore;
+    std::function<std::int64_t()> tell;  // the coins that its screen names as it opens, or what it brings on average
+    std::function<std::int64_t()> buy;   // those that come of it
+  };
+  const Offer offers[] = {
+      {"a package", 499, 1, [&] { return Packages()[1]["voraCoins"].Int(); },
+       [&] { return BuyPackage(Packages()[1]); }},
+      {"the piggy bank", 499, 1, [&] { return piggy()["amount"].Int(); },
+       [&] {
+         return Buy("buyPiggy", 499, Json::Object{{"store_object", piggy()}})["buycoins"].Int();
+       }},
+      {"a sale", 299, 2, sale,
+       [&] {
+         return Buy("popup", 299, Json::Object{{"pupupID", "keys_sale"}})["buycoins"].Int();
+       }},
+      {"the endless sale", 199, 2, endless,
+       [&] {
+         return Buy("endlessSale", 199, Json::Object{{"stageIndex", 1}})["buycoins"].Int();
+       }},
+      {"the last tile of the store's card", 999, 4, lastTile,
+       [&] {
+         At(player["storeCard"], "scratches") = 0;
+         At(player["storeCard"], "used") = 5;
+         Buy("storeScratchBonus", 999);
+         player["level"] = LevelOf(player) + 50;
+         EXPECT_EQ(CoinsIn(Ask("vorastore/get_store_scratch_bonus")["nextAvailablePrizeToCollect"]["prizesData"]),
+                   lastTile());
+         return lastTile();
+       }},
+      {"three of five scratch cards", 199, 1, [&] { return scratchCard(4); },
+       [&] {
+         std::int64_t told = scratchCard(4);
+         Buy("scratchCardRedesign", 199, Json::Object{{"id", 1}});
+         EXPECT_GE(scratchCard(4), told) << "it tells its table anew";
+         return told;
+       }},
+      {"the premium daily wheel", 499, 2, dailyWheel,
+       [&] {
+         Buy("buyMegaWheel", 499);
+         return dailyWheel();
+       }},
+      {"the premium spin of fortune", 499, 2,
+       [&] {  // it is offered after the last regular one
+         GrantPrize(casino, WheelPrize(1), "test");
+         return fortune(Ask("vorastore/collect_wheel_of_fortune", {{"wheelOfFortuneId", "regular"}}));
+       },
+       [&] {
+         buyItem(2402, 499);
+         return fortune(Ask("vorastore/get_all_wheels_of_fortune"));
+       }},
+      {"the teams' pass", 999, 2, teamsPass,
+       [&] {
+         buyItem(teams::PremiumPassItem, 999);
+         return teamsPass();
+       }},
+      {"the season's pass", 999, 3, seasonPass,
+       [&] {
+         Buy("voraPass", 999);
+         return seasonPass();
+       }},
+  };
+  player["packagesBought"] = 1;  // no coupon any more
+  player["piggy"] = 0;
+  player["level"] = 1;
+  player["vipPoints"] = 0;
+  for (auto* told : {"team", "teamSeason", "season"}) player.Forget(told);
+  Ask("teams/create_team", {{"teamId", "The Risers"}});
+  const Player newcomer = player;
+  for (auto& offer : offers)
+    for (auto [level, points] : {std::pair{1, 0}, {20, 0}, {20, 74'900}, {40, 149}, {300, 1'000'000}}) {
+      player = newcomer;
+      LogIn();
+      offer.tell();
       player["level"] = level;
       player["vipPoints"] = points;
-      player.Forget("dailyWheel");
-      LogIn();
-      const Json daily = Ask("vorastore/get_premium_daily_wheel")["wheels"];
-      GrantPrize(casino, WheelPrize(1), "test");
-      const Json offer = Ask("vorastore/collect_wheel_of_fortune", {{"wheelOfFortuneId", "regular"}});
-      const Json fortune = offer["nextWheelOfFortune"]["wheelsPrizes"];
-      EXPECT_GT(average(daily, ""), 2 * CoinsFor(player, 499)) << points;
-      EXPECT_GT(average(fortune, "availablePrizesData"), 2 * CoinsFor(player, 499)) << points;
-      Buy("buyMegaWheel", 499);
-      EXPECT_EQ(Ask("vorastore/get_premium_daily_wheel")["wheels"], daily) << "whatever rank this has brought";
+      const std::int64_t told = offer.tell(), store = CoinsFor(player, offer.cents);
+      EXPECT_GE(told, offer.timesTheStore * store) << offer.name << " at " << level << ", " << points;
+      EXPECT_EQ(offer.buy(), told) << offer.name << " at " << level << ", " << points;
     }
 }
 

@@ -267,6 +267,12 @@ std::int64_t CoinsFor(Player& player, int cents) {
   return CoinsFor(player, cents, UsualBet(LevelOf(player)));
 }
 
+std::int64_t PremiumStake(Json& record, Player& player, bool isSold) {
+  constexpr int Cent = 1;
+  if (!isSold || record["premiumStake"].IsNull()) At(record, "premiumStake") = CoinsFor(player, Cent);
+  return record["premiumStake"].Int();
+}
+
 std::int64_t PercentMoreInStore(Player& player) {
   return WelcomePercent(player) + BestVoucher(player, VoucherKind::Store)["percentMoreUI"].Int();
 }

@@ -12,6 +12,11 @@ std::int64_t CoinsFor(Player& player, int cents);  // what so much buys in the s
 std::int64_t CoinsFor(Player& player, int cents, std::int64_t bet);  // the same, by the bet of what was told before
 std::int64_t CoinsWithoutRank(int cents, std::int64_t bet);          // for somebody whose VIP rank brings nothing
 
+// Coins that are won with what money buys, such as a wheel's or a pass's, go by this in place of the usual bet: it is
+// what a cent buys in the store. While they are for sale they so keep up with the store, whatever level and rank the
+// player reaches. Once they are sold, they stay as `record` has last told them.
+std::int64_t PremiumStake(Json& record, Player& player, bool isSold);
+
 // A voucher counts once: with the next package of the store, or the next sale. The player has all that were given, each
 // until its own end, and is offered the best.
 enum class VoucherKind { Store, Sale };

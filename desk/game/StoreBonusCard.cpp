@@ -40,6 +40,16 @@ Json& Card(Casino& casino, Player& player) {
   return card;
 }
 
+// What is still for sale follows the store: the player may have risen many levels since the card began.
+void KeepUpWithStore(Json& card, Player& player) {
+  const Json::List now = PrizesOfTurns(player);
+  auto& prizes = At(card, "prizes").MakeList();
+  const Json largest = prizes.back();  // which a lucky tile holds, too
+  auto sold = card["used"].Int() + card["scratches"].Int() + std::int64_t(card["paid"].Size());
+  for (auto turn = static_cast<size_t>(sold); turn < Tiles; ++turn)
+    prizes[turn] = prizes[turn] == largest ? now.back() : now[turn];
+}
+
 Json NextPrize(const Json& card) {
   if (card["used"].Int() == Tiles) return {};
   if (card["paid"].Size() > 0) return card["paid"][0];
@@ -47,6 +57,7 @@ Json NextPrize(const Json& card) {
 }
 
 Json Describe(Casino& casino, Player& player) {
+  KeepUpWithStore(Card(casino, player), player);
   const Json card = Card(casino, player);
   std::int64_t used = card["used"].Int(), scratches = card["scratches"].Int() + std::int64_t(card["paid"].Size());
   Json answer = Json::Object{{"isSuccess", true},
@@ -83,6 +94,7 @@ Json Scratch(Casino& casino, const Json& question, Player& player) {
 // Its payment may have taken longer than the card.
 void SellScratch(Casino& casino, Purchase& purchase, Player& player) {
   Json& card = Card(casino, player);
+  KeepUpWithStore(card, player);
   auto turn = std::ranges::find(Prices, purchase.cents) - Prices;
   if (turn < Tiles) Append(At(card, "paid"), card["prizes"][turn]);
 }

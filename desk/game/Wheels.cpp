@@ -53,14 +53,6 @@ Json::List Rings(Player& player, bool isPremium, std::int64_t bet) {
   return ListOf(rings, [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
 }
 
-// As it was first told: to buy the premium wheel may raise the rank.
-std::int64_t StakeOf(Json& record, Player& player, bool isPremium) {
-  if (!isPremium) return BetOf(record, player);
-  constexpr int Cent = 1;  // which buys the usual bet
-  if (record["premiumStake"].IsNull()) At(record, "premiumStake") = CoinsFor(player, Cent, BetOf(record, player));
-  return record["premiumStake"].Int();
-}
-
 // A jackpot has to be drawn twice running.
 Json::List Draw(const Json::List& rings) {
   return ListOf(rings, [](const Json& ring) {
@@ -98,7 +90,8 @@ void BeginDay(Player& player) {
 }
 
 std::int64_t StakeOfToday(Player& player, bool isPremium) {
-  return StakeOf(Today(player), player, isPremium);
+  if (!isPremium) return BetOf(Today(player), player);
+  return PremiumStake(Today(player), player, At(Today(player), "premiumSpins").Int() > 0);
 }
 
 int PercentOfToday(Player& player, bool isPremium) {
@@ -127,8 +120,8 @@ Json CollectDailyWheel(Casino& casino, Player& player, bool isPremium) {
   if (At(Today(player), used).Bool()) return Refusal("this spin is used");
   if (isPremium && !At(Today(player), "isPremiumWheelPurchased").Bool()) return Refusal("this spin is not bought");
   At(Today(player), used) = true;
-  if (Json& left = At(Today(player), "premiumSpins"); isPremium && left.Int() > 0) Add(left, -1);
   const Json::List won = Draw(DailyRings(player, isPremium));
+  if (Json& left = At(Today(player), "premiumSpins"); isPremium && left.Int() > 0) Add(left, -1);
   player["lastWheelWin"] = won;
   GivePrizes(casino, won, "dailyWheel");
   return Json::Object{{"prizesData", won},
@@ -170,9 +163,10 @@ Json& SpinsOf(Player& player, int kind) {
   return At(player["fortuneSpins"], IdOf(kind));
 }
 
-// Each wheel goes by its first telling.
 std::int64_t StakeOfWheel(Player& player, int kind) {
-  return StakeOf(At(player["fortuneWheels"], IdOf(kind)), player, kind == Premium);
+  bool isHeld = SpinsOf(player, kind).Int() > 0;
+  Json& wheel = At(player["fortuneWheels"], IdOf(kind));
+  return kind == Premium ? PremiumStake(wheel, player, isHeld) : BetOf(wheel, player);
 }
 
 Json NextWheel(Player& player, int kind) {
@@ -202,15 +196,14 @@ Json AllWheels(Player& player) {
 Json CollectSpin(Casino& casino, const Json& question, Player& player) {
   int kind = question["wheelOfFortuneId"].Text() == IdOf(Premium) ? Premium : Regular;
   if (SpinsOf(player, kind).Int() < 1) return Refusal("no spin of this wheel is left");
-  Add(SpinsOf(player, kind), -1);
   const Json::List won = Draw(Rings(player, kind == Premium, StakeOfWheel(player, kind)));
+  Add(SpinsOf(player, kind), -1);
   At(player["fortuneWheels"], IdOf(kind)) = Json();  // the next one begins
   const Json::List messages = SendPrizes(casino, won, "spinOfFortune");
   player["lastWheelWin"] = messages;
   Json answer = AllWheels(player);
   At(answer, "prizesData") = messages;
   if (kind == Regular && At(answer, "totalSpinsAvailable").Int() == 0) {
-    At(player["fortuneWheels"], IdOf(Premium)) = Json();  // an earlier offer may be many levels old
     At(answer, "nextWheelOfFortune") = NextWheel(player, Premium);
     At(answer, "nextWheelPaymentData") = StoreObject(casino, PremiumSpinItem);
   }

@@ -2,6 +2,7 @@
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
+#include "desk/game/Store.h"
 #include "desk/game/teams/Team.h"
 
 namespace desk::teams {
@@ -20,8 +21,10 @@ bool IsQualified(Player& player) {
 
 Json PassLevel(int id, Player& player) {
   bool isPremium = id % 3 == 0;
-  const Json& season = Season(player);
-  Json prize = id % 4 == 0 ? EnvelopePrize(std::min(id / 4, 4)) : CoinsPrize(Bet(player) * id * (isPremium ? 50 : 5));
+  Json& season = Season(player);
+  std::int64_t coins =
+      id * (isPremium ? 50 * PremiumStake(season, player, season["isPremium"].Bool()) : 5 * Bet(player));
+  Json prize = id % 4 == 0 ? EnvelopePrize(std::min(id / 4, 4)) : CoinsPrize(coins);
   return Json::Object{{"id", id},
                       {"isPremium", isPremium},
                       {"pointsReward", 50 * id * (id + 3)},
@@ -70,7 +73,9 @@ Json CollectPassLevel(Casino& casino, const Json& question, Player& player) {
 
 // One pass, one season. What finds nothing to open in this one any more is for the next.
 void OpenPass(Player& player) {
-  bool hadPass = std::exchange(At(Season(player), "isPremium"), true).Bool(), opensAny = false;
+  bool hadPass = Season(player)["isPremium"].Bool(), opensAny = false;
+  PremiumStake(Season(player), player, hadPass);  // the payment may have taken many levels
+  At(Season(player), "isPremium") = true;
   for (int id = 1; id <= PassLevels; ++id) {
     const Json level = PassLevel(id, player);
     opensAny |= level["isPremium"].Bool() && IsWaiting(level, player);

@@ -151,7 +151,7 @@ void TeamWorkProgressionNode::SetProgressionNode(const PassReward& level, const 
   SetPrizeData();
   SetNodeStatus();
   OnOnePress(ClaimButton(), this, {this, &TeamWorkProgressionNode::ClaimNodeReward});
-  Events().OnTeamsDataUpdated.AddListener({this, &TeamWorkProgressionNode::SeeWhetherClaimed});
+  Events().OnTeamsDataUpdated.AddListener({this, &TeamWorkProgressionNode::FollowLevel});
 }
 
 void TeamWorkProgressionNode::InitNode() {
@@ -231,10 +231,14 @@ void TeamWorkProgressionNode::ShowClaim() {
   if (!std::exchange(_progressionNodeData.isCollected, true)) _nodeStatusAnimator->SetTrigger(CLAIM_TRIGGER);
 }
 
-// The answer may have been for the pass as it was opened before.
-void TeamWorkProgressionNode::SeeWhetherClaimed() {
-  for (auto& level : Standing().passRewards)
-    if (level.id == _progressionNodeData.id && level.isCollected) ShowClaim();
+// It may have been claimed in the pass as it was opened before, and a prize that is for sale may have grown.
+void TeamWorkProgressionNode::FollowLevel() {
+  for (auto& level : Standing().passRewards) {
+    if (level.id != _progressionNodeData.id) continue;
+    _progressionNodeData.availablePrizes = level.availablePrizes;
+    SetPrizeData();
+    if (level.isCollected) ShowClaim();
+  }
 }
 
 void TeamWorkProgressionNode::OnNodeRewardClaimFailed() {

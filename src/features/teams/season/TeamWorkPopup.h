@@ -29,7 +29,7 @@ class TeamWorkProgressionNode : public Component {
   void SetNodeStatus();
   void ClaimNodeReward();
   void ShowClaim();
-  void SeeWhetherClaimed();
+  void FollowLevel();
   void OnNodeRewardClaimFailed();
   void InitNode();
 
