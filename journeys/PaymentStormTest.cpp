@@ -4,14 +4,8 @@
 //
 // For a long evening: STORM_LIVES=100 STORM_SEED=7 journeys --gtest_filter='*PaymentStorm*/OverHttp'. The same seed
 // plays the same game; DESK_LINE_SLOW=1 slows the line, JOURNEY_LOG=1 tells every deed.
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <filesystem>
-
 #include "desk/game/Purchases.h"
-#include "engine/platform/OutsideServices.h"
-#include "journeys/Journey.h"
+#include "journeys/Life.h"
 #include "journeys/RandomHand.h"
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
@@ -43,17 +37,10 @@ std::vector<std::string> LinesOf(const std::string& file) {
   return lines;
 }
 
-// From one start of the program until it is killed. The phone, the player and the store last longer.
-class Life : public Journey {
+class PayersLife : public Life {
  public:
-  Life(std::string folder, bool isBySocket, int seed, int life)
-      : _folder(std::move(folder)), _hand(game, 1000 * seed + life) {
-    files::remove_all(Files::DataFolder());
-    Files::SetDataFolder(_folder + "phone/");
-    SetDeskPermission(Permission::Allowed);
-    if (auto time = Files::Read(_folder + "time"); !time.empty())
-      game.Time().SetUtc(UtcTime(std::chrono::seconds(std::stoll(time))));
-    server.GetPlayer() = desk::Player(_folder + "player");
+  PayersLife(const std::string& folder, bool isBySocket, int seed, int life)
+      : Life(folder), _hand(game, 1000 * seed + life) {
     auto& casino = Prepare(Veteran(isBySocket ? std::set<std::string>{"buy by socket"} : std::set<std::string>{}));
     casino.OnNews("purchase", [this](const Json& news, auto&) { Note("delivered", news["type"].Text()); });
     StoreService::Get().OnPaid.Add([this](const StoreProduct& payment) { Note("paid", payment.receipt); });
@@ -91,17 +78,7 @@ class Life : public Journey {
     ExpectServersBalance();
   }
 
-  // As phones do it: nothing is told, and what was not written yet is lost.
-  [[noreturn]] void End() {
-    Files::WriteSafely(
-        _folder + "time",
-        std::to_string(std::chrono::floor<std::chrono::seconds>(Clock::Utc()).time_since_epoch().count()));
-    std::fflush(nullptr);
-    _exit(HasFailure());
-  }
-
  private:
-  void TestBody() override {}
   void Note(const std::string& file, const std::string& line) { Files::Append(_folder + file, line + "\n"); }
 
   void ChooseWeather() {
@@ -150,7 +127,6 @@ class Life : public Journey {
     game.Run(10, LongFrame);
   }
 
-  std::string _folder;
   RandomHand _hand;
 };
 
@@ -164,21 +140,10 @@ class PaymentStorm : public testing::TestWithParam<Road> {
  protected:
   ~PaymentStorm() override { files::remove_all(folder); }
 
-  void PlayLife(void (Life::*course)(), int number) {
-    std::fflush(nullptr);
-    pid_t child = fork();
-    if (child == 0) {
-      Life life(folder, GetParam().isBySocket, seed, number);
-      try {
-        (life.*course)();
-      } catch (const std::exception& error) {
-        ADD_FAILURE() << error.what();
-      }
-      life.End();
-    }
-    int end = 0;
-    waitpid(child, &end, 0);
-    EXPECT_EQ(end, 0) << "seed " << seed << ", life " << number;
+  void PlayLife(void (PayersLife::*course)(), int number) {
+    SCOPED_TRACE(fmt::format("seed {}, life {}", seed, number));
+    ::PlayLife<PayersLife>([&] { return std::make_unique<PayersLife>(folder, GetParam().isBySocket, seed, number); },
+                           [course](PayersLife& life) { (life.*course)(); });
   }
 
   const int seed = NumberSetting("STORM_SEED", 1);
@@ -188,8 +153,8 @@ class PaymentStorm : public testing::TestWithParam<Road> {
 TEST_P(PaymentStorm, DeliversEachPaymentOnce) {
   files::create_directories(folder + "phone");
   int lives = NumberSetting("STORM_LIVES", 3);
-  for (int life = 0; life < lives; ++life) PlayLife(&Life::Play, life);
-  PlayLife(&Life::SettleAll, lives);
+  for (int life = 0; life < lives; ++life) PlayLife(&PayersLife::Play, life);
+  PlayLife(&PayersLife::SettleAll, lives);
 
   auto told = LinesOf(folder + "paid");
   std::set<std::string> payments(told.begin(), told.end()), purchases;

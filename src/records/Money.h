@@ -43,6 +43,7 @@ struct Money {
   Decimal paid;                  // before that, as a bet
   bool isOfMachine = false;      // it shows them once its reels and games are done
   bool isOfBonus = false;        // of such a game, which ends by telling their sum
+  bool isShownAgain = false;     // by the server, until the player has seen it
   bool isOfLogin = false;        // nothing from before it counts
   std::int64_t tse = 0;          // of a spin, whose answer may come by both roads
   std::vector<Counted> stocks;   // beside the coins

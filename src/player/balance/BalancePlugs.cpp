@@ -8,6 +8,7 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/StockLedger.h"
 #include "player/balance/StoreBonusService.h"
+#include "player/balance/UntoldPrizes.h"
 #include "player/balance/header.h"
 #include "records/Neighbours.h"
 #include "records/PlayState.h"
@@ -96,6 +97,7 @@ void PayLevelReward(const Ref<Object>& from) {
 void PlugBalance() {
   CoinLedger::Listen();
   StockLedger::Listen();
+  UntoldPrizes::Watch();
   neighbours::onPopupsCleared.Add(&CoinLedger::ShowPrizes);
   PlugPrizes();
   neighbours::payLevelReward.Plug(PayLevelReward);

@@ -37,7 +37,7 @@ struct Win {
 // What one answer has told, and what of it waits for its show.
 struct Entry : Told {
   std::vector<Win> wins;
-  bool isOfMachine = false, isOfBonus = false;
+  bool isOfMachine = false, isOfBonus = false, isShownAgain = false;
   std::int64_t tse = 0;
   bool isWinGuessed = false;  // from the balance before it
   Decimal unheard;            // that a spin has won before it, whose answer is still on its way
@@ -182,6 +182,7 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   Entry news{{.order = order, .road = road, .total = money.total}};
   news.isOfMachine = money.isOfMachine;
   news.isOfBonus = money.isOfBonus;
+  news.isShownAgain = money.isShownAgain;
   news.tse = money.tse;
   if (money.isOfLogin) return BeginWith(news);
   bool tellsChange = money.paid != 0 || std::ranges::any_of(money.won, [](const Decimal& won) { return won != 0; });
@@ -317,6 +318,18 @@ void CoinLedger::Pause(bool paused) {
 
 void CoinLedger::AddUntoldWin(const Decimal& win) {
   UntoldWin().Add(win);
+}
+
+Decimal CoinLedger::WaitingPrizes() {
+  Decimal coins;
+  for (const Entry& entry : book)
+    if (!entry.isOfMachine && !entry.isShownAgain) coins += entry.Sum(&Win::waiting);
+  return coins;
+}
+
+Decimal CoinLedger::ServersCount() {
+  Open();
+  return book.back().after;
 }
 
 void CoinLedger::ShowPrizes() {

@@ -36,6 +36,8 @@ class CoinLedger {
   static void AddUntoldWin(const Decimal& win);  // no answer has told of it
   static void Pause(bool paused);                // the game may never come back to show what it has under way
   static inline engine::Event<> OnUntoldWin;     // its answer has come late
+  static Decimal WaitingPrizes();                // of all else, but for what the server shows again
+  static Decimal ServersCount();                 // with all that waits
 
   static void ShowPrizes();  // what waited for a pop-up that won't come any more; the top bar names them instead
   static void ShowAll();

@@ -6,6 +6,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "player/balance/CoinLedger.h"
+#include "player/balance/UntoldPrizes.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -50,6 +51,7 @@ void HeaderCoinBalance::OnStart() {
 
 void HeaderCoinBalance::OnApplicationPause(bool paused) {
   CoinLedger::Pause(paused);
+  UntoldPrizes::Note(paused);
 }
 
 void HeaderCoinBalance::OnLateFrame() {

@@ -15,6 +15,7 @@ static void AddPrize(Money& money, const Message& prize) {
   auto total = Balance::Of(std::max(prize.totalVoraCoins, prize.newVoraCoins), prize.voraCoinsStr);
   if (!total) return;
   money.total = total;
+  money.isShownAgain |= prize.couponSource == "collect_scratch_card_redesign";  // its card comes again
   money.won.push_back(prize.voraCoins);
 }
 

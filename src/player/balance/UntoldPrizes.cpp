@@ -1,0 +1,92 @@
+#include "player/balance/UntoldPrizes.h"
+
+#include "engine/basics/Format.h"
+#include "engine/motion/Job.h"
+#include "engine/platform/Preferences.h"
+#include "network/HttpProvider.h"
+#include "network/Neighbours.h"
+#include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
+#include "player/balance/CoinLedger.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "ui/PopupManager.h"
+
+struct UntoldNote {
+  std::string coins;        // that have waited for their show
+  std::string balance;      // when an answer was on its way that may have paid more; else empty
+  std::int64_t experience;  // by then: whoever has more has played elsewhere since
+  BOOST_DESCRIBE_CLASS(UntoldNote, (), (coins, balance, experience), (), ())
+};
+REGISTER_RECORD(UntoldNote);
+
+namespace {
+
+std::map<int, Decimal> owed;  // by player: what earlier runs of the program have noted, until it is told
+
+std::string KeyOf(int player) {
+  return fmt::format("UntoldPrizes_{}", player);
+}
+
+Decimal Number(const std::string& text) {
+  return Decimal::Parse(text).value_or(Decimal());
+}
+
+std::int64_t Experience() {
+  return GameState::user->level ? GameState::user->level->experiencePoints : 0;
+}
+
+// Receipts and adverts are asked for again, and tell by themselves.
+bool MayBePaidUnheard() {
+  constexpr std::array Others{httpAPICommand::EXCUTE_RECIPT, httpAPICommand::COLLECT_ADS_PLACEMENT};
+  return std::ranges::none_of(Others, &HttpProvider::IsAwaitingChange) &&
+         (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers());
+}
+
+Decimal ReadNote() {
+  UntoldNote note;
+  const std::string text = Preferences::GetText(KeyOf(GameState::user->guid));
+  if (text.empty() || !ReadRecord(text, note)) return {};
+  Decimal paidUnheard;
+  if (!note.balance.empty() && note.experience == Experience())
+    paidUnheard = std::max(CoinLedger::Shown().coins - Number(note.balance), Decimal());
+  return Number(note.coins) + paidUnheard;
+}
+
+void Tell() {
+  if (!GameState::user) return;
+  const int player = GameState::user->guid;
+  if (!owed.contains(player)) owed[player] = ReadNote();
+  if (owed[player] == 0) return;
+  PopupManager::ShowPopupByState(Popup::New()
+                                     ->WithName("UNTOLD_PRIZES")
+                                     ->WithPrefabResourcePath("Prefab/popups/UntoldPrizesPopup")
+                                     ->WithParent(neighbours::mainCanvas())
+                                     ->WithData(objectLogic::ErrorPopupObj{
+                                         "Welcome back!",
+                                         Format("Your last visit ended before you could see it:\n{0} coins are yours!",
+                                                ToText(owed[player], "N0")),
+                                         "GREAT"})
+                                     ->WithNotification(PopupShowNotification::All)
+                                     ->WithDialogResponse([player](bool) { owed[player] = 0; }),
+                                 SHOW_POPUP_STATE::ADD_GLOBAL_POPUP);
+}
+
+}  // namespace
+
+void UntoldPrizes::Watch() {
+  GameState::OnReceivedManagers.Add(&Tell);
+  Every({.every = 0.5}, nullptr, [] { Note(false); });
+}
+
+void UntoldPrizes::Note(bool isLeaving) {
+  if (!GameState::user || !owed.contains(GameState::user->guid)) return;
+  const std::string key = KeyOf(GameState::user->guid);
+  const Decimal coins = owed[GameState::user->guid] + CoinLedger::WaitingPrizes();
+  const bool mayGrow = isLeaving && MayBePaidUnheard();
+  if (coins == 0 && !mayGrow) return Preferences::Delete(key);
+  const bool isNew = !Preferences::Has(key);
+  const std::string balance = mayGrow ? CoinLedger::ServersCount().ToText() : "";
+  Preferences::SetText(key, WriteRecord(UntoldNote{coins.ToText(), balance, Experience()}));
+  if (isNew) Preferences::Flush();
+}

@@ -1,0 +1,10 @@
+// A phone ends the program as it likes, and programs crash. What the server had paid by then, and the player had yet to
+// see, is noted in the phone's preferences, for each player: the next start tells of it. Machines tell of their bonus
+// games by themselves (see CoinLedger::TakeUntoldWin).
+#pragma once
+
+class UntoldPrizes {
+ public:
+  static void Watch();
+  static void Note(bool isLeaving);
+};
