@@ -114,6 +114,10 @@ TEST_F(Store, AnEndedPunchCardIsEmpty) {
   Start();
   OpenStore();
   EXPECT_EQ(game.Read("punchesText"), "PURCHASE CARD 4/5");
+  Tap("purchaseCardButton");
+  Run(1);
+  Look("punch card");
+  EXPECT_THAT(game.Read("punchHint/words"), HasSubstr("\n00h 00m"));
   WaitForText("punchesText", "PURCHASE CARD 0/5", 60);
   CoinStore_Modular::Instance->ClosePopup();
   WaitForNoPopup();

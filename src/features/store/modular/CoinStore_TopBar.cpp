@@ -1,5 +1,7 @@
 #include "features/store/modular/CoinStore_TopBar.h"
 
+#include "core/TimeLeft.h"
+#include "core/TimeText.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
@@ -40,6 +42,9 @@ void CoinStore_TopBar::SetPunches() {
   int punched = card ? card->counter : 0, needed = PunchRow::Needed(card);
   punchesText->Set(fmt::format("PURCHASE CARD {0}/{1}", punched, needed));
   _punches->Show(punched, needed);
+  if (_punchRule.empty()) _punchRule = punchWords->Value();
+  std::chrono::milliseconds left(card && card->endDate ? MillisecondsUntil(card->endDate) : 0);
+  punchWords->Set(_punchRule + (left.count() > 0 ? "\n" + TimeUtils::ToDaysLeftString(left) : ""));
 }
 
 void CoinStore_TopBar::VipDataResponse(const objectLogic::VipRoot& ranks) {

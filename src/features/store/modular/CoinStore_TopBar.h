@@ -16,11 +16,12 @@ class CoinStore_TopBar : public Designed {
   void SetPunches();
   void VipDataResponse(const objectLogic::VipRoot& ranks);
 
-  Ref<Text> coinBalance, punchesText, vipPointsText;
+  Ref<Text> coinBalance, punchesText, punchWords, vipPointsText;
   Ref<PunchRow> _punches;
   Ref<Image> vipProgressBarFill, vipBadgeDisplay;
   std::vector<TooltipObject> TooltipObjects;
+  std::string _punchRule;  // as the template has it
   BOOST_DESCRIBE_CLASS(CoinStore_TopBar, (Designed), (), (),
-                       (coinBalance, punchesText, vipPointsText, _punches, vipProgressBarFill, vipBadgeDisplay,
-                        TooltipObjects))
+                       (coinBalance, punchesText, punchWords, vipPointsText, _punches, vipProgressBarFill,
+                        vipBadgeDisplay, TooltipObjects))
 };
