@@ -172,6 +172,8 @@ Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::strin
 
 void SendLetters(Casino& casino, const Json::List& prizes, const std::string& title, const std::string& text) {
   for (Json letter : Gathered(prizes)) {
+    bool leadsNowhere = letter["giftType"].Int() == MultiXPGift && LevelOf(casino.GetPlayer()) == HighestLevel;
+    if (leadsNowhere) letter = EnvelopePrize(11);
     At(letter, "title") = title;
     At(letter, "description") = text;
     casino.TellNews("letter", letter);

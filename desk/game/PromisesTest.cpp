@@ -715,6 +715,8 @@ TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
   guest.Pass(Days);
   guest.Rise(HighestLevel);
   EXPECT_EQ(boostsAlone(), (std::vector{0, 0, 0}));
+  SendLetters(*guest.casino, {MultiXPPrize(2, 1)}, "An event is over", "This was left");
+  EXPECT_EQ(guest.State("messages").Elements().back()["giftType"].Int(), EnvelopeGift);
   EXPECT_EQ(single(), (std::vector<std::int64_t>{0, 0, 0}));
 }
 
