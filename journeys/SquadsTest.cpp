@@ -59,7 +59,9 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
 
   EnterMachine(machine = 1101);
   Play("nothing");
+  WaitForText("taskDescText", "Mission done!");
   Look("machine");
+  EXPECT_EQ(game.Read("TaskRewardPointsText"), "+600 SP");
   EXPECT_EQ(game.Read("userPlacementInRankText"), "#2");
 
   server.Misbehave("slot/spin", desk::Fault::Delay(6));

@@ -206,12 +206,13 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   if (!Event(player).IsRunning()) return;
   if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(casino, player));
   Add(At(player["squads"], "spins"), 1);
-  if (player["squads"]["spins"].Int() >= SpinsInAMission) {
+  const Json mission = Event(player).Mission();  // a full one is told as such; the next begins with the next spin
+  if (mission["numLeft"].Int() < 1) {
     At(player["squads"], "spins") = 0;
     Add(At(player["squads"], "points"), MissionPoints);
     casino.Push("send_squad_points", Event(player).Ranks());
   }
-  casino.Push("update_squad_task_progress", Event(player).Mission());
+  casino.Push("update_squad_task_progress", mission);
 }
 
 }  // namespace

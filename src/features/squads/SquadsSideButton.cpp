@@ -35,6 +35,11 @@ void SquadsWidget::SetTaskTexts(const std::vector<objectLogic::ChallengeData>& s
   TaskRewardPointsText->Set(Format("Get {0:N0} SP", squadsTasksList.front().pointsReward));
 }
 
+void SquadsWidget::SetEarned(std::int64_t points) {
+  taskDescText->Set("Mission done!");
+  TaskRewardPointsText->Set(Format("+{0:N0} SP", points));
+}
+
 namespace Features::Squads::General {
 
 REGISTER_COMPONENT(SquadsSideButton);
@@ -69,16 +74,17 @@ void SquadsSideButton::OnGetSquadChallengesData(const Challenges& data) {
 }
 
 void SquadsSideButton::OnSquadsTaskProgress(const objectLogic::ChallengeData& mission) {
-  SetTaskProgressionUi(mission);
-  SetTexts();
   auto step = Utils::NeedToOpenWidget(mission, _lastActiveTaskPercent);
   _lastActiveTaskPercent = step.percent;
+  if (!step.staysClosed) _justEarned = mission.numLeft < 1 ? mission.pointsReward : 0;
+  SetTaskProgressionUi(mission);
+  SetTexts();
   if (!step.staysClosed) openWidget();
 }
 
 void SquadsSideButton::SetTexts() {
   SetRankTexts();
-  _widget->SetTaskTexts(_data->tasksList);
+  _justEarned > 0 ? _widget->SetEarned(_justEarned) : _widget->SetTaskTexts(_data->tasksList);
   SetNextRankText();
 }
 
@@ -163,6 +169,7 @@ void SquadsSideButton::MarkAsEndedViewWidget(bool hasEnded) {
   if (hasEnded) {
     RankAnimator->SetTrigger(RESET_TRIGGER_NAME);
     loopedSwitchAnimation.Kill();
+    _justEarned = 0;
     _hurryUp.Kill();
     _widget->closeWidget();  // no mission counts any more
   }
@@ -190,7 +197,10 @@ void SquadsSideButton::openWidget() {
                                  .first = WIDGET_SWITCH_ANIMATION_DELAY_SECONDS,
                                  .times = WIDGET_SWITCH_ANIMATION_TOTAL_REPETITIONS},
                                 this, [this] { _widget->switchWidgetMode(); });
-  loopedSwitchAnimation.OnComplete({this, [this] { _widget->closeWidget(); }});
+  loopedSwitchAnimation.OnComplete({this, [this] {
+                                      _widget->closeWidget();
+                                      _justEarned = 0;
+                                    }});
 }
 
 }  // namespace Features::Squads::General

@@ -15,6 +15,7 @@ class SquadsWidget : public BaseWidget {
   void switchWidgetMode();
   void SetNextRankText(const std::string& text, bool showIcon);
   void SetTaskTexts(const std::vector<objectLogic::ChallengeData>& squadsTasksList);
+  void SetEarned(std::int64_t points);  // by the mission that is done
 
  private:
   void ShowMode(WidgetMode mode);
@@ -66,6 +67,7 @@ class SquadsSideButton : public SideButtonBase {
   Challenges _data;
   bool _inGetReadyState = false;
   double _lastActiveTaskPercent = 0;
+  std::int64_t _justEarned = 0;  // until the widget has told of it
   Job _hurryUp, _sendHttpAfterEndedStartTimer, loopedSwitchAnimation, widgetIntervalRepeat;
   Ref<SquadsWidget> _widget;
   Ref<Text> userPlacementInRankText, userCurrentSquadNumberText, _progressText;
