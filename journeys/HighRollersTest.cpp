@@ -537,7 +537,9 @@ TEST_F(HighRollers, TheWayUpOpensOnceItsLatePaymentIsApproved) {
 }
 
 TEST_F(HighRollers, NobodyIsToPayForWhatTheLoungeGivesAnyway) {
-  Start(Veteran({"high rollers", "high roller play", "clubs"}));
+  Prepare(Veteran({"high rollers", "high roller play", "clubs"}));
+  Player()["level"] = 58;  // it opens at 60
+  Start();
   EXPECT_FALSE(GameState::user->enableBySwitch->highRollersLoungePopup);
   EXPECT_EQ(GameState::user->club->id, 2);  // from the first login on
   Player()["club"] = 3;

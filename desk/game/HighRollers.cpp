@@ -222,10 +222,11 @@ void OpenTheDoors(Casino& casino) {
   });
 }
 
-// It sells the way up to others, but not to whom the lounge lets in anyway.
+// It sells the way up to others, but not to whom the lounge lets in anyway, be it by a level that they reach meanwhile.
 void OfferHighRollerPlay(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    bool isInvited = casino.MayInterrupt("high rollers") && LevelOf(player) >= UnlockLevel;
+    constexpr int LevelsOfAnEvening = 10;
+    bool isInvited = casino.MayInterrupt("high rollers") && LevelOf(player) + LevelsOfAnEvening >= UnlockLevel;
     At(answer, "user/enableBySwitch/highRollersLoungePopup") = !isInvited || player["club"].Int() == Trillionaires;
   });
   casino.OnDesign(
