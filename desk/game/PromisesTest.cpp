@@ -690,9 +690,8 @@ TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
   Guest guest({"quests", "season", "infinite challenges", "hourly extra", "maze"}, PlayerKind::Veteran);
   auto boostsAlone = [&] {
     std::vector<int> counts;
-    for (const Json& prizes : {guest.Ask("quest_challenges/get_lobby")["store"],
-                               guest.Ask("season/get_season_challenges_data")["premiumRewardsByPointsReward"],
-                               guest.Ask("infi_challenges/get_challenges")["mainBar"]})
+    for (const Json& prizes :
+         {guest.Ask("quest_challenges/get_lobby")["store"], guest.Ask("infi_challenges/get_challenges")["mainBar"]})
       counts.push_back(std::ranges::count_if(prizes.Elements(), [](const Json& each) {
         const Json& held = each["availablePrizes"].IsNull() ? each["availablePrizesData"] : each["availablePrizes"];
         return held.Size() == 1 && held[0]["giftType"].Int() == MultiXPGift;
@@ -703,21 +702,22 @@ TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
     std::vector<std::int64_t> boosts;
     guest.State("hourlyBonusesTaken") = 2;
     const Json state = guest.Ask("lounge/mini_game_get_state");
-    for (const Json& prizes :
-         {guest.Ask("vorastore/get_premium_daily_wheel")["wheels"][1],
-          guest.Ask("vorastore/check_user_bonus")["availablePrizes"], state["grandAvailablePrizesOnComplete"]})
+    const Json ofPass = guest.Ask("season/get_season_challenges_data")["premiumRewardsByPointsReward"];
+    for (const Json& prizes : {guest.Ask("vorastore/get_premium_daily_wheel")["wheels"][1],
+                               guest.Ask("vorastore/check_user_bonus")["availablePrizes"],
+                               state["grandAvailablePrizesOnComplete"], ofPass[3]["availablePrizesData"]})
       boosts.push_back(
           std::ranges::count(prizes.Elements(), MultiXPGift, [](auto& each) { return each["giftType"].Int(); }));
     return boosts;
   };
-  EXPECT_EQ(boostsAlone(), (std::vector{1, 4, 1}));
-  EXPECT_EQ(single(), (std::vector<std::int64_t>{2, 1, 1}));
+  EXPECT_EQ(boostsAlone(), (std::vector{1, 1}));
+  EXPECT_EQ(single(), (std::vector<std::int64_t>{2, 1, 1, 1}));
   guest.Pass(Days);
   guest.Rise(HighestLevel);
-  EXPECT_EQ(boostsAlone(), (std::vector{0, 0, 0}));
+  EXPECT_EQ(boostsAlone(), (std::vector{0, 0}));
   SendLetters(*guest.casino, {MultiXPPrize(2, 1)}, "An event is over", "This was left");
   EXPECT_EQ(guest.State("messages").Elements().back()["giftType"].Int(), EnvelopeGift);
-  EXPECT_EQ(single(), (std::vector<std::int64_t>{0, 0, 0}));
+  EXPECT_EQ(single(), (std::vector<std::int64_t>{0, 0, 0, 0}));
 }
 
 TEST(Promise, TheAlbumsBoosterDoublesWhatASpinFinds) {

@@ -319,8 +319,10 @@ class Season {
                               : CoinsPrize((3 + tier) * Stake())};
     if (tier == Tiers) return {BagPrize(1000 * PassStake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
     if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * PassStake())};
-    bool isBoost = tier % 5 == 4 && LevelOf(_player) < HighestLevel;
-    return {tier % 5 == 2 ? EnvelopePrize(3) : isBoost ? MultiXPPrize(2, 2) : BagPrize((20 + 5 * tier) * PassStake())};
+    if (tier % 5 == 2) return {EnvelopePrize(3)};
+    Json::List prizes{BagPrize((20 + 5 * tier) * PassStake())};
+    if (tier % 5 == 4 && LevelOf(_player) < HighestLevel) prizes.insert(prizes.begin(), MultiXPPrize(2, 2));
+    return prizes;
   }
 
   Json::List Ladder(bool isOfPass) const {
