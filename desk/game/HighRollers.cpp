@@ -184,6 +184,16 @@ Json CollectPrivilege(const Json& question, Player& player) {
                       {"endWaitingTime", PrivilegePause}};
 }
 
+// Whoever has lost the club that had let them in can't collect it there any more.
+void SendPrivilege(Casino& casino, Player& player) {
+  const Json task = player["celebs"]["privilege"];
+  if (!task["isComplete"].Bool() || LevelOf(player) >= UnlockLevel || player["club"].Int() == Trillionaires) return;
+  At(player["celebs"], "privilege") = Json();
+  At(player["celebs"], "nextPrivilege") = Now() + PrivilegePause;
+  SendLetters(casino, {CoinsPrize(task["reward"].Int())}, "From the high rollers' lounge",
+              "You had earned this there, so here it is.");
+}
+
 // ---- Spins
 
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
@@ -247,6 +257,7 @@ void AnswerHighRollers(Casino& casino) {
   if (casino.MayInterrupt("high roller play")) OfferHighRollerPlay(casino);
 
   casino.OnLogin(Join);
+  casino.OnLogin(SendPrivilege);
   casino.On("send_celeb_league_state_daily", DailyState);
   casino.On("celebleague/send_celeb_league_state_daily", DailyState);
   casino.On("celebleague/send_celeb_league_state_weekly", WeeklyState);

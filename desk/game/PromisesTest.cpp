@@ -823,6 +823,18 @@ TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
   EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"].Int(), told);
 }
 
+TEST(Promise, APrivilegeComesByLetterToWhoIsLetInNoMore) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::Veteran);
+  guest.Ask("celebleague/get_celeb_extra_challenges_data");
+  At(guest.State("celebs"), "privilege/isComplete") = true;
+  std::int64_t reward = guest.State("celebs")["privilege"]["reward"].Int(), before = guest.Wealth();
+  guest.LogIn();
+  EXPECT_EQ(guest.Wealth(), before) << "it can be collected in the lounge";
+  guest.Rise(40);
+  EXPECT_EQ(guest.Wealth(), before + reward);
+}
+
 TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
   engine::Console::SetPrinting(false);
   Guest guest({"pets"}, PlayerKind::Veteran);
