@@ -1,5 +1,5 @@
-// The phone ends the program while it is in the background. Whatever the server had paid by then, and the player had
-// yet to see, is told at the next start.
+// The phone ends the program while it is in the background, or it crashes. Whatever the server had paid by then, and
+// the player had yet to see, is told at the next start.
 #include "desk/game/Prizes.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
@@ -13,22 +13,23 @@ class WinnersLife : public Life {
   struct Prize {
     const char* name;
     std::set<std::string> switches;
-    void (*prepare)(desk::Player& player);
-    void (*win)(WinnersLife& life);
+    engine::Json::Object has;  // the player
+    void (*win)(WinnersLife& life) = [](auto&) {};
+    bool crashes = false;  // else the game is put away first
     friend void PrintTo(const Prize& prize, std::ostream* out) { *out << prize.name; }
   };
   using Life::Life;
 
   void WinAndLeave(const Prize& prize) {
     Prepare(Veteran(prize.switches));
-    prize.prepare(Player());
+    for (auto& [key, value] : prize.has) Player()[key] = value;
     const std::int64_t before = desk::Coins(Player());
     Start();
     prize.win(*this);
     WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
-    Run(0.4);  // as long as an answer takes
+    Run(1);  // the answer may take so long
     Files::WriteSafely(_folder + "won", ToText(desk::Coins(Player()) - before, "N0"));
-    Game::Pause(true);
+    if (!prize.crashes) Game::Pause(true);
   }
 
   void ComeBack() {
@@ -67,30 +68,16 @@ TEST_P(Killed, WhatWasWonIsToldAtTheNextStart) {
   Live([](WinnersLife& life) { life.WinAndLeave(GetParam()); });
   Live([](WinnersLife& life) { life.ComeBack(); });
 }
-INSTANTIATE_TEST_SUITE_P(
-    Prizes, Killed,
-    testing::Values(WinnersLife::Prize{"ClassicCard",
-                                       {"classic scratch"},
-                                       [](desk::Player& player) { player["scratchCards"] = 1; },
-                                       &WinnersLife::OpenClassicCard},
-                    WinnersLife::Prize{"PunchCard",
-                                       {},
-                                       [](desk::Player& player) {
-                                         player["punches"] = 5;
-                                         player["punchedCents"] = 5 * 499;
-                                         player["punchesEnd"] = desk::Now() + desk::Day;
-                                       },
-                                       [](WinnersLife&) {}},
-                    WinnersLife::Prize{"DailyWheel", {"daily wheel"}, [](desk::Player&) {}, &WinnersLife::TurnWheel},
-                    WinnersLife::Prize{
-                        "WheelWithoutAnswer", {"daily wheel"}, [](desk::Player&) {}, &WinnersLife::TurnWheelUnheard},
-                    WinnersLife::Prize{"MysteryBox",
-                                       {"mystery box"},
-                                       [](desk::Player& player) {
-                                         player["mysteryBoxes"] = 1;
-                                         player["nextBoxPrize"] = 1;
-                                       },
-                                       [](WinnersLife&) {}}),
-    testing::PrintToStringParamName());
+
+using Prize = WinnersLife::Prize;
+constexpr std::int64_t Future = 4'000'000'000'000;
+const Prize Prizes[] = {
+    {"ClassicCard", {"classic scratch"}, {{"scratchCards", 1}}, &WinnersLife::OpenClassicCard},
+    {"PunchCard", {}, {{"punches", 5}, {"punchedCents", 2495}, {"punchesEnd", Future}}},
+    {"DailyWheel", {"daily wheel"}, {}, &WinnersLife::TurnWheel, true},
+    {"WheelWithoutAnswer", {"daily wheel"}, {}, &WinnersLife::TurnWheelUnheard},
+    {"MysteryBox", {"mystery box"}, {{"mysteryBoxes", 1}, {"nextBoxPrize", 1}}},
+};
+INSTANTIATE_TEST_SUITE_P(Each, Killed, testing::ValuesIn(Prizes), testing::PrintToStringParamName());
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
+#include "engine/platform/Preferences.h"
 #include "features/scratch/ScratchCardManager.h"
 #include "journeys/Journey.h"
 #include "kit/DownloadSign.h"
@@ -162,6 +163,8 @@ TEST_F(ScratchCards, ACardThatIsHalfRubbedWaitsForWhoComesBackAfterALongBreak) {
   Rub(*World::Find("ScratchEffect"), 0.3f, 2);
   WaitUntil("the first rub is paid", [&] { return Coins() > before; });
   WaitForPushes();
+  Run(1);
+  EXPECT_FALSE(Preferences::Has(fmt::format("UntoldPrizes_{}", Player()["guid"].Int()))) << "the card itself tells it";
   TakeBreak(601);
   WaitUntil("the next login", [&] { return server.Asked("login/finish_login").size() == 2; });
   WaitForLobby();

@@ -64,7 +64,7 @@ void Tell() {
                                      ->WithParent(neighbours::mainCanvas())
                                      ->WithData(objectLogic::ErrorPopupObj{
                                          "Welcome back!",
-                                         Format("Your last visit ended before you could see it:\n{0} coins are yours!",
+                                         Format("Your last visit ended before they could fly in:\n{0} coins are yours!",
                                                 ToText(owed[player], "N0")),
                                          "GREAT"})
                                      ->WithNotification(PopupShowNotification::All)
