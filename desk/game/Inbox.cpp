@@ -120,11 +120,12 @@ void BeginGiftDay(Player& player) {
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
 }
 
+// Who has come alone finds them by connecting the account.
 std::vector<Friend> FriendsOf(Player& player) {
+  bool hasOthers = player["isVeteran"].Bool() || !player["facebookID"].Text().empty();
   std::vector<Friend> friends;
   for (auto& each : Friends)
-    if ((each.id < 0 || player["isVeteran"].Bool()) && !Holds(player["formerFriends"], each.id))
-      friends.push_back(each);
+    if ((each.id < 0 || hasOthers) && !Holds(player["formerFriends"], each.id)) friends.push_back(each);
   return friends;
 }
 

@@ -835,6 +835,15 @@ TEST(Promise, APrivilegeComesByLetterToWhoIsLetInNoMore) {
   EXPECT_EQ(guest.Wealth(), before + reward);
 }
 
+TEST(Promise, WhoConnectsTheAccountFindsFriends) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::New);
+  auto friends = [&] { return guest.Ask("coupon/get_inbox")["friendsAndGifts"]["friendsWithGiftsData"].Size(); };
+  EXPECT_EQ(friends(), 1u);
+  guest.Ask("login/connect_guest_to_facebook_unity", {{"facebookProfile", Json::Object{{"id", "77"}}}});
+  EXPECT_EQ(friends(), 5u);
+}
+
 TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
   engine::Console::SetPrinting(false);
   Guest guest({"pets"}, PlayerKind::Veteran);
