@@ -55,7 +55,7 @@ TEST_F(Welcome, ANewPlayerIsGreetedAndLedThroughTheFirstSpins) {
   EXPECT_EQ(Preferences::GetInt("FinishedTutorialFirstTime"), 1);
   EXPECT_FALSE(Player().Has("awaitsTutorial"));
   EXPECT_EQ(server.Asked(Completion).size(), 1u);
-  EXPECT_EQ(WelcomeMissionsManager::GetCurrentMissionData()->uniqueId, 4);
+  EXPECT_EQ(WelcomeMissionsManager::GetCurrentMissionData()->uniqueId, 3);
 
   Tap("closeButton");
   Run(1);

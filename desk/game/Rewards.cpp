@@ -45,7 +45,7 @@ void AnswerPrizePopups(Casino& casino) {
     At(answer, "dynamicPopup/managerCollectCoins/popups") =
         Json::List{Design("TOURNAMENT_PRIZE", trophy(), "{tournamentName}", "You finished in place {rank} and won"),
                    Design("LEAGUE_SCORE", trophy(), "{leagueName}", "You finished in place {rank} and won"),
-                   Design("COTD_SCORE", crown(), "Champion of the Day!", "Nobody won more than you. Your prize:"),
+                   Design("COTD_SCORE", crown(), "Champion of the Day!", "Nobody in your group won more. Your prize:"),
                    Design("PROMO_BUX_X_GET_Y", gift(), "{promoName}", "Your purchases have earned you"),
                    Design("PROMO_MULTIPLE_TOUR_WIN", gift(), "{promoName}", "{orginalWin} x {multiple} makes"),
                    Design("WELCOME_POPUP", gift(), "Welcome!", "Here is something to start with"),

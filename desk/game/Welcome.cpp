@@ -12,7 +12,7 @@ Json NewChain(Player& player) {
   using enum MissionKind;
   std::int64_t bet = UsualBet(1);
   return Json::List{NewTask(player, Spin, 3, {{"uniqueId", 1}, {"reward", 10 * bet}}),
-                    NewTask(player, Bet, 12 * bet, {{"uniqueId", 4}, {"reward", 20 * bet}}),
+                    NewTask(player, Bet, 12 * bet, {{"uniqueId", 3}, {"reward", 20 * bet}}),
                     NewTask(player, Win, 20 * bet, {{"uniqueId", 6}, {"reward", 30 * bet}})};
 }
 

@@ -39,6 +39,7 @@ void PlatinumPopup::initPopup(const AnyData& data) {
   _state = data.As<PlatinumClubData>();
   if (!_state) return DestroyPopup();
   Get<Animator>()->SetTrigger(START);
+  if (_perkWithoutAdverts) _perkWithoutAdverts->SetActive(OwnClub() >= ClubType::BILLIONAIRE);  // below there are none
   Fill(Texts());
 }
 

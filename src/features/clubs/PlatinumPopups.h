@@ -40,7 +40,7 @@ class PlatinumPopup : public PopupBase {
   bool _isClosing = false;
   Ref<Text> _headText, _extendText, _extendedText, _timerText, _barText;
   Ref<Image> _fillImage;
-  Ref<Object> _checkmark;
+  Ref<Object> _checkmark, _perkWithoutAdverts;
 
  private:
   void TimerCountRoutine();
@@ -48,7 +48,8 @@ class PlatinumPopup : public PopupBase {
   void TakeNewState();
   Job _timer;
   BOOST_DESCRIBE_CLASS(PlatinumPopup, (PopupBase), (CloseClubPopup),
-                       (OnAccept, _headText, _extendText, _extendedText, _timerText, _barText, _fillImage, _checkmark),
+                       (OnAccept, _headText, _extendText, _extendedText, _timerText, _barText, _fillImage, _checkmark,
+                        _perkWithoutAdverts),
                        ())
 };
 
