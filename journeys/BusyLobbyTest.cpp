@@ -1,6 +1,7 @@
 // The casino as a player meets it, with all that comes up by itself.
 #include <gmock/gmock.h>
 
+#include "desk/game/Vip.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/basics/Format.h"
 #include "journeys/machines/MachineJourney.h"
@@ -105,7 +106,7 @@ TEST_F(BusyLobby, ANewcomerClimbsUntilNothingIsLocked) {
   LeaveMachine();
   ClearScreen();
   EXPECT_EQ(announced, unlocking);
-  EXPECT_EQ(game.Read("CollectHourlyAmountText"), ToText(10 * desk::UsualBet(11), "N0"));
+  EXPECT_EQ(game.Read("CollectHourlyAmountText"), ToText(desk::WithRank(Player(), 10 * desk::UsualBet(11)), "N0"));
   EXPECT_FALSE(game.Shows("LockIcon"));
   for (auto* button : {"PiggyButton", "VipButton"}) {
     EXPECT_TRUE(LeadsSomewhere(button) && IsPopupUp()) << button;

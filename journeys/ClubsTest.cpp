@@ -1,4 +1,5 @@
 #include "desk/game/Prizes.h"
+#include "desk/game/Vip.h"
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Resources.h"
@@ -39,7 +40,7 @@ class Clubs : public MachineJourney {
 
 TEST_F(Clubs, TheBonusOfTheLobbyIsThatOfTheClub) {
   Start(Veteran({"clubs"}));
-  auto before = desk::Coins(Player()), bonus = 15 * desk::UsualBet(desk::LevelOf(Player()));
+  auto before = desk::Coins(Player()), bonus = desk::WithRank(Player(), 15 * desk::UsualBet(desk::LevelOf(Player())));
   EXPECT_EQ(GameState::user->levelInfo->HourlyBonus, bonus);
   Tap("LobbyHourlyBonus/_collectButton");
   WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
@@ -470,7 +471,7 @@ TEST_F(Clubs, APlatinumMembersDailyBonusHasAllThatOthersWatchAdvertsFor) {
   Start();
   WaitForPopup("BILLIONAIRES_DAILY_BONUS");
   Tap("collectBtn");
-  EXPECT_EQ(desk::Coins(Player()) - before, (2 * 10 + 5 + 10 + 15 + 20) * bet);
+  EXPECT_EQ(desk::Coins(Player()) - before, desk::WithRank(Player(), 2 * 10 * bet) + (5 + 10 + 15 + 20) * bet);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

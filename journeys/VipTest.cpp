@@ -1,4 +1,5 @@
 #include "desk/game/Vip.h"
+#include "desk/game/slots/Levels.h"
 #include "records/User.h"
 
 #include "engine/platform/Preferences.h"
@@ -69,6 +70,8 @@ TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   WaitForPopup("PREMIUM SUPPORT");
   Tap("_emailButton");
   WaitForNoPopup();
+  auto bonus = desk::LevelInfo(Player(), desk::LevelOf(Player()))["HourlyBonus"].Int();
+  EXPECT_EQ(game.Read("CollectHourlyAmountText"), ToText(bonus, "N0")) << "as it is enhanced now";
 
   desk::AddVipPoints(*casino, 60'000);
   WaitForPopup("VIP_TIER_UP_POPUP");

@@ -2,6 +2,7 @@
 #include <numeric>
 
 #include "desk/game/Purchases.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
@@ -38,6 +39,7 @@ void AnswerHourlyBonus(Casino& casino) {
   casino.On("vorastore/check_user_bonus", [&casino](Player& player) {
     return Json::Object{{"name", "HourlyBonus"},
                         {"timeLeft", TimeTo(player["hourlyBonusDue"])},
+                        {"bonusAmount", LevelInfo(player, LevelOf(player))["HourlyBonus"]},
                         {"availablePrizes", ExtraPrize(casino, player)}};
   });
   casino.On("vorastore/collect_user_bonus", [&casino](Player& player) -> Json {
@@ -68,7 +70,8 @@ int DayOnOffer(Player& player) {
 
 void AnswerDailyBonus(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    Json::List amounts = ListOf(BetsOfTheDay, [&](int bets) { return bets * UsualBet(LevelOf(player)); });
+    Json::List amounts =
+        ListOf(BetsOfTheDay, [&](int bets) { return WithRank(player, bets * UsualBet(LevelOf(player))); });
     player["dailyBonusOffered"] = Now() / Day;
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();

@@ -112,10 +112,8 @@ std::string GiftId(const Friend& from, Player& player) {
 }
 
 // When the list is read, so that what it shows can be had as it was told, also after midnight.
-// A gift grows with the club, the rank and the level.
 void BeginGiftDay(Player& player) {
-  engine::Decimal ofRank(VipRank(player)["benefits"]["economyRewardBonus"].Number());
-  player["giftAmount"] = WithClub(player, 50, (ofRank * 2 * UsualBet(LevelOf(player))).ToInt64());
+  player["giftAmount"] = WithRank(player, WithClub(player, 50, 2 * UsualBet(LevelOf(player))));
   if (std::exchange(player["giftDay"], Now() / Day).Int() != Now() / Day)
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
 }

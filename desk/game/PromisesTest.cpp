@@ -473,7 +473,7 @@ class PromiseStorm : public testing::TestWithParam<Promise> {
  protected:
   // Gives what has happened.
   std::string LetSomethingHappen(Guest& guest, double ends) {
-    auto chance = engine::Random::Int(0, 7, _dice);
+    auto chance = engine::Random::Int(0, 8, _dice);
     switch (chance) {
       case 0:
         guest.State("level") = LevelOf(guest.Player()) + engine::Random::Int(1, 80, _dice);
@@ -494,6 +494,9 @@ class PromiseStorm : public testing::TestWithParam<Promise> {
       case 5:
         guest.Spin(1101, "nothing");
         return "a spin, ";
+      case 6:
+        Add(guest.State("vipPoints"), 100'000);
+        return "a rank, ";
       default:
         return "";
     }
@@ -833,6 +836,33 @@ TEST(Promise, APrivilegeComesByLetterToWhoIsLetInNoMore) {
   EXPECT_EQ(guest.Wealth(), before) << "it can be collected in the lounge";
   guest.Rise(40);
   EXPECT_EQ(guest.Wealth(), before + reward);
+}
+
+TEST(Promise, TheBonusesGrowWithTheVipRank) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::New);
+  auto told = [&] {
+    const Json& level = guest.login["user"]["levelInfo"];
+    return std::vector{level["levelUpBonus"].Int(), level["HourlyBonus"].Int(), level["dailyBonus"][0].Int(),
+                       guest.login["user"]["gifts"]["gifts"][0]["giftAmount"].Int()};
+  };
+  const std::int64_t bet = UsualBet(1);
+  EXPECT_EQ(told(), (std::vector{5 * bet, 10 * bet, 10 * bet, 2 * bet}));
+  for (auto [points, percent] : {std::pair{150, 125}, {1'000'000, 275}}) {
+    guest.State("vipPoints") = points;
+    guest.LogIn();
+    const std::int64_t enhanced = bet / 100 * percent;
+    EXPECT_EQ(told(), (std::vector{5 * enhanced, 10 * enhanced, 10 * enhanced, 2 * enhanced}));
+  }
+
+  guest.State("vipPoints") = 145;
+  guest.State("experience") = std::int64_t{1} << 60;
+  std::int64_t before = guest.Wealth();
+  const Json spin = guest.Spin(1101, "nothing"), level = spin["scoreResult"]["levelInfo"];
+  EXPECT_EQ(guest.Wealth() - before, level["levelUpBonus"].Int() - bet) << "that of the rank before";
+  EXPECT_EQ(level["HourlyBonus"].Int(), 10 * UsualBet(2) / 100 * 125) << "that of the new one";
+  EXPECT_EQ(guest.Ask("vorastore/check_user_bonus")["bonusAmount"], level["HourlyBonus"]);
+  EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"], level["HourlyBonus"]);
 }
 
 TEST(Promise, WhoConnectsTheAccountFindsFriends) {

@@ -16,7 +16,7 @@ constexpr Rank Ranks[] = {{"Bronze", 0, 1, 0},           {"Silver", 150, 1.5, 0}
                           {"Emerald", 5'000, 2.5, 10},   {"Sapphire", 20'000, 3, 25},   {"Ruby", 75'000, 4, 50},
                           {"Amethyst", 300'000, 5, 100}, {"Diamond", 1'000'000, 7, 250}};
 constexpr int Highest = std::size(Ranks) - 1;
-constexpr int PointsPerLevel = 10;
+constexpr int PointsPerLevel = 10, BonusPerRank = 25;  // percent
 
 int IdOf(std::int64_t points) {
   int id = Highest;
@@ -38,7 +38,7 @@ Json Describe(int id) {
                       {"fromVipPoints", rank.from},
                       {"toVipPoints", id == Highest ? 999'999'999 : Ranks[id + 1].from - 1},
                       {"benefits", Json::Object{{"coinPackageBonus", rank.multiplier},
-                                                {"economyRewardBonus", 1 + id * 0.25},
+                                                {"economyRewardBonus", 1 + id * BonusPerRank / 100.},
                                                 {"oneTimeCurrencyPackageReward", rank.reward},
                                                 {"premiumSupport", id + 1 >= RankWithPremiumSupport},
                                                 {"weeklyAvailablePrizes", WeeklyPrizes(id)}}}};
@@ -91,6 +91,10 @@ Json VipRank(Player& player) {
 
 bool HasHighestRank(Player& player) {
   return RankOf(player) == Highest;
+}
+
+std::int64_t WithRank(Player& player, std::int64_t coins) {
+  return coins * (100 + RankOf(player) * BonusPerRank) / 100;
 }
 
 void AddVipPoints(Casino& casino, std::int64_t points) {

@@ -13,5 +13,6 @@ void AddVipPoints(Casino& casino, std::int64_t points);
 Json VipRank(Player& player);  // with its benefits
 Json VipRank(std::int64_t points);
 bool HasHighestRank(Player& player);
+std::int64_t WithRank(Player& player, std::int64_t coins);  // as it enhances gifts and bonuses
 
 }  // namespace desk

@@ -3,6 +3,7 @@
 #include "desk/game/Lobby.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Turns.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/HighestLevel.h"
 #include "desk/game/slots/Machine.h"
 
@@ -50,7 +51,11 @@ std::int64_t ExperienceToReach(int level) {
 }
 
 std::int64_t BonusForReaching(Player& player, int level) {
-  return WithClub(player, 25, 5 * UsualBet(level));
+  return WithRank(player, WithClub(player, 25, 5 * UsualBet(level)));
+}
+
+std::int64_t HourlyBonus(Player& player, int level) {
+  return WithRank(player, WithClub(player, 50, 10 * UsualBet(level)));
 }
 
 // The highest on offer: a machine may keep its own bets for a visit.
@@ -102,6 +107,7 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
   At(spin.answer, "levelUpVoraCoinsStr") = CoinsText(player);
   casino.TellNews("level up", Json::Object{{"level", level}});
   At(spin.answer, "scoreResult/userLevel/vipPoints") = player["vipPoints"].Int();
+  At(spin.answer, "scoreResult/levelInfo/HourlyBonus") = HourlyBonus(player, level);  // they may bring a new rank
 }
 
 }  // namespace
@@ -136,7 +142,7 @@ Json LevelInfo(Player& player, int level) {
                       {"xpToNextLevel", ExperienceToReach(level + 1)},
                       {"levelUpBonus", BonusForReaching(player, level)},
                       {"vipMultiplier", 1},
-                      {"HourlyBonus", WithClub(player, 50, 10 * UsualBet(level))}};
+                      {"HourlyBonus", HourlyBonus(player, level)}};
 }
 
 std::int64_t UsualLineBet(int level, int lines) {

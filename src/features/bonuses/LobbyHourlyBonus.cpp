@@ -15,6 +15,7 @@
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
 #include "player/prizes/PrizeCell.h"
+#include "player/vip/VipPointsService.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/bonuses/TimedBonusRecords.h"
@@ -56,6 +57,11 @@ bool IsRefusal(const HourlyBonusResponse& answer) {
 void LobbyHourlyBonus::OnCreated() {
   LobbyStage::OnFirstEntry.Add(this, &LobbyHourlyBonus::Bind);
   header::OnLevelUp.Add(this, [this](auto&) { ShowAmount(); });  // a purchase may bring one
+  VipPointsService::OnVipRankUpEvent.Add(this, [this](auto&) {
+    AskForOffer({this, [this](Answer answer, Failure) {
+                   if (answer) TakeAmount(*answer);
+                 }});
+  });
 }
 
 // The level may have risen in a machine, and the bonus with it.
@@ -117,12 +123,18 @@ void LobbyHourlyBonus::ShowOffer(const HourlyBonusResponse& offer) {
       _availablePrizeAmountText->Set(PrizeCell::AmountOf(prize));
       for (auto& image : _availablePrizeImages) image->SetSprite(AvailablePrizesUtils::GetAvailablePrizeSprite(prize));
     }
-    ShowAmount();
+    TakeAmount(offer);
     _availablePrizeContainer->SetActive(_isCollectingAvailablePrize);
     _availablePrizeCollectAnimator->SetTrigger(_isCollectingAvailablePrize ? JUICE : NONE);
   } catch (const std::exception& error) {
     log::Error("{0}: Error in 'CheckForHourlyBonus' , ex -> {1}", Me, ExceptionText(error));
   }
+}
+
+// A new VIP rank or club enhances it, which no level tells.
+void LobbyHourlyBonus::TakeAmount(const HourlyBonusResponse& offer) {
+  if (auto& level = GameState::user->levelInfo) level->HourlyBonus = std::max(level->HourlyBonus, offer.bonusAmount);
+  ShowAmount();
 }
 
 void LobbyHourlyBonus::ShowAmount() {

@@ -33,6 +33,7 @@ class LobbyHourlyBonus : public Component {
   void AskForOffer(const Action<Answer, Failure>& take);
   void CheckForHourlyBonus(Answer answer, Failure error);
   void ShowOffer(const objectLogic::HourlyBonusResponse& offer);
+  void TakeAmount(const objectLogic::HourlyBonusResponse& offer);
   void ShowAmount();
 
   void SetCollectBonusReady();
