@@ -900,15 +900,28 @@ TEST_F(Season, TheNextOneTakesAnOpenBonusChestWithItAndPaysIt) {
   Close();
 }
 
-TEST_F(Season, TheNextOneTakesTheOfferOfThePastRewardsWithIt) {
+TEST_F(Season, ThePassIsNoLongerSoldWhenOnlyThePastRewardsAreLeft) {
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
   Start();
   ComeBackBeforeItsEnd(40);
   OpenLadder();
   Tap("Tier_3/FreePickUpContainer/ClaimButton");
+  Run(5);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainPopup));
+  Close();
+}
+
+TEST_F(Season, TheOfferOfReachedRewardsGoesWithTheSeason) {
+  Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
+  Start();
+  State("ends") = desk::Now() + 630 * desk::Second;
+  TakeBreak(601);
+  WaitForLobby();
+  OpenLadder();
+  Tap("Tier_3/FreePickUpContainer/ClaimButton");
   WaitForPopup(ScorePopup);
   WaitUntil(
-      "the next season", [] { return !PopupManager::IsPopupDisplaying(ScorePopup); }, 40);
+      "its end", [] { return !PopupManager::IsPopupDisplaying(ScorePopup); }, 40);
   Close();
 }
 

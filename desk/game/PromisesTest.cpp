@@ -569,6 +569,48 @@ TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensWhatWasReachedOrElseTheNe
   }
 }
 
+TEST(Promise, ChestsAndMissionsGoOnThoughThePassIsRenewed) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"season"}, PlayerKind::Veteran);
+  Json& season = guest.State("season");
+  auto chests = [&] {
+    return guest.Ask("season/get_season_challenges_data")["infiVoraPassRewards"]["availableRewardsToCollect"].Int();
+  };
+  At(season, "crowns") = 3390;
+  At(season, "hasPass") = true;
+  for (int tier = 0; tier <= 20; ++tier) Append(At(season, "claimed"), 1 + tier);
+  for (int tier = 1; tier <= 20; ++tier) Append(At(season, "claimed"), 100 + tier);
+  At(At(season, "missions").MakeList()[2], "numLeft") = 1;
+  EXPECT_EQ(chests(), 1);
+  const Json renewed = guest.Ask("season/restart_vora_pass");
+  EXPECT_EQ(renewed["tierLevel"].Int(), 0);
+  EXPECT_FALSE(renewed["seasonChallenges"]["tasksList"][2]["isUnlockWithVoraPass"].Bool());
+  EXPECT_TRUE(renewed["seasonChallenges"]["tasksList"][3]["isUnlockWithVoraPass"].Bool());
+  EXPECT_EQ(chests(), 0) << "it was paid";
+  At(season, "crowns") = 3410;
+  EXPECT_EQ(chests(), 1);
+}
+
+TEST(Promise, TheSeasonsLadderRisesWithItsPlayerAndItsMissionsOutlastTheirDayAtAMachine) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"season"}, PlayerKind::New);
+  auto lastCoins = [&] {
+    const Json season = guest.Ask("season/get_season_challenges_data");
+    return CoinsIn(season["freemiumRewardsByPointsReward"][19]["availablePrizesData"]);
+  };
+  std::int64_t before = lastCoins();
+  guest.State("level") = 20;
+  EXPECT_EQ(lastCoins(), before * UsualBet(20) / UsualBet(2));
+
+  Json& season = guest.State("season");
+  At(At(season, "daily").MakeList()[0], "numLeft") = 1;
+  At(season, "dailyEnds") = Now() - 1;
+  guest.Spin(1101, "nothing");
+  EXPECT_TRUE(season["daily"][0]["isComplete"].Bool());
+  const Json tasks = guest.Ask("season/get_season_challenges_data")["dailyChallenges"]["tasksList"];
+  EXPECT_EQ(tasks.Size(), 4u) << "it waits beside those of the new day";
+}
+
 TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
   engine::Console::SetPrinting(false);
   Guest guest({"high rollers"}, PlayerKind::Veteran);

@@ -33,22 +33,28 @@ void OweScore(Player& player, Json score) {
   Owe(player, "season", With(score, {{"uniqID", ScoreId(score)}}), prizes);
 }
 
-// The player's season, brought up to the present.
+// The player's season, brought up to the present. Missions that nobody looks at go on, though their day is over.
 class Season {
  public:
-  Season(Casino& casino, Player& player) : _casino(casino), _player(player) {
+  Season(Casino& casino, Player& player, bool isSeen = true) : _casino(casino), _player(player) {
     if (State().IsNull()) Begin(1);
     if (!IsRunning()) {
       At(State(), "extra") = WithUncollected("missions", State()["extra"].Elements());
       std::erase_if(At(State(), "missions").MakeList(), &Season::IsUncollected);
     }
     if (Now() >= Get("ends") + Grace) End();
+    if (!isSeen) return;
     if (Now() >= Get("dailyEnds")) SetDailyMissions();
     if (Now() >= Get("extraEnds")) SetExtraMissions();
   }
 
   Json Flags() const {
     return Json::Object{{"isActive", IsRunning()}, {"isEnabled", true}, {"seasonEndDate", DateText(Get("ends"))}};
+  }
+
+  // The free rewards rise with the player until they are claimed.
+  void KeepUp() {
+    if (IsRunning()) At(State(), "bet") = UsualBet(LevelOf(_player));
   }
 
   Json Describe() const {
@@ -67,7 +73,7 @@ class Season {
                         {"swapEasyDailyTaskAvailable", Get("tokens")},
                         {"isPremiumChallengesUnlocked", HasPass()},
                         {"notCollectedUnlockedRewardsCounter",
-                         std::ranges::count_if(free, Waits) + std::ranges::count_if(premium, Waits)},
+                         std::ranges::count_if(free, Waits) + std::ranges::count_if(premium, Waits) + FullChests()},
                         {"counterCompletedAndNotCollectedTasks", Completed().size()},
                         {"dailyChallenges", daily},
                         {"liveOpsChallenges", Category("extra", "extraEnds")},
@@ -162,7 +168,7 @@ class Season {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
     SendPrizes(_casino, TakeChests(), "season_inbox_reward");  // else they would be lost
     At(State(), "crownsAtStart") = Get("crowns");
-    for (const char* key : {"claimed", "hasPass", "bonuses"}) At(State(), key) = nullptr;
+    for (const char* key : {"claimed", "hasPass"}) At(State(), key) = nullptr;
     return Describe();
   }
 
@@ -197,7 +203,7 @@ class Season {
   bool MayRenew() const { return IsRunning() && State()["claimed"].Size() == 2 * Tiers + 1; }
 
   Json::List TakeChests() {
-    auto count = Bonus()["availableRewardsToCollect"].Int();
+    auto count = FullChests();
     if (count < 1) return {};
     Add(At(State(), "bonuses"), count);
     return {CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
@@ -261,10 +267,8 @@ class Season {
   }
 
   void SetDailyMissions() {
-    if (IsRunning()) {
-      At(State(), "bet") = UsualBet(LevelOf(_player));
-      PremiumStake(State(), _player, false);  // who has the pass rises from day to day, too
-    }
+    KeepUp();
+    if (IsRunning()) PremiumStake(State(), _player, false);  // who has the pass rises from day to day, too
     Json last = Mission(MissionKind::Bet, 60 * Stake(), 100);
     At(last, "followsEasyOnes") = true;
     At(last, "availablePrizesData") = Json::List{ItemsPrize(SwapTokenGift)};
@@ -287,7 +291,8 @@ class Season {
     bool isComplete = task["isComplete"].Bool();
     if (!isComplete && !IsRunning()) At(task, "pointsReward") = 0;
     At(task, "disabledByDifficulty") = Json(task["followsEasyOnes"].Bool() && isEasyOneOpen && !isComplete);
-    At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !isComplete);
+    bool isUnderWay = task["numLeft"].Int() < task["num"].Int();  // since before the pass was renewed
+    At(task, "isUnlockWithVoraPass") = Json(task["isPremium"].Bool() && !HasPass() && !isUnderWay);
     At(task, "isComingSoon") = Json(Now() < task["opens"].Int());
     At(task, "isPossibleToReplaceTask") = Json(task["difficulty"].Int() == Easy && Get("tokens") > 0);
     return task;
@@ -346,12 +351,16 @@ class Season {
                         {"availablePrizesData", Prizes(tier, isOfPass)}};
   }
 
+  // Whoever has been at the top once goes on filling chests, also while climbing a new ladder.
+  std::int64_t CrownsForChests() const { return std::max<std::int64_t>(Get("crowns") - Tiers * CrownsPerTier, 0); }
+  std::int64_t FullChests() const { return CrownsForChests() / CrownsPerBonus - Get("bonuses"); }
+
   Json Bonus() const {
-    auto beyond = std::max<std::int64_t>(Climbed() - Tiers * CrownsPerTier, 0);
-    return Json::Object{{"pointsInCurrentRepetition", beyond % CrownsPerBonus},
-                        {"percentInCurrentRepetition", beyond % CrownsPerBonus * 100 / CrownsPerBonus},
+    auto begun = CrownsForChests() % CrownsPerBonus;
+    return Json::Object{{"pointsInCurrentRepetition", begun},
+                        {"percentInCurrentRepetition", begun * 100 / CrownsPerBonus},
                         {"maxPointsInRepetition", CrownsPerBonus},
-                        {"availableRewardsToCollect", beyond / CrownsPerBonus - Get("bonuses")}};
+                        {"availableRewardsToCollect", FullChests()}};
   }
 
   Casino& _casino;
@@ -399,7 +408,7 @@ void AnswerSeason(Casino& casino) {
     At(answer, "user/seasonScore") = Owed(player, "season");
   });
   casino.OnWin([&casino](Spin& spin, Player& player) {
-    if (player.Has("season")) Season(casino, player).Count(spin);
+    if (player.Has("season")) Season(casino, player, false).Count(spin);
   });
   Sell(casino);
   OfferLobbyButton(casino, "MISSIONS_ROYALE");
@@ -412,6 +421,7 @@ void AnswerSeason(Casino& casino) {
   };
   answer("get_season_challenges_data",
          [&casino, hall = ServePicture(casino, "Desk/season_hall")](Season& season, auto&) {
+           season.KeepUp();
            Json described = season.Describe();
            if (casino.IsOn("other halls")) At(described, "clientData/mobileMainBg") = hall();
            return described;

@@ -247,11 +247,8 @@ void MissionsRoyalePopup::ShowPass() {
 
 void MissionsRoyalePopup::OpenVoraPassPopup() {
   if (!IsPassOnOffer()) return;
-  auto offer = Popup::New()->WithName("MISSIONS_ROYALE_VORA_PASS_POPUP")->WithPrefab(VoraPassPurchasePopup_PREFAB);
-  PopupManager::showChildPopup(offer);
-  OnDate(Season::GetSeasonEndDate().Utc(DateTime::Unmarked::IsUtc), this, [offer] {
-    if (offer->script) offer->script->ClosePopup();
-  });
+  PopupManager::showChildPopup(
+      Popup::New()->WithName("MISSIONS_ROYALE_VORA_PASS_POPUP")->WithPrefab(VoraPassPurchasePopup_PREFAB));
 }
 
 void MissionsRoyalePopup::OpenSwapTokensPurchasePopup(const Ref<MissionsRoyaleMission>& row) {

@@ -64,8 +64,8 @@ void OpenVoraPassPromoPopupCommand::InternalExecute() {
 }
 
 void OpenVoraPassPromoPopupCommand::ShowWhenAlone(Ref<Object> prefab) {
-  bool isBoughtMeanwhile = Season::Instance->HasVoraPass();
-  if (isBoughtMeanwhile || !MissionsRoyalePopup::IsMissionsRoyalePopupOpen) return ResetCommand();
+  bool isOnOffer = Season::IsSeasonActive() && !Season::Instance->HasVoraPass();  // it may be bought meanwhile
+  if (!isOnOffer || !MissionsRoyalePopup::IsMissionsRoyalePopupOpen) return ResetCommand();
   if (PopupManager::CheckForExitingPopupsCount() > 1) {
     After(0.25, nullptr, {this, [this, prefab] { ShowWhenAlone(prefab); }});
     return;

@@ -1,8 +1,8 @@
 #include "features/season/offers/VoraPassPopups.h"
 
 #include "core/NumberText.h"
+#include "core/TimeLeft.h"
 #include "engine/content/Describe.h"
-#include "features/season/MissionsRoyalePopup.h"
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "kit/Collect.h"
 #include "player/prizes/IconsManager.h"
@@ -40,6 +40,7 @@ void MissionsRoyaleVoraPassPopup::initPopup(const AnyData&) {
   CloseButton->OnPress.Add(this, &MissionsRoyaleVoraPassPopup::ClosePopup);
   VoraPassButton->OnPress.Add(this, [this, season] { season->BuyVoraPass(VoraPassButton); });
   season->OnVoraPassPurchase.Add(this, &MissionsRoyaleVoraPassPopup::OnVoraPassPurchaseHandler);
+  OnDate(season->GetSeasonEndDate().Utc(DateTime::Unmarked::IsUtc), this, {this, &PopupBase::ClosePopup});
 }
 
 void MissionsRoyaleVoraPassPopup::OnVoraPassPurchaseHandler(PaymentStatus status) {
@@ -54,8 +55,6 @@ void MissionsRoyaleVoraPassPopup::ClosePopup() {
 void MissionsRoyaleVoraPassPromoPopup::initPopup(const AnyData& data) {
   MissionsRoyaleVoraPassPopup::initPopup(data);
   if (auto summary = data.As<Summary>()) SetRewardsOrder(DisplayOf(*summary));
-  // Its pass would open none of these.
-  MissionsRoyalePopup::OnSeasonBegun.Add(this, [this](const auto&) { ClosePopup(); });
 }
 
 void MissionsRoyaleVoraPassPromoPopup::SetRewardsOrder(const SeasonPrizes::Display& prizes) {

@@ -1,4 +1,5 @@
-// The two pop-ups that sell the season's pass. They close when it is bought.
+// The two pop-ups that sell the season's pass. They close when it is bought, and with the season:
+// from then on nobody climbs to what it would open.
 #pragma once
 
 #include "engine/motion/Animator.h"
