@@ -74,6 +74,12 @@ class Sales : public Journey {
     Tap("collect");
     EXPECT_EQ(desk::Coins(Player()) - before, sold);
   }
+  // It has come again after a purchase.
+  void CloseOlderSale(const std::string& key) {
+    WaitFor(key + "/Wrapper");
+    Run(0.6);
+    Tap(key + "/Wrapper/CloseBtn");
+  }
   void BackToLobbySale() {
     GameManager::DynamicPopup->changeOfShowBackToLobby = -1;
     DynamicPopupTriggers::ShowBackToLobbySale();
@@ -346,7 +352,7 @@ TEST_F(Sales, AMachineOffersExtrasAndCardsAndTheWayBackAnOlderSale) {
   Run(0.6);
   Look("older");
   Buy(0, 499, 100);
-  WaitForNoPopup();
+  CloseOlderSale("lobby_special");
 }
 
 TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
@@ -403,7 +409,7 @@ TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   Look("older");
   EXPECT_EQ(game.Read("percent"), "+25%");
   Buy(0, 499, 100, 25);
-  WaitForNoPopup();
+  CloseOlderSale("lobby_special");
 }
 
 TEST_F(Sales, ASaleThatComesAndGoesRestsBetweenItsHours) {
@@ -412,6 +418,12 @@ TEST_F(Sales, ASaleThatComesAndGoesRestsBetweenItsHours) {
   WaitForSale("happy_hour");
   EXPECT_THAT(game.Read("time"), testing::HasSubstr("59:5"));
   CloseSale();
+  Tap("NewsButton");  // it is still here for an hour
+  WaitForSale("happy_hour");
+  Run(1);
+  Look("in the feed");
+  Tap("closeBtn");
+  WaitForNoPopup();
   for (auto [hours, isThere] : {std::pair{2, false}, {3, true}}) {
     TakeBreak(hours * 3600);
     Run(1);
@@ -425,9 +437,12 @@ TEST_F(Sales, ASaleThatComesAndGoesRestsBetweenItsHours) {
 
 TEST_F(Sales, EveryThirdPackBringsAGiftAndAnEncoreComesAgain) {
   Prepare(Veteran({"lobby_special", "encore"}));
-  Player()["towardsGift"] = 2;
+  Player()["towardsGift"] = 1;
   Start();
   BackToLobbySale();
+  WaitFor("lobby_special/Wrapper");
+  Run(1);
+  Buy(0, 499, 100);
   WaitFor("lobby_special/Wrapper");
   WaitUntil("two marks of three", [] {
     return 2 == std::ranges::count_if(World::Find("PopupImage")->GetAllInChildren<Image>(),
@@ -436,6 +451,7 @@ TEST_F(Sales, EveryThirdPackBringsAGiftAndAnEncoreComesAgain) {
   Run(1);
   Look("two of three");
   Buy(0, 499, 100);
+  CloseOlderSale("lobby_special");
   auto before = desk::Coins(Player());
   WaitForPopup("SCORE");
   Run(1.2);
@@ -447,9 +463,7 @@ TEST_F(Sales, EveryThirdPackBringsAGiftAndAnEncoreComesAgain) {
   WaitFor("encore/Wrapper");
   Run(0.6);
   Buy(0, 99, 100);
-  WaitFor("encore/Wrapper");
-  Run(0.6);
-  Tap("encore/Wrapper/CloseBtn");
+  CloseOlderSale("encore");
 }
 
 TEST_F(Sales, ARaffleIsDrawnForEachDailyDealAndWaitsForWhoHasLeft) {

@@ -157,6 +157,8 @@ void AnswerRapidSale(Casino& casino) {
     At(record, "rapidSalePopupData") = Json::Object{{"percentAmount", PercentMore},
                                                     {"startTime", DateText(start)},
                                                     {"durationTimeToClose", DateText(start + 5 * Minute)}};
+    // It has no badge for a voucher, and leaves that to the next sale.
+    for (Json& row : At(record, "coinsMultiplePrice").MakeList()) At(row, "activePopupVoucher") = nullptr;
   };
   AddSale(casino, {.key = Key,
                    .lists = {"rapidSales"},

@@ -611,6 +611,19 @@ TEST(Promise, TheSeasonsLadderRisesWithItsPlayerAndItsMissionsOutlastTheirDayAtA
   EXPECT_EQ(tasks.Size(), 4u) << "it waits beside those of the new day";
 }
 
+TEST(Promise, AStepOfTheStairsThatWasReachedWaitsOverMidnight) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"stairs"}, PlayerKind::Veteran);
+  auto isOffered = [&](std::int64_t taken, std::int64_t daysAgo, const char* step) {
+    guest.State("stairs") = Json::Object{{"day", Now() / Day - daysAgo}, {"taken", taken}};
+    return guest.Ask("popup/get_multi_popup", {{"popupKeys", Json::List{step}}})["popups"][0]["popupKey"] == step;
+  };
+  EXPECT_TRUE(isOffered(2, 1, "stairs_3"));
+  EXPECT_TRUE(isOffered(2, 7, "stairs_1"));
+  EXPECT_FALSE(isOffered(3, 0, "stairs_1"));
+  EXPECT_TRUE(isOffered(3, 1, "stairs_1"));
+}
+
 TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
   engine::Console::SetPrinting(false);
   Guest guest({"high rollers"}, PlayerKind::Veteran);

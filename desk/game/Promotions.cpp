@@ -47,7 +47,10 @@ ExtraDelivery CountTowardsGift(Casino& casino) {
 }
 
 Json::Object GiftMarks() {
-  return {{"promo", Json::Object{{"type", int(BuySomeGetMore)}, {"id", "gift"}, {"name", "Three of a Kind"}}},
+  return {{"promo", Json::Object{{"type", int(BuySomeGetMore)},
+                                 {"id", "gift"},
+                                 {"name", "Three of a Kind"},
+                                 {"popupByPromoIndicator", Json::List{"gift"}}}},  // it comes again after each purchase
           {"BuyXGetY", ListOf(0, PurchasesForGift, [](int purchase) {
              return Json::Object{{"vPos", Json::List{-480 + 120 * purchase, -330}}};
            })}};

@@ -9,7 +9,8 @@ namespace desk {
 
 using ExtraDelivery = std::function<void(Purchase&, Player&)>;
 
-// Every third purchase is followed by a gift; the older look marks those that have been made.
+// Every third purchase is followed by a gift. The older look marks those that have been made, and comes again after
+// each.
 ExtraDelivery CountTowardsGift(Casino& casino);
 Json::Object GiftMarks();
 

@@ -102,7 +102,8 @@ void AddSalesOfLobby(Casino& casino) {
                       .cents = {399},
                       .percentMore = 200,
                       .lasts = Hour,
-                      .rests = 3 * Hour});
+                      .rests = 3 * Hour,
+                      .more = {{"shouldGoToNewsFeedIfClosed", true}, {"popupClientTitle", "Happy Hour"}}});
   AddOwnSale(casino, {.key = "bonus_boost",
                       .lists = {"hourlyBonus"},
                       .poster = {"BONUS BOOST", "Why wait for the next bonus?", "green", "clock"},
@@ -120,7 +121,8 @@ void AddSalesOfLobby(Casino& casino) {
                       .cents = {599}});
 }
 
-// Each step leads on to the next, and waits in the feed when it is closed. They begin anew every day.
+// Each step leads on to the next, and waits in the feed when it is closed: for a week, since whoever has reached it has
+// paid for those before. After the last one they begin anew the next day.
 void AddStairs(Casino& casino) {
   struct Step {
     int cents, percentMore;
@@ -128,7 +130,9 @@ void AddStairs(Casino& casino) {
   static constexpr Step Steps[] = {{99, 100}, {299, 200}, {999, 400}};
   auto keyOf = [](size_t step) { return fmt::format("stairs_{}", step + 1); };
   auto stepOf = [](Player& player) {
-    return player["stairs"]["day"].Int() == Now() / Day ? player["stairs"]["taken"].Int() : 0;
+    const Json stairs = player["stairs"];
+    std::int64_t taken = stairs["taken"].Int(), days = taken < std::ssize(Steps) ? 7 : 1;
+    return Now() / Day < stairs["day"].Int() + days ? taken : 0;
   };
   for (size_t step = 0; step < std::size(Steps); ++step) {
     auto isOffered = [=, mayShow = ForWhoKnowsTheGame(casino, "stairs")](Player& player) {

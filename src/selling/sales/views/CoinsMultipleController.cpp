@@ -78,11 +78,7 @@ void CoinsMultipleController::Attempt(Action<> step) {
 // ---- The promotion
 
 void CoinsMultipleController::loadPopup() {
-  auto& promo = coinsMultiplePopup->promo;
-  if (HasOwnSale(promo)) return ShowPromoPopup();
-  SalePromotion::AskForCheckMarks(promo, {this, &CoinsMultipleController::CreateDoneImage});
-  SetGuaranteedStamps();
-  loadImage();
+  HasOwnSale(coinsMultiplePopup->promo) ? ShowPromoPopup() : ShowSale();
 }
 
 void CoinsMultipleController::ShowPromoPopup() {
@@ -93,10 +89,13 @@ void CoinsMultipleController::ShowPromoPopup() {
 void CoinsMultipleController::showAnotherPromoPopup(const SalePtr& sale) {
   if (!sale) return Close();
   coinsMultiplePopup = sale;
-  Attempt([this] {
-    SetGuaranteedStamps();
-    loadImage();
-  });
+  Attempt({this, &CoinsMultipleController::ShowSale});
+}
+
+void CoinsMultipleController::ShowSale() {
+  SalePromotion::AskForCheckMarks(coinsMultiplePopup->promo, {this, &CoinsMultipleController::CreateDoneImage});
+  SetGuaranteedStamps();
+  loadImage();
 }
 
 void CoinsMultipleController::CreateDoneImage(int count) {

@@ -23,6 +23,7 @@ class CoinsMultipleController : public PopupBase {
   void loadPopup();
   void ShowPromoPopup();
   void showAnotherPromoPopup(const SalePtr& sale);
+  void ShowSale();
   void CreateDoneImage(int count);
   void SetGuaranteedStamps();
 
