@@ -61,6 +61,7 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   Tap("_claimButton");
   WaitUntilOpen();
   WaitForText("buyCoins 0/_ribbons/couponRibbonParent/couponRighRibbonAmountText", "80%");
+  EXPECT_TRUE(game.Shows("_onceHint"));
 
   SetDeskPurchases(DeskPurchase::Decline);
   Tap("buyCoins 0/buyButton");
@@ -78,6 +79,10 @@ TEST_F(Store, AVoucherLeadsToTheStoreAndIsUsedUpByAPackage) {
   EXPECT_EQ(Coins(), before + largest / 100 * 180);
   EXPECT_TRUE(GameState::user->vouchers.empty());
   EXPECT_EQ(GameState::user->punches->counter, 1);
+  OpenStore();
+  EXPECT_FALSE(game.Shows("_onceHint")) << "nothing is left of them";
+  Tap("CoinStore_Modular(Clone)/closeButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Store, APrizeThatWaitsBehindAVoucherComesAfterTheStore) {

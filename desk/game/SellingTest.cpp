@@ -204,6 +204,16 @@ TEST_F(Selling, VouchersLiveSideBySideAndTheBestIsOffered) {
   EXPECT_EQ(best(VoucherKind::Sale), 0);
 }
 
+TEST_F(Selling, APunchCardsWeekBeginsWithItsFirstPunch) {
+  player["punchesEnd"] = Now() + Hour;
+  Buy("buyCoins", 199);
+  std::int64_t end = player["punchesEnd"].Int();
+  EXPECT_GT(end, Now() + 6 * Day);
+  game.Time().Pass(86400);
+  Buy("buyCoins", 199);
+  EXPECT_EQ(player["punchesEnd"].Int(), end);
+}
+
 TEST_F(Selling, ABoostTakesNoMinuteFromAnother) {
   for (int first : {2, 3}) {
     player.Forget("multiXP");

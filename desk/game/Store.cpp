@@ -192,9 +192,10 @@ void BeginCard(Player& player) {
   player.Forget("punchPrize");
 }
 
-// A full one keeps its prize.
+// A card's week begins with its first punch, and a full one keeps its prize.
 void ReplaceEndedCard(Player& player) {
-  if (player["punchesEnd"].Int() > Now() || player["punches"].Int() >= PunchesNeeded) return;
+  std::int64_t punches = player["punches"].Int();
+  if (punches >= PunchesNeeded || (punches > 0 && player["punchesEnd"].Int() > Now())) return;
   player["punchesEnd"] = Now() + 7 * Day;
   BeginCard(player);
 }

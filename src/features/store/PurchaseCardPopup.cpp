@@ -93,6 +93,7 @@ void PurchaseCardPopup::CountPrize(std::int64_t from, float seconds) {
 void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
   auto take = [popup = Ref(this)](Win win) {
     GameState::user->UpdatePunchesCount(0, 0);
+    GameState::user->punches->endDate = {};  // the next card has a week of its own, which a login will name
     popup ? popup->OfferPrize(win) : PayWin(*win, {});
   };
   auto fail = [this, isFirstTry] {

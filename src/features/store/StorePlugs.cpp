@@ -41,7 +41,7 @@ void EmptyPunchCardInTime() {
   auto card = GameState::user->punches;
   if (card && card->endDate)
     end = OnDate(card->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, [card] {
-      if (card->counter >= PunchRow::Needed(card)) return;
+      if (!card->endDate || card->counter >= PunchRow::Needed(card)) return;
       card->counter = 0;
       if (auto& store = UIlogic::CoinsStoreController::Instance) store->ResetPunchCards();
     });

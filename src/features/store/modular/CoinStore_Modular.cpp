@@ -121,6 +121,9 @@ void CoinStore_Modular::BuildStoreOffers(const objectLogic::IAPStoreResponseItem
     for (auto& package : packages.coinsPackage)
       if (package && package->index == design.packageIndex) offers.emplace_back(design, package);
   InitOffers(offers, OfferVisualType::Horizontal);
+  // A coupon or voucher stands on all of them, and goes with the first.
+  _onceHint->SetActive(std::ranges::any_of(
+      offers, [](auto& offer) { return offer.second->activeStoreCoupon || offer.second->activeStoreVoucher; }));
 }
 
 void CoinStore_Modular::InitOffers(const Offers& offers, OfferVisualType kind) {

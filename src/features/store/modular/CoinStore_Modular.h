@@ -63,7 +63,7 @@ class CoinStore_Modular : public PopupBase {
   void ToggleAllBuyButtons(bool areActive);
   void LockScrollRect(bool isLocked);
 
-  Ref<Object> _loader, _screen, offersContainer;
+  Ref<Object> _loader, _screen, _onceHint, offersContainer;
   Ref<Button> closeButton;
   Ref<ScrollView> offersScrollView;
   Ref<CoinStore_TopBar> _topBarController;
@@ -75,7 +75,7 @@ class CoinStore_Modular : public PopupBase {
   std::vector<Ref<StoreOfferModule>> _offers;
   Ref<StoreBonusScratchCard> _storeScratchCardInstance;
   BOOST_DESCRIBE_CLASS(CoinStore_Modular, (PopupBase), (), (),
-                       (_loader, _screen, offersContainer, closeButton, offersScrollView, _topBarController,
+                       (_loader, _screen, _onceHint, offersContainer, closeButton, offersScrollView, _topBarController,
                         offerSingleContainer, offer_horizontal, offer_vertical, offer_single, firstPurchaseBenefits,
                         storeAnnouncement, storeScratchCard))
 };
