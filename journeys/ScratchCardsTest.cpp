@@ -1,5 +1,6 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
+#include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "features/scratch/ScratchCardManager.h"
 #include "journeys/Journey.h"
@@ -75,7 +76,12 @@ TEST_F(ScratchCards, HeldOnesAreRubbedAndABoughtOneIsUpgraded) {
   Look("upgrade");
   EXPECT_FALSE(game.Shows("AutoScratchBtn"));
   auto topPrize = game.Read("row1/_coinsText");
+  Provoke("Purchase Failed");
+  SetDeskPurchases(DeskPurchase::Decline);
   Tap("BuyUpgradeButton");
+  Tap("PurchasePopupObject/Button");
+  SetDeskPurchases(DeskPurchase::Pay);
+  Tap("BuyUpgradeButton");  // it is still there, as is the card
   Tap("AutoScratchBtn");
   WaitForEnd();
   EXPECT_NE(game.Read("row1/_coinsText"), topPrize);

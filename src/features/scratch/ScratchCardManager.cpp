@@ -156,9 +156,9 @@ void ScratchCardManager::OnBuyCompleted() {
 }
 
 void ScratchCardManager::OnBuyUpgrade() {
-  BuyOrClose({.start = &IAPManager::buyScrathCardCrossSale,
-              .buttons = UpgradeWrapper->GetAllInChildren<Button>(),
-              .isSoldOnce = true});
+  Buy({.start = &IAPManager::buyScrathCardCrossSale,
+       .buttons = UpgradeWrapper->GetAllInChildren<Button>(),
+       .isSoldOnce = true});
 }
 
 void ScratchCardManager::OnCloseUpgrade() {

@@ -231,11 +231,12 @@ void ScratchCardPopup::ShowUpgradeOffer() {
   UpgradeWrapper->Get<Animator>()->SetTrigger(START);
 }
 
+// Who thinks better of it still has the card.
 void ScratchCardPopup::OnBuyUpgradeButtonClicked() {
-  BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardUpgradePrice->id](
-                           IAPManager& store) { return store.BuyNewScratchCard(id); },
-              .buttons = {BuyUpgradeButton, CloseUpgradeButton},
-              .isSoldOnce = true});
+  Buy({.start = [id = _scratchCardResultsData->scratchCardUpgradePrice->id](
+                    IAPManager& store) { return store.BuyNewScratchCard(id); },
+       .buttons = {BuyUpgradeButton, CloseUpgradeButton},
+       .isSoldOnce = true});
 }
 
 // It may be paid late, when the offer has been left. Once the card is rubbed, the upgrade pays apart from it.
