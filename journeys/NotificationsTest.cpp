@@ -147,7 +147,10 @@ TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
   WaitForText("acceptBtn/label", "Collect");
   auto letters = GameState::user->messages.size();
   Tap("acceptBtn");
-  WaitUntil("the gift", [&] { return GameState::user->messages.size() > letters; });
+  WaitForPopup("NEW_INBOX");
+  EXPECT_GT(GameState::user->messages.size(), letters);
+  Tap("panel/close");
+  WaitForNoPopup();
 }
 
 TEST_F(Notifications, AnInvitationWithoutItsLinkSaysSo) {

@@ -106,11 +106,12 @@ void CollectCouponCommand::Ask(bool isAskedAnew) {
   });
   StartState::OnUserLoginComplete.Actions().Remove(askAnew);  // of the former login
   StartState::OnUserLoginComplete.AddListener(askAnew);
-  AskUntilAnswered([=, request = MakeRequest()](Action<> onFailed) {
+  AskUntilAnswered([=, request = MakeRequest(), onGift = _onGift](Action<> onFailed) {
     HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
         ->onResult([=, lettersBefore = IdsOfLetters()](auto answer, auto error) {
           OnResponse(answer, error, lettersBefore, isAskedAnew);
           if (!answer) return onFailed();
+          if (answer->couponRes && answer->couponRes->isSuccess) onGift();
           StartState::OnUserLoginComplete.Actions().Remove(askAnew);
         })
         ->Send();

@@ -24,6 +24,7 @@ class CollectCouponCommand : public BasicCommand<> {
   CollectCouponCommand& WithCampingName(Value name) { return Set(_camping_name, name); }
   CollectCouponCommand& WithCampingType(Value type) { return Set(_camping_type, type); }
   CollectCouponCommand& WithPayload(const Values& payload);  // all of the above, by their keys
+  CollectCouponCommand& WithOnGift(Action<> onGift) { return _onGift = std::move(onGift), *this; }
 
   static std::string ForLog(const Values& payload);  // without what could be redeemed
 
@@ -40,6 +41,7 @@ class CollectCouponCommand : public BasicCommand<> {
   std::shared_ptr<objectLogic::NotificationCollectRequest> MakeRequest() const;
 
   Value _couponID, _couponVersion, _fb_source, _friend_approve, _camping_name, _camping_type;
+  Action<> _onGift;
 };
 
 }  // namespace Vora::Commands

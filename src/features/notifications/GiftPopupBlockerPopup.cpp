@@ -4,7 +4,10 @@
 #include "core/TimerUtils.h"
 #include "engine/content/Describe.h"
 #include "features/notifications/CollectCouponCommand.h"
+#include "kit/PlayerWaits.h"
+#include "records/BtnActionType.h"
 #include "records/notifications/CouponRecords.h"
+#include "services/GameUtils.h"
 
 REGISTER_COMPONENT(GiftPopupBlockerPopup);
 
@@ -51,7 +54,14 @@ void GiftPopupBlockerPopup::CountDown() {
   _timerJobInterval.Kill();
   collectBtnText->Set("Collect");
   acceptBtn->OnPress.Add([coupon = _coupon] {
-    New<CollectCouponCommand>()->WithCouponID(coupon->couponId).WithCouponVersion(coupon->version).Execute();
+    auto showGift = [wait = PlayerWaits()] {
+      if (!wait.IsOver()) GameUtils::OpenGameActionByType(BtnActionType::OPEN_INBOX);
+    };
+    New<CollectCouponCommand>()
+        ->WithCouponID(coupon->couponId)
+        .WithCouponVersion(coupon->version)
+        .WithOnGift(showGift)
+        .Execute();
   });
 }
 
