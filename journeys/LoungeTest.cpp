@@ -8,6 +8,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
+#include "features/lounge/scene/LoungeExtraChallenges.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
 #include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
@@ -257,6 +258,19 @@ TEST_F(LoungeJourney, TheRoomBonusSurvivesARefusalAndAnUnseenRewardIsPaidOnLeavi
   Tap("CollectButton");
   WaitUntil("the bonus is collected", [this] { return !game.Shows("CollectButton"); });
   EXPECT_EQ(desk::Coins(Player()), before + promised);
+}
+
+TEST_F(LoungeJourney, NearTheEndAnOpenChallengeStaysBesideTwoThatAreDone) {
+  KnowsItAll();
+  StartAt(1101, Veteran({"lounge"}));
+  State("tasksGiven") = 11;  // one is left for their places
+  State("tasksDone") = 8;
+  for (int task : {0, 1}) desk::At(State("tasks").MakeList()[task], "isComplete") = true;
+  Tap("LoungeButton/btn");
+  WaitFor("extraChallenges");
+  Run(9);
+  Look("one is open");
+  EXPECT_EQ(World::Find("extraChallenges")->GetAllInChildren<ChallengeTask>().size(), 3u);
 }
 
 TEST_F(LoungeJourney, ARoomsPrizeIsShownOnceThoughNoPopupTellsOfIt) {

@@ -111,10 +111,9 @@ void LoungeExtraChallenges::Show(const Shared<ExtraChallenges>& challenges) {
 }
 
 LoungeExtraChallenges::Rows LoungeExtraChallenges::MakeRows(const ExtraChallenges& challenges) {
-  auto active = CountActive(challenges);
-  auto others =
-      challenges.taskListReplaced.empty() ? CountCompletedNow(challenges) : std::ssize(challenges.taskListReplaced);
-  auto missionsCount = active >= MAX_DISPLAYED_TASKS ? MAX_DISPLAYED_TASKS : active + others;
+  // Near the end some of the completed ones are not replaced.
+  auto missionsCount =
+      std::min<std::ptrdiff_t>(CountActive(challenges) + CountCompletedNow(challenges), MAX_DISPLAYED_TASKS);
   VerticalLayoutGroup->DestroyChildren();
   Rows rows;
   for (auto& task : challenges.TasksList) {
