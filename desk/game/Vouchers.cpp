@@ -52,7 +52,7 @@ void BookVoucher(Json& message, Player& player) {
 Json VoucherPrize(VoucherKind kind, int percentMore) {
   constexpr int Multiple = 3;
   return Json::Object{{"giftType", About(kind).giftType},
-                      {"clientInfo", fmt::format("+{}%", percentMore)},
+                      {"clientInfo", fmt::format("+{}% {}h", percentMore, Lasts / Hour)},
                       {About(kind).member, Json::Object{{"action", About(kind).action},
                                                         {"type", Multiple},
                                                         {"percentMoreUI", percentMore},
