@@ -929,6 +929,21 @@ TEST(Promise, WhoConnectsTheAccountFindsFriends) {
   EXPECT_EQ(friends(), 5u);
 }
 
+TEST(Promise, TheHigherTheBetTheRarerTheStampsHoweverLongTheWait) {
+  engine::Console::SetPrinting(false);
+  std::vector<std::int64_t> stars;
+  for (int lineBet : {1, 2, 3, 4}) {
+    Guest guest({"envelopes"}, PlayerKind::Veteran);
+    At(guest.State("album"), "qualifiedBets") = Json::List{1, 2, 3, 4};
+    At(guest.State("album"), "spins") = 200;
+    Json question = Json::Object{{"lastLine", 20}}, answer;
+    Spin dealt{1101, 20 * lineBet, 0, false, false, question, answer};
+    guest.casino->TellSpin(dealt);
+    stars.push_back(guest.State("album")["pending"][0]["typeId"].Int() % 5 + 1);
+  }
+  EXPECT_EQ(stars, (std::vector<std::int64_t>{2, 3, 4, 5}));
+}
+
 TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
   engine::Console::SetPrinting(false);
   Guest guest({"pets"}, PlayerKind::Veteran);
