@@ -269,6 +269,25 @@ TEST_F(Survivor, WhoBurnsInAPaidRankIsPaidAtTheEndAndPlaysOnElsewhere) {
   EXPECT_EQ(ShownScene::currentSceneName, "slotGame_1101");
 }
 
+TEST_F(Survivor, WhoBurnsInTheLastFireReadsOfThePrizeOnce) {
+  Start();
+  TapEntrance();
+  TakeSeat();
+  SetScores(1'000'000'000, 0);
+  auto& players = desk::At(Player()["survivor"], "players").MakeList();
+  desk::At(players[1], "score") = 9'000'000'000'000;
+  int told = 0;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { told += popup.popupName == "TOURNAMENT_ROYAL_LOSE"; });
+  auto before = desk::Coins(Player());
+  WaitForPopup("TOURNAMENT_ROYAL_LOSE", 90);
+  WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+  EXPECT_THAT(game.Read("_placeLabel"), HasSubstr("2 Place"));
+  Tap(OnTop("_closeButton"));
+  WaitForWayBack();
+  Run(3);
+  EXPECT_EQ(told, 1);
+}
+
 TEST_F(Survivor, WhoBurnsIsToldSoThoughATapHasClearedTheNews) {
   Start();
   TapEntrance();

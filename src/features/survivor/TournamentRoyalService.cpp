@@ -311,8 +311,10 @@ void TournamentRoyalService::CheerSurvivor() {
     New<ShowSurvivedFireZoneTextExperienceCommand>()->Execute();
 }
 
+// The last fire ends the tournament, too: the server's page follows at once, names the same prize and pays it.
 void TournamentRoyalService::HandleBurnedEvent() {
-  if (IsInTournamentRoyalSlot()) TellOwnResult();
+  if (!IsInTournamentRoyalSlot()) return;
+  Model().Status->PlayersAmount() <= 1 ? LeaveOnceTold(OwnResult()) : TellOwnResult();
 }
 
 void TournamentRoyalService::TellOwnResult() {
