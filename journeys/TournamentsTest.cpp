@@ -348,11 +348,11 @@ TEST_F(Tournaments, WithTeamsInTheFooterTheChampionsHallLeadsToThem) {
   Start();
   EXPECT_FALSE(game.Shows("TournamentsButton"));
   OpenChampionsHall();
-  WaitForText("ChampionsContainer/label", "Gold");  // the player's own group comes first
+  WaitForText("ChampionsContainer/label", "Emerald");  // the player's own group comes first
   EXPECT_EQ(game.Read("LeadersContainer/label"), "#25");
   EXPECT_THAT(game.Read("LeaderTimeLeft"), HasSubstr("11:59:"));
   for (auto [button, page, rows] :
-       {std::tuple{"ChampionsSeeAll", "allChampions", 6u}, {"LeadersSeeAll", "allLeaders", 25u}}) {
+       {std::tuple{"ChampionsSeeAll", "allChampions", 8u}, {"LeadersSeeAll", "allLeaders", 25u}}) {
     Tap(button);
     Run(1);
     EXPECT_EQ(World::Find(page)->GetAllInChildren<UIlogic::LeaderBox>().size(), rows);
@@ -446,7 +446,7 @@ TEST_F(Tournaments, AtMidnightTheHallShowsTheNewDay) {
   EXPECT_THAT(game.Read("LeaderTimeLeft"), HasSubstr("23:59:"));
   Tap("ChampionsSeeAll");
   Run(1);
-  EXPECT_EQ(World::Find("allChampions")->GetAllInChildren<UIlogic::LeaderBox>().size(), 6u);
+  EXPECT_EQ(World::Find("allChampions")->GetAllInChildren<UIlogic::LeaderBox>().size(), 8u);
   Tap("_board/close");
   WaitForNoPopup();
 }

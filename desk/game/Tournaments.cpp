@@ -6,6 +6,7 @@
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Turns.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
@@ -173,12 +174,12 @@ void AnswerSlotTournaments(Casino& casino) {
 
 // ---- The champion of the day
 
-constexpr const char* Groups[] = {"Bronze", "Silver", "Gold", "Platinum", "Diamond", "Royal"};
+// One for each VIP rank.
+constexpr const char* Groups[] = {"Bronze", "Silver", "Gold", "Emerald", "Sapphire", "Ruby", "Amethyst", "Diamond"};
 
 // The one that the login has told.
 int GroupOf(Player& player) {
-  if (!player.Has("championsGroup"))
-    player["championsGroup"] = std::min<int>(1 + LevelOf(player) / 50, std::ssize(Groups));
+  if (!player.Has("championsGroup")) player["championsGroup"] = VipRank(player)["id"].Int() + 1;
   return static_cast<int>(player["championsGroup"].Int());
 }
 
