@@ -977,5 +977,15 @@ TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
     }
 }
 
+TEST(Promise, OtherTeamsEarnTheirDiamondsInTheSeason) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"teams"}, PlayerKind::Veteran);
+  auto pointsWith = [&](std::int64_t left) {
+    At(guest.State("teamSeason"), "ends") = Now() + left;
+    return RowOf(guest.Ask("teams/get_team")["ranking"]["topTeamsRanking"], "teamId", "Royal Flush")["points"].Int();
+  };
+  EXPECT_LT(pointsWith(14 * Day), pointsWith(Day));
+}
+
 }  // namespace
 }  // namespace desk

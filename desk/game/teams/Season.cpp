@@ -115,6 +115,10 @@ Json& Season(Player& player) {
   return player["teamSeason"];
 }
 
+double PartOfSeason(Player& player) {
+  return 1 - static_cast<double>(TimeTo(Season(player)["ends"])) / SeasonTime;
+}
+
 void SendWhatWasNotCollected(Casino& casino) {
   SendPrizes(casino, TakeReachedLevels(casino.GetPlayer()), "teamsPass");
 }
@@ -141,7 +145,7 @@ void BeginSeasonIfDue(Casino& casino) {
 
 Json Ranking(Player& player) {
   Json own = player["team"];
-  Json::List teams = OtherTeams(), teamRows, playerRows;
+  Json::List teams = OtherTeams(player), teamRows, playerRows;
   std::erase_if(teams, [&](const Json& team) { return team["name"] == own["name"]; });
   teams.push_back(own);
   for (auto& team : teams)

@@ -29,7 +29,7 @@ constexpr OtherTeam Teams[] = {{"Lucky Llamas", "Daily players, friendly chat. W
 constexpr const char* Replies[] = {"Good luck everyone!", "I'll take a hard one next.", "Nice, keep it up!",
                                    "We can finish this ticket today."};
 
-Json Member(std::int64_t guid, const std::string& name, const std::string& face, bool leads, int points) {
+Json Member(std::int64_t guid, const std::string& name, const std::string& face, bool leads, std::int64_t points) {
   return Json::Object{
       {"guid", guid},    {"name", name}, {"img", face}, {"avatar", face}, {"role", leads ? "leader" : "member"},
       {"points", points}};
@@ -58,8 +58,8 @@ Json NewTeam(const std::string& id, const Json& name, const Json& logo, const Js
                       {"personalPointsRewardToUnlockRewards", PointsToQualify}};
 }
 
-Json FindOther(const char* key, const Json& value) {
-  for (auto& team : OtherTeams())
+Json FindOther(const char* key, const Json& value, Player& player) {
+  for (auto& team : OtherTeams(player))
     if (team[key] == value) return team;
   return {};
 }
@@ -68,7 +68,9 @@ bool MayJoin(Player& player) {
   return !IsInTeam(player) && player["teamPenaltyEnds"].Int() <= Now();
 }
 
-void Enter(Player& player, Json team, int points = 0) {
+// The diamonds of the season come along.
+void Enter(Player& player, Json team) {
+  const std::int64_t points = Season(player)["ownPoints"].Int();
   Append(At(team, "members"),
          Member(player["guid"].Int(), "Lucky", "avatars/0.png", team["members"].Size() == 0, points));
   Add(At(team, "totalPoints"), points);
@@ -77,11 +79,16 @@ void Enter(Player& player, Json team, int points = 0) {
   player.Forget("teamTicket");
 }
 
-// A team of one's own soon has company.
+// A small team has company soon, and more of it each day.
 void AwaitCompany(Casino& casino) {
+  constexpr int FirstNumber = 10, MostWhoCome = 6;
   casino.server.Later(20, [&casino, &player = casino.GetPlayer()] {
-    if (!IsInTeam(player) || player["team"]["members"].Size() > 1) return;
-    Json mate = Mate(10, false, 0);
+    if (!IsInTeam(player) || player["team"]["members"].Size() >= MostWhoCome) return;
+    const std::int64_t today = Now() / Day;
+    if (std::exchange(At(player["team"], "lastCompany"), today).Int() == today) return;
+    int number = FirstNumber;
+    while (FindMember(player, FirstMate + number)) ++number;
+    Json mate = Mate(number, false, 0);
     Append(At(player["team"], "members"), mate);
     casino.Push("new_team_member", mate);
     Say(casino, {}, mate["name"].Text() + " has joined the team");
@@ -110,7 +117,7 @@ void AddLogin(Casino& casino, Json& answer, Player& player) {
 
 // ---- Coming and going
 
-Json Search(const Json& asked) {
+Json Search(const Json& asked, Player& player) {
   auto small = [](std::string text) {
     for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
     return text;
@@ -118,11 +125,11 @@ Json Search(const Json& asked) {
   auto ifFound = [&](const Json& team) {
     return small(team["name"].Text()).find(small(asked["name"].Text())) == std::string::npos ? Json() : team;
   };
-  return Json::Object{{"teams", ListOf(OtherTeams(), ifFound)}};
+  return Json::Object{{"teams", ListOf(OtherTeams(player), ifFound)}};
 }
 
 Json Create(Casino& casino, const Json& asked, Player& player) {
-  if (!MayJoin(player) || !FindOther("name", asked["teamId"]).IsNull())
+  if (!MayJoin(player) || !FindOther("name", asked["teamId"], player).IsNull())
     return Json::Object{{"isNewTeamCreated", false}};
   Enter(player, NewTeam("own", asked["teamId"], asked["teamLogoId"], asked["description"]));
   AwaitCompany(casino);
@@ -130,7 +137,7 @@ Json Create(Casino& casino, const Json& asked, Player& player) {
 }
 
 Json Join(Casino& casino, const Json& asked, Player& player) {
-  Json team = FindOther("name", asked["teamId"]);
+  Json team = FindOther("name", asked["teamId"], player);
   bool joins = MayJoin(player) && !team.IsNull() && team["members"].Size() < MostMembers;
   if (joins) Enter(player, team);
   return TeamAnswer(casino, "isNewTeamMemberAdded", joins);
@@ -139,6 +146,7 @@ Json Join(Casino& casino, const Json& asked, Player& player) {
 void Part(Casino& casino, Player& player) {
   LeaveTicket(player);
   SendWhatWasNotCollected(casino);
+  if (IsInTeam(player)) At(Season(player), "ownPoints") = OwnPoints(player);
   player.Forget("team");
 }
 
@@ -215,12 +223,14 @@ void KeepTelling(Casino& casino, std::weak_ptr<int> visit) {
 
 }  // namespace
 
-Json::List OtherTeams() {
+// They earn their diamonds as the season goes by, and had begun before the player's first one.
+Json::List OtherTeams(Player& player) {
+  const double part = PartOfSeason(player), share = Season(player)["counter"].Int() == 1 ? 1 + part : 2 * part;
   Json::List teams;
   for (int number = 0; auto& other : Teams) {
     Json team = NewTeam(fmt::format("team{}", number), other.name, std::to_string(number), other.description);
     for (int i = 0; i < other.members; ++i) {
-      int points = other.pointsEach * (15 - i) / 12;
+      int points = static_cast<int>(share * other.pointsEach * (15 - i) / 12);
       Append(At(team, "members"), Mate(number * 20 + i, i == 0, points));
       Add(At(team, "totalPoints"), points);
     }
@@ -290,14 +300,15 @@ void AnswerTeams(Casino& casino) {
   OfferLobbyButton(casino, "TEAMS");
   using namespace teams;
   casino.OnNewPlayer([&casino](Player& player) {
-    if (player["isVeteran"].Bool() && casino.MayInterrupt("teams") && !casino.IsOn("teamless"))
-      Enter(player, OtherTeams().front(), 120);
+    if (!player["isVeteran"].Bool() || !casino.MayInterrupt("teams") || casino.IsOn("teamless")) return;
+    At(Season(player), "ownPoints") = 120;
+    Enter(player, OtherTeams(player).front());
   });
   casino.OnLogin(AddLogin);
   casino.On("teams/get_team", [](Casino& casino) { return TeamAnswer(casino); });
   casino.On("teams/search_teams", Search);
-  casino.On("teams/get_team_by_unique_id", [](const Json& question, Player&) {
-    return Json::Object{{"teamData", FindOther("_id", question["_id"])}};
+  casino.On("teams/get_team_by_unique_id", [](const Json& question, Player& player) {
+    return Json::Object{{"teamData", FindOther("_id", question["_id"], player)}};
   });
   casino.On("teams/create_team", Create);
   casino.On("teams/add_team_member", Join);

@@ -8,7 +8,7 @@ namespace desk::teams {
 constexpr int MostMembers = 10, PointsToQualify = 100, TicketUpgradeItem = 1401, PremiumPassItem = 1402;
 
 // ---- Team.cpp
-Json::List OtherTeams();
+Json::List OtherTeams(Player& player);
 bool IsInTeam(Player& player);
 Json* FindMember(Player& player, std::int64_t guid);
 std::int64_t OwnPoints(Player& player);
@@ -26,6 +26,7 @@ void AnswerTicket(Casino& casino);
 
 // ---- Season.cpp
 Json& Season(Player& player);
+double PartOfSeason(Player& player);  // from 0 at its beginning to 1 at its end
 void BeginSeasonIfDue(Casino& casino);
 void SendWhatWasNotCollected(Casino& casino);  // of the pass, before the player leaves the team
 Json SeasonResults(Player& player);
