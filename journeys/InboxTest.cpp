@@ -1,3 +1,4 @@
+#include "desk/game/Prizes.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
@@ -62,6 +63,20 @@ struct Gallery : ShareService {
   void AskForReview(Action<bool>) override {}
   void ShowReview(Action<bool>) override {}
 };
+
+TEST_F(Inbox, ALetterThatComesAtAMachineCountsInTheLobby) {
+  Start(Veteran({"inbox"}));
+  EnterMachine(1101);
+  int before = GameState::user->GetRelevantMessageCounter();
+  desk::SendLetters(*casino, {desk::CoinsPrize(1000)}, "The lounge has closed", "This is your reward.");
+  Run(7);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  LeaveMachine();
+  EXPECT_GT(GameState::user->GetRelevantMessageCounter(), before);
+  WaitForLobby();
+  Run(1);
+  Look("badge");
+}
 
 TEST_F(Inbox, APrizeIsPaidOnceAndAnAnnouncementIsDeleted) {
   Open("updatesTab");

@@ -29,11 +29,11 @@ void HeaderInbox::OnStart() {
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_MULTI_MESSAGES) = {this, &HeaderInbox::sendMultiMessage};
 }
 
-// In a machine it waits at the server, which the inbox asks for all when it opens.
+// Who sits at a machine finds it on the lobby's badge.
 void HeaderInbox::sendDirectMessage(Push push, Error error) {
   if (error) return log::Error(error->msg);
   auto message = std::dynamic_pointer_cast<objectLogic::Message>(push);
-  if (message && ShownScene::IsLobby()) Start(this, AddMsgToInbox({message}));
+  if (message) Start(this, AddMsgToInbox({message}, ShownScene::IsLobby()));
 }
 
 void HeaderInbox::sendMultiMessage(Push push, Error error) {
@@ -45,12 +45,12 @@ void HeaderInbox::sendMultiMessage(Push push, Error error) {
   if (std::ranges::any_of(list->messageArray, isCoinBag)) OpenInbox();
 }
 
-Routine HeaderInbox::AddMsgToInbox(std::vector<Shared<objectLogic::Message>> messages) {
+Routine HeaderInbox::AddMsgToInbox(std::vector<Shared<objectLogic::Message>> messages, bool opensInbox) {
   if (!GameState::user) co_await Until([] { return GameState::user != nullptr; });
   auto& known = GameState::user->messages;  // an inbox that was fetched meanwhile has brought it already
   for (auto& message : messages)
     if (message && std::ranges::none_of(known, [&](auto& each) { return each && each->id == message->id; }))
       GameState::user->AddMessage(message);
   header::OnUpdateMessagesEvent();
-  if (Preferences::GetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME) == 1) OpenInbox();
+  if (opensInbox && Preferences::GetInt(ConstPlayerPrefs::FINISHED_TUTORIAL_FIRST_TIME) == 1) OpenInbox();
 }

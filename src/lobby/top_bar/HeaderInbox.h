@@ -21,6 +21,6 @@ class HeaderInbox : public Component {
 
   void sendDirectMessage(Push push, Error error);
   void sendMultiMessage(Push push, Error error);
-  Routine AddMsgToInbox(std::vector<Shared<objectLogic::Message>> messages);
+  Routine AddMsgToInbox(std::vector<Shared<objectLogic::Message>> messages, bool opensInbox = true);
   BOOST_DESCRIBE_CLASS(HeaderInbox, (Component), (), (), ())
 };
