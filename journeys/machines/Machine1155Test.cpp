@@ -49,6 +49,27 @@ TEST_F(MachineJourney, ALinkOf1155AtTheNextVisitOffersNoSpinAndTurnsNoBlankCoin)
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, ALinkOf1155ThatFailsInFreeSpinsWaitsForTheNextVisit) {
+  Provoke("there is no such step to take");
+  StartAt(1155);
+  Spin("free spins");
+  desk::AskFor(Player(), "bonus");
+  PlayUntil("the link", [] { return Slot::instance->mode == SlotMode::bonusAndFreeSpins; });
+  const auto spins = server.Asked("slot/spin").size();
+  PlayUntil("the lobby", [&] {
+    Player()["refusesBonusStep"] = true;  // each holds for one step
+    return !Slot::instance;
+  });
+  Player().Forget("refusesBonusStep");
+  EXPECT_EQ(server.Asked("slot/spin").size(), spins);
+  EXPECT_FALSE(Seat()["bonus"].IsNull());
+  WaitForLobby();
+  EnterMachine(machine);
+  PlayToTheEnd();
+  EXPECT_TRUE(Seat()["bonus"].IsNull());
+  EXPECT_EQ(Seat()["left"].Int(), 0);
+}
+
 TEST_F(MachineJourney, TheCollectorOf1155TakesTheHighestJackpot) {
   StartAt(1155);
   for (auto* jackpot : {"jackpot 3+big win", "jackpot 2"}) {

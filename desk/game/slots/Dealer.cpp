@@ -223,6 +223,7 @@ void AnswerSlots(Casino& casino) {
     if (prize.IsNull()) return;
     dealer->Serve(prize, player, [&](const Machine& machine, const Json&, Seat& seat) {
       if (!machine.IsMoreToPlay(seat)) {
+        seat.usualBet = UsualLineBet(LevelOf(player), machine.about.lines) * machine.about.lines;
         seat.locksBy = seat.usualBet;
         seat.totalBet = std::max(seat.totalBet, seat.usualBet);  // the last spin there may have been a beginner's
       }

@@ -1,5 +1,7 @@
 #include "desk/game/slots/Machine.h"
 
+#include "desk/game/slots/Levels.h"
+
 namespace desk::slots {
 namespace {
 
@@ -261,8 +263,10 @@ void Machine::LetJackpotsGrow(Seat& seat) const {
   for (int meter = 0; meter < std::ssize(about.jackpotBets); ++meter) seat.pots[meter] += grown;
 }
 
+// One that is on offer. Half the usual bet may miss it by a hair, as line bets are round.
 std::int64_t Machine::LeastJackpotBet(const Seat& seat) const {
-  return static_cast<std::int64_t>(about.leastJackpotBet * static_cast<double>(seat.MeasureOfLocks()));
+  const double least = about.leastJackpotBet * static_cast<double>(seat.MeasureOfLocks());
+  return least > 0 ? BetReaching(std::llround(0.99 * least), about.lines) : 0;
 }
 
 std::int64_t Machine::JackpotAmount(const Seat& seat, int meter) const {

@@ -93,6 +93,15 @@ TEST_P(Odds, EveryBetReturns85To98Percent) {
   }
 }
 
+TEST_P(Odds, JackpotsAskForABetThatIsOnOffer) {
+  for (int level : {1, 20, 60, 100, 300}) {
+    Dice dice(1);
+    Seat seat{.dice = &dice, .usualBet = UsualBetAt(level), .totalBet = UsualBetAt(level)};
+    const Json least = machine.GameData(seat)["jackpotMinBet"];
+    if (!least.IsNull()) EXPECT_THAT(BetsAt(level), testing::Contains(least.Int())) << level;
+  }
+}
+
 class DealerTest : public testing::Test {
  protected:
   Json Ask(const std::string& endpoint, int machine, Json::Object question = {}) {
@@ -287,7 +296,10 @@ TEST_F(DealerTest, FreeSpinsThatAreGivenDuringABonusComeAfterIt) {
 }
 
 TEST_F(DealerTest, FreeSpinsFromALetterGoByThePlayersLevel) {
-  Ask("spin", 1101, {{"totalPay", Bet / 100}});  // as a beginner
+  player["level"] = 1;
+  Ask("get_slots_game_data", 1101);
+  Ask("spin", 1101, {{"totalPay", Bet / 100}});
+  player["level"] = 60;  // reached at the machine
   SendPrizes(casino, {FreeSpinsPrize(1101, 3)}, "test");
   const Json series = Ask("get_slots_game_data", 1101)["isFreeSpins"];
   EXPECT_EQ(series["bet"].Int() * series["lines"].Int(), UsualBet(LevelOf(player)));

@@ -209,6 +209,6 @@ void LinkFeatureBonus1155::Unload() {
   slot->refs.wins->reset();
   slot->SetEnable();
   ShowFreeSpinsTooltip(*slot, true);
-  _round.End();
+  _response ? _round.End() : _round.GiveUp();  // the next free spin would pass over what waits at the server
   DestroyPopup();
 }
