@@ -235,6 +235,7 @@ TEST_F(Clubs, APurchaseMakesATrillionaireAMember) {
   Tap("accept");
   Run(3);
   EXPECT_TRUE(PlayState::isInPlatinumClub);
+  EXPECT_GT(Player()["platinumPoints"].Int(), 0) << "what was paid beyond the door counts, too";
 }
 
 TEST_F(Clubs, ABalanceBelowTheClubBringsItsOfferOnce) {
@@ -286,7 +287,7 @@ TEST_F(Clubs, TheRichestAreNotSoldTheWayBackIntoTheirClub) {
 
 TEST_F(Clubs, WhoHasBoughtAWeekInTheClubIsNotToldToBuyItBack) {
   StartAt(1101, Veteran({"clubs", "club offers"}));
-  Player()["trillionairePassEnds"] = desk::Now() + desk::Day;
+  Player()["clubPass"] = Json::Object{{"ends", desk::Now() + desk::Day}};
   Player()["club"] = GameState::user->club->id = 3;
   Spin("nothing");
   WaitUntil("the question", [&] { return !server.Asked("get_popup").empty(); });
@@ -295,6 +296,52 @@ TEST_F(Clubs, WhoHasBoughtAWeekInTheClubIsNotToldToBuyItBack) {
   TakeBreak(601);
   WaitForLobby();
   EXPECT_TRUE(GameState::user->club->currentClubSubscription);
+}
+
+TEST_F(Clubs, ABoughtWeekShowsItsTimeAndSaysWhenItIsOver) {
+  Preferences::SetInt("CLUBS_TUTORIAL", 1);
+  Prepare(Veteran({"clubs"}));
+  auto buy = [this](int seconds) {
+    Player()["clubPass"] = Json::Object{{"ends", desk::Now() + seconds * desk::Second}};
+    Player()["club"] = 3;
+  };
+  auto readOfEnd = [this] {
+    WaitForPopup("BOUGHT_CLUB_END", 60);
+    Run(1);
+    Look("end");
+    EXPECT_EQ(GameState::user->club->id, 2);
+    Tap("answer");
+    WaitForNoPopup();
+  };
+  buy(45);
+  Start();
+  Tap("clubBanner");
+  Run(0.5);
+  Look("card");
+  Tap("clubBenefits");
+  WaitForPopup("WELCOME_CLUB");
+  Run(1);
+  Look("page");
+  EXPECT_THAT(game.Read("_main/_timeLeft"), testing::MatchesRegex("Trillionaire for another 00m [0-9]+s "));
+  Tap("_main/close");
+  readOfEnd();
+
+  buy(900);
+  for (int login = 0; login < 2; ++login) {
+    TakeBreak(601);
+    WaitForLobby();
+  }
+  readOfEnd();
+}
+
+TEST_F(Clubs, TheWayBackIntoTheClubIsSoldOnlyWhereItLeadsThere) {
+  Prepare(Veteran({"clubs", "club offers"}));
+  Player()["club"] = 3;
+  StartAt(1101);
+  Spin("nothing");
+  WaitUntil("the question", [&] { return !server.Asked("get_popup").empty(); });
+  Run(6);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
 }
 
 TEST_F(Clubs, WhoStaysBelowTheirClubIsDropped) {

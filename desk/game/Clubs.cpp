@@ -20,7 +20,12 @@ constexpr int Highest = std::size(Clubs), WelcomeBets = 50, SpinsOfGrace = 25;
 
 // The high rollers sell one that stands for the highest balance.
 bool HasPass(Player& player) {
-  return player["trillionairePassEnds"].Int() > Now();
+  return player["clubPass"]["ends"].Int() > Now();
+}
+
+Json Subscription(Player& player) {
+  if (!HasPass(player)) return {};
+  return Json::Object{{"id", Highest}, {"endTime", player["clubPass"]["ends"].Int() / Second}};
 }
 
 int ClubOfBalance(Player& player) {
@@ -51,10 +56,11 @@ Json Row(int id) {
                                 benefit("MAX BET", 0), benefit("FRIEND GIFTS", 50), benefit("LEVEL UP BONUS", 25)}}};
 }
 
-// Each club pays its full welcome once, and the first has none.
+// Each club pays its full welcome once, also when a higher one came first.
 std::int64_t Welcome(int id, Player& player) {
-  int bets = id == 1 ? 0 : id > player["highestClub"].Int() ? WelcomeBets * id : 1;
-  return bets * UsualBet(LevelOf(player));
+  bool isKnown = Holds(player["clubsWelcomed"], id);
+  if (!isKnown) Append(player["clubsWelcomed"], id);
+  return (isKnown ? 1 : WelcomeBets * id) * UsualBet(LevelOf(player));
 }
 
 // The notice; null when the player stays where they are.
@@ -62,7 +68,6 @@ Json Move(Player& player) {
   int id = ClubOfBalance(player);
   std::int64_t own = player["club"].Int();
   if (id == own || (id < own && player["spinsBelowClub"].Int() <= SpinsOfGrace)) return {};
-  player["highestClub"] = std::max(own, player["highestClub"].Int());
   player["spinsBelowClub"] = 0;
   std::int64_t reward = id > own ? Welcome(id, player) : 0;  // without one, nothing is celebrated
   player["club"] = id;
@@ -88,12 +93,21 @@ void MoveAfterSpin(Spin& spin, Player& player) {
   At(spin.answer, "scoreResult/voraCoinsStr") = CoinsText(player);
 }
 
+// At the edges all coins help. Who has fallen far is sold no way back that doesn't lead there.
+bool LeadsToClub(const Sale& sale, Player& player) {
+  const Club& own = Clubs[std::max<std::int64_t>(player["club"].Int(), 1) - 1];
+  return Coins(player) + CoinsOfSale(player, sale.cents.front(), sale.percentMore) >= own.from;
+}
+
 void OfferCoinsAtTheEdges(Casino& casino) {
-  for (const auto& [key, poster] :
-       std::map<std::string, SalePoster>{{"club_rise", {"ALMOST THERE", "Coins for the way up", "blue", "club"}},
-                                         {"club_drop", {"STAY IN THE CLUB", "Keep all your benefits", "green", "club"}},
-                                         {"club_left", {"BACK TO THE CLUB", "Coins for the way back", "red", "club"}}})
-    AddSale(casino, {.key = key, .poster = poster, .cents = {499}, .more = {{"isDropClubPopup", key == "club_left"}}});
+  for (const auto& [key, poster] : std::map<std::string, SalePoster>{
+           {"club_rise", {"ALMOST THERE", "Coins for the way up", "blue", "club"}},
+           {"club_drop", {"STAY IN THE CLUB", "Keep all your benefits", "green", "club"}},
+           {"club_left", {"BACK TO THE CLUB", "Coins for the way back", "red", "club"}}}) {
+    Sale sale{.key = key, .poster = poster, .cents = {499}, .more = {{"isDropClubPopup", key == "club_left"}}};
+    if (key == "club_left") sale.isOffered = [sale](Player& player) { return LeadsToClub(sale, player); };
+    AddSale(casino, sale);
+  }
   casino.On("get_popup", [&casino](const Json& question, Player& player) {
     std::string key = question["popupKey"].Text();
     bool isOffered = casino.MayInterrupt("club offers") && !HasPass(player);
@@ -113,13 +127,15 @@ Json Gift(std::int64_t day, Player& player) {
   return CoinsPrize(10 * (day + 2) * player["platinumBet"].Int());
 }
 
-// The gift that was open when the last one ended waits in the inbox.
-void BeginPeriod(Casino& casino, Player& player) {
-  auto gift = player["platinumGifts"].Int();
-  if (player["platinumEnds"].Int() > 0 && gift < PeriodInDays)
-    SendLetters(casino, {Gift(gift, player)}, "Your platinum gift", "You left this behind, so we kept it for you.");
+// Points beyond the price count for the new week. Of the last one's gifts each could be had until it ended: those that
+// are left wait in the inbox.
+void BeginPeriod(Casino& casino, Player& player, int price) {
+  Json::List left;
+  if (player["platinumEnds"].Int() > 0)
+    for (auto day = player["platinumGifts"].Int(); day < PeriodInDays; ++day) left.push_back(Gift(day, player));
+  SendLetters(casino, left, "Your platinum gifts", "You left this behind, so we kept it for you.");
   player["platinumEnds"] = Now() + PeriodInDays * Day;
-  player["platinumPoints"] = 0;
+  player["platinumPoints"] = std::max<std::int64_t>(player["platinumPoints"].Int() - price, 0);
   player["platinumGifts"] = 0;
 }
 
@@ -134,7 +150,7 @@ int GiftsUnlocked(Player& player) {
 bool EndPeriodWhenDue(Casino& casino, Player& player) {
   if (IsMember(player) || player["platinumEnds"].Int() == 0) return false;
   bool isExtended = player["platinumPoints"].Int() >= PointsToExtend;
-  BeginPeriod(casino, player);
+  BeginPeriod(casino, player, PointsToExtend);
   if (!isExtended) player["platinumEnds"] = 0;
   return !isExtended;
 }
@@ -164,7 +180,7 @@ Json Platinum(Casino& casino, Player& player) {
 void EarnPlatinumPoints(Casino& casino, const Json& news, Player& player) {
   Add(player["platinumPoints"], news["points"].Int());
   if (IsMember(player) || player["platinumPoints"].Int() < PointsToJoin) return;
-  BeginPeriod(casino, player);
+  BeginPeriod(casino, player, PointsToJoin);
   player["hasNewPlatinum"] = true;  // who has joined by a new level hears of it with the next login
 }
 
@@ -182,25 +198,27 @@ void AnswerClubs(Casino& casino) {
   bool isOpen = casino.MayInterrupt("clubs");
   casino.On("player/get_user_club", [&casino, isOpen](Player& player) {
     player["hasNewPlatinum"] = false;
-    return Json::Object{{"platinumClubClientInfo", isOpen ? Platinum(casino, player) : Json()}};
+    if (!isOpen) return Json::Object{{"platinumClubClientInfo", Json()}};
+    return Json::Object{{"club", Json::Object{{"id", player["club"]}}},
+                        {"currentClubSubscription", Subscription(player)},
+                        {"platinumClubClientInfo", Platinum(casino, player)}};
   });
   if (!isOpen) return;
 
   casino.OnNewPlayer([&casino](Player& player) {
-    if (casino.IsOn("platinum")) BeginPeriod(casino, player);
+    if (casino.IsOn("platinum")) BeginPeriod(casino, player, 0);
     player["hasNewPlatinum"] = casino.IsOn("platinum") && casino.MayInterrupt("platinum welcome");
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     if (player["club"].IsNull()) player["club"] = ClubOfBalance(player);  // another feature may have looked for it
     At(answer, "user/club/id") = player["bestClub"] = player["club"].Int();
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
-    if (HasPass(player))
-      At(answer, "user/club/currentClubSubscription") =
-          Json::Object{{"id", Highest}, {"endTime", player["trillionairePassEnds"].Int() / Second}};
+    if (HasPass(player)) At(answer, "user/club/currentClubSubscription") = Subscription(player);
     At(answer, "user/platinumClubClientInfo") = Platinum(casino, player);
     At(answer, "user/platinumClubClientInfo/isJoinedPlatinumClubNow") = std::exchange(player["hasNewPlatinum"], false);
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
+  casino.AtTheEnd("clubPass", [](Player& player) { player["club"] = ClubOfBalance(player); });
   casino.OnSpin(MoveAfterSpin);
   OnPurchase(casino, "*", [](Casino& casino, Purchase& purchase, Player& player) {
     Json notice = At(purchase.answer, "club") = Move(player);

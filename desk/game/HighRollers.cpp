@@ -246,7 +246,8 @@ void OfferHighRollerPlay(Casino& casino) {
                    .poster = {"ROLL HIGHER", "Coins, and a week in the Trillionaire Club", "green", "crown"},
                    .cents = {1999},
                    .deliverExtra = [](Purchase&, Player& player) {
-                     player["trillionairePassEnds"] = std::max(Now(), player["trillionairePassEnds"].Int()) + 7 * Day;
+                     std::int64_t from = std::max(Now(), player["clubPass"]["ends"].Int());
+                     player["clubPass"] = Json::Object{{"ends", from + 7 * Day}};
                    }});
 }
 

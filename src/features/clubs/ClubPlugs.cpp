@@ -1,4 +1,5 @@
 // How the coin clubs and the platinum club join the game.
+#include "features/clubs/BoughtClub.h"
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
@@ -15,7 +16,8 @@ using namespace Vora::Clubs;
 
 namespace {
 
-void CheckForPlatinumClubPopups() {
+void CheckForClubPopups() {
+  WatchBoughtClub();
   auto state = PlatinumClubService::PlatinumClubData();
   if (state && state->IsMember() && state->isJoinedPlatinumClubNow)
     New<OpenPlatinumWelcomePopupCommand>()->With(state).Execute();
@@ -32,7 +34,7 @@ void PlugClubs() {
       [](auto before, auto after) { New<CheckClubMilestoneCommand>()->With(before, after).Execute(); });
 
   neighbours::checkForPlatinumClubUpgrade.Plug([] { New<CheckForPlatinumClupUpgradeCommand>()->Execute(); });
-  ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, CheckForPlatinumClubPopups);
+  ServerPopups::SetLobbyStep(LobbyStep::PlatinumClub, CheckForClubPopups);
   SideButtonsManager::SetButton(SideButtonType::PlatinumClub, {.prefabPath = "Clubs/PlatinumSideButton"});
   auto isKnown = [] { return PlatinumClubService::PlatinumClubData() != nullptr; };
   SetActionWhile(isKnown, BtnActionType::OPEN_PLATINUM_CLUB, [] {

@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
+#include "features/clubs/BoughtClub.h"
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
@@ -24,7 +25,9 @@ void ClubPromoWidget::ShowClubPromo(ClubType type, float progress) {
   constexpr double SecondsShown = 15;
   if (IsShowingClubWidget()) return;
   _shown = type;
-  for (auto& field : _clubFields) field.label->SetActive(field.club == type);
+  bool isBought = ShowTimeOfBoughtClub(_timeLeft, type);
+  for (auto& field : _clubFields) field.label->SetActive(field.club == type && !isBought);
+  _bar->SetActive(!isBought);
   _progressLabel->Set(Format("{0}%", static_cast<int>(std::clamp(std::nearbyint(progress * 100), 0.f, 100.f))));
   _progressFill->SetFill(progress);
   SetShown(true);
@@ -50,7 +53,7 @@ void ClubPromoWidget::OnWidgetBannerPressed() {
 void ClubPromoWidget::OpenBenefits() {
   auto platinum = PlatinumClubService::PlatinumClubData();
   auto next = _shown == ClubType::MILLIONAIRE ? ClubType::BILLIONAIRE : ClubType::TRILLIONAIRE;
-  if (_shown == ClubType::TRILLIONAIRE)
+  if (_shown == ClubType::TRILLIONAIRE && !HasBoughtClub())
     New<OpenPlatinumBenefitsPopupCommand>()->With(platinum).Execute();
   else if (_shown == ClubType::PLATINUM)
     New<OpenPlatinumMainPopupCommand>()->With(platinum).Execute();

@@ -29,11 +29,12 @@ class ClubPromoWidget : public VoraMonoton<ClubPromoWidget> {
   std::vector<ClubField> _clubFields;
   Ref<FadeGroup> _card;
   Ref<Image> _progressFill;
-  Ref<Text> _progressLabel;
+  Ref<Object> _bar;
+  Ref<Text> _progressLabel, _timeLeft;
   ClubType _shown = ClubType::NONE;
   Job _runningJob;
   BOOST_DESCRIBE_CLASS(ClubPromoWidget, (Component), (OnWidgetBannerPressed), (),
-                       (OpenBenefits, _clubFields, _card, _progressFill, _progressLabel))
+                       (OpenBenefits, _clubFields, _card, _bar, _progressFill, _progressLabel, _timeLeft))
 };
 
 }  // namespace Vora::Clubs

@@ -6,6 +6,7 @@
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
+#include "features/clubs/BoughtClub.h"
 #include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "kit/AskUntilAnswered.h"
@@ -156,6 +157,7 @@ void PlatinumClubService::CheckupOnPlatinumTimeupRoutine() {
 
 void CheckForPlatinumClupUpgradeCommand::InternalExecute() {
   auto take = [](std::shared_ptr<UserClubData> answer) {
+    TakeBoughtClub(*answer);
     TakeState(answer->platinumClubClientInfo);
     WatchAgain();
   };

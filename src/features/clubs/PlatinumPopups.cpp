@@ -160,7 +160,7 @@ void PlatinumClubTimeupPopup::Fill(const PlatinumClubDesigner& texts) {
 
 void WelcomePlatinumClubPopup::Fill(const PlatinumClubDesigner& texts) {
   _headText->Set(Filled(texts.WelcomeHeadText, _state->purchaseToExtend));
-  ShowInvitationToExtend(texts);
+  ShowExtension();  // points beyond the first week's price may have won the next one
   ShowMembership();
   ClientEventsHandler::SendEvent(Events::JoinClubImpression);
 }

@@ -8,6 +8,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
+#include "features/clubs/BoughtClub.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "features/clubs/UserClubsTutorialController.h"
@@ -63,6 +64,7 @@ void UserClubsController::SetUp() {
   Get<Animator>()->SetTrigger(POPUP_OPEN_ANIM);
   if (_viewed <= ClubType::QUADRILLIONAIRECLUB) _page->SetTrigger(Entrances[static_cast<int>(_viewed) - 1]);
   UpdateMainDatas();
+  ShowTimeOfBoughtClub(_timeLeft);
   UpdateNextClubIconLabel();
   PlaySounds();
   CheckForTutorial();

@@ -59,7 +59,7 @@ class UserClubsController : public PopupBase {
   Ref<FadeGroup> _main, _arrows;
   Ref<Animator> _page;
   Ref<Object> _crests;  // one for each club, from the first on
-  Ref<Text> _coinsText;
+  Ref<Text> _coinsText, _timeLeft;
   Ref<Object> _progressionParent, _progressEdge;
   Ref<Image> _progressionFill, _currentClubImage;
   std::vector<ClubUiData> _smallClubs;
@@ -68,8 +68,8 @@ class UserClubsController : public PopupBase {
   bool _isMoving = false, _isClosing = false, _hasInfo = false;
   BOOST_DESCRIBE_CLASS(UserClubsController, (PopupBase), (), (),
                        (OnClickedNextScreen, OnClickedPrevScreen, OnClickedInfoScreen, UnloadAndDestroy, _whatIfButton,
-                        _nextButton, _prevButton, _main, _arrows, _page, _crests, _coinsText, _progressionParent,
-                        _progressEdge, _progressionFill, _currentClubImage, _smallClubs))
+                        _nextButton, _prevButton, _main, _arrows, _page, _crests, _coinsText, _timeLeft,
+                        _progressionParent, _progressEdge, _progressionFill, _currentClubImage, _smallClubs))
 };
 
 enum class CLUB_BENEFITS_PRIZES {

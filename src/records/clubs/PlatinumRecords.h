@@ -44,8 +44,10 @@ struct PlatinumClubData {
 
 struct UserClubData : convertableObjects {
   Shared<ClubInfo> club;
+  Shared<objectLogic::CurrentClubSubscription> currentClubSubscription;
   Shared<PlatinumClubData> platinumClubClientInfo;
-  BOOST_DESCRIBE_CLASS(UserClubData, (convertableObjects), (club, platinumClubClientInfo), (), ())
+  BOOST_DESCRIBE_CLASS(UserClubData, (convertableObjects), (club, currentClubSubscription, platinumClubClientInfo), (),
+                       ())
 };
 
 struct ClaimPlatinumRewardResponse : convertableObjects {
