@@ -11,6 +11,7 @@
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/store/Catalogue.h"
 #include "records/store/StoreAnswers.h"
+#include "screens/Neighbours.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/NewStoreItem.h"
@@ -236,6 +237,23 @@ TEST_F(LatePayments, ThatWereApprovedInALongBreakShowWhatTheyBringAfterIt) {
   TakeBreak(601);
   WaitForLobby();
   CollectSummary();
+}
+
+TEST_F(LatePayments, OfAGameThatWasGivenUpComeToTheOneThatIsKept) {
+  Start(Veteran({"two-profiles"}));
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 60});
+  BuyPackage();
+  ReadThatItIsPending();
+  neighbours::logInWithSocialNetwork();
+  WaitForPopup("CHOOSE_PROFILE");
+  Tap("socialCard/apply");
+  WaitUntil("the other game", [] { return GameState::user->guid == 2002; });
+  WaitForLobby();
+  const std::int64_t before = desk::Coins(Player());
+  CollectSummary(90);
+  EXPECT_GT(desk::Coins(Player()), before);
+  EXPECT_EQ(Player()["centsPaid"].Int(), 199);
+  EXPECT_TRUE(IsAllConfirmed());
 }
 
 TEST_F(LatePayments, ThatAreToldTwiceCountOnce) {

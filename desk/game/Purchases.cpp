@@ -40,14 +40,16 @@ int CentsOf(const Json& item) {
 
 // A receipt pays for one purchase, ever. A new phone doesn't know which, and one that is named may have gone to another
 // payment that nobody could name: then it is the last that is unpaid at this price, since older ones may have been
-// cancelled.
+// cancelled. An id that this player never got is somebody else's.
 std::string PurchaseOf(const Json& question, int cents, Player& player) {
   auto& paid = player["receipts"].MakeObject();
   std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
   if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
   auto& purchases = player["purchases"].MakeObject();
   auto isUnpaid = [](const Json& purchase) { return purchase["answer"].IsNull(); };
-  if (auto named = purchases.find(id); named == purchases.end() || !isUnpaid(named->second))
+  auto named = purchases.find(id);
+  if (named == purchases.end() && !id.empty()) return "";
+  if (named == purchases.end() || !isUnpaid(named->second))
     for (auto& [each, purchase] : purchases)
       if (isUnpaid(purchase) && CentsOf(purchase["item"]) == cents) id = each;
   paid[receipt] = id;

@@ -56,6 +56,8 @@ TEST_F(Selling, EachPaymentIsDeliveredThoughOnlyTheLastNamesItsPurchase) {
   EXPECT_EQ(pay("two", second)["uniqID"], first);
   EXPECT_EQ(pay("two", second)["uniqID"], first);
   EXPECT_EQ(player["centsPaid"].Int(), 2 * 199);
+  Begin("buyCoins", 199);
+  EXPECT_EQ(pay("three", "purchase-77-1")["status"].Text(), "failed") << "somebody else's";
 }
 
 TEST_F(Selling, TheClawsGenieHasAWishToGrant) {

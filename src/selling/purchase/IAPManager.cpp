@@ -7,6 +7,7 @@
 #include "records/sales/SalePrice.h"
 #include "records/slots/FortuneWheelRecords.h"
 #include "records/store/PiggyBank.h"
+#include "selling/purchase/KeptReceipts.h"
 #include "selling/purchase/PurchasePopup.h"
 #include "shell/devtools/DebugOptionsPage.h"
 #include "shell/startup/GameManager.h"
@@ -57,6 +58,7 @@ void IAPManager::InitStoreHttp(const Shared<IAPstore>& catalogue) {
   }
   manager->iAPstore = catalogue ? catalogue : Shared<IAPstore>::New();
   GameManager::iAPManager = manager;
+  if (GameState::user) KeptReceipts::BeginLogin(GameState::user->guid);
   manager->HandOffNextReceipt();  // these need no platform
   if (!GameState::AppDesign || !GameState::AppDesign->managerIAP) return manager->GetIAPManagers();
   manager->SetProducts();

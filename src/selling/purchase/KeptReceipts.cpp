@@ -91,6 +91,22 @@ bool IsOpen(int player, const std::string& soldOnce) {
   });
 }
 
+void PassOn(int player, int heir) {
+  auto purchases = Read();
+  for (auto& each : purchases)
+    if (each.player == player) each.heir = heir;
+  Write(std::move(purchases));
+}
+
+void BeginLogin(int player) {
+  auto purchases = Read();
+  for (auto& each : purchases) {
+    if (each.heir == player) each.player = player;
+    if (each.player == player) each.heir = 0;
+  }
+  Write(std::move(purchases));
+}
+
 KeptReceipt Pay(const StoreProduct& payment, const std::string& runningID, int player) {
   auto purchases = Read();
   auto found = std::ranges::find_if(purchases, [&](auto& each) { return IsOf(each, payment.receipt); });

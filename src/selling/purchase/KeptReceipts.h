@@ -14,7 +14,9 @@ struct KeptReceipt {
   std::string soldOnce;           // names what the player can have once
   std::int64_t waitsUntil = 0;    // for somebody's approval; in seconds since 1970
   bool isSettled = false;
-  BOOST_DESCRIBE_CLASS(KeptReceipt, (), (player, productId, uniqID, receipt, soldOnce, waitsUntil, isSettled), (), ())
+  int heir = 0;  // the player's other game, if it is the one that goes on
+  BOOST_DESCRIBE_CLASS(KeptReceipt, (), (player, productId, uniqID, receipt, soldOnce, waitsUntil, isSettled, heir), (),
+                       ())
 };
 
 namespace KeptReceipts {
@@ -23,6 +25,11 @@ void Keep(KeptReceipt purchase);
 void Waits(const std::string& uniqID);  // it may be paid later; nobody approves one after some days
 void Forget(const std::string& productId, const std::string& uniqID = {});  // it won't be paid; no id: one that waits
 bool IsOpen(int player, const std::string& soldOnce);
+
+// Who connects an account may give up this game for the account's own. The next login says which of the two goes on,
+// and has what was paid in either.
+void PassOn(int player, int heir);
+void BeginLogin(int player);
 
 // Finds the purchase that was paid: the one that the platform names, else the running one, else the oldest unpaid one
 // of that product. A payment that comes again finds its own.
