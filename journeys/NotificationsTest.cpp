@@ -1,7 +1,8 @@
 #include "core/VoraEventSystem.h"
+#include "engine/platform/Preferences.h"
 #include "features/notifications/InviteFriendsService.h"
 #include "features/notifications/NotificationManager.h"
-#include "journeys/Journey.h"
+#include "journeys/Life.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
 #include "records/BtnActionType.h"
@@ -122,6 +123,30 @@ TEST_F(Notifications, WhoComesBackWithAPushHasItsGiftThoughALoginBeginsBeforeThe
   }
   EXPECT_EQ(GameState::user->messages.size(), 2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
+struct GuestsLife : Life {
+  using Life::Life;
+  void LeaveBeforeTheAnswer() {
+    Start();
+    server.Misbehave(CollectGift, desk::Fault::Silence());
+    NotificationService::Get().OnPushClicked.Raise({{"gift_coupon", "SECRET7"}});
+    Run(1);
+  }
+  void ComeBack() {
+    Start();
+    WaitUntil("the gift", [] { return GameState::user->messages.size() == 1; });
+    Run(1);
+    EXPECT_EQ(ProtectedStore::Get("coupons"), "") << "it is asked for once";
+  }
+};
+
+TEST(KilledNotifications, TheGiftOfAPushComesThoughThePhoneEndsTheProgramBeforeTheAnswer) {
+  const std::string folder = (std::filesystem::temp_directory_path() / fmt::format("push_{}/", getpid())).string();
+  std::filesystem::create_directories(folder + "phone");
+  for (auto play : {&GuestsLife::LeaveBeforeTheAnswer, &GuestsLife::ComeBack})
+    PlayLife<GuestsLife>([&] { return std::make_unique<GuestsLife>(folder); }, std::mem_fn(play));
+  std::filesystem::remove_all(folder);
 }
 
 TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {

@@ -1,4 +1,5 @@
 
+#include "desk/game/Lobby.h"
 #include "features/rewards/RafflePopup.h"
 #include "features/rewards/ResultPopups.h"
 #include "features/rewards/UpdateVersionWidgetService.h"
@@ -120,6 +121,21 @@ TEST_F(NewLevel, ALevelThatWaitsForTheEndOfFreeSpinsIsToldAfterALongBreak) {
   Tap("LevelUp_PopUp(Clone)/_collectButton");
   WaitForNoPopup();
   ExpectServersBalance();
+}
+
+TEST_F(NewLevel, AFeatureThatIsUnlockedInFreeSpinsIsToldAfterALongBreak) {
+  Prepare(Newcomer());
+  desk::OfferLobbyButton(*casino, "SCRATCHCARDS");
+  Player()["level"] = 8;
+  Player()["experience"] = 1'000'000'000;
+  StartAt(1101);
+  Spin("free spins");
+  PlayUntil("the free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
+  ASSERT_EQ(Player()["level"].Int(), 9);
+  TakeBreak(601);
+  WaitForPopup("UNLOCKED_UI_RESTRICTION");
+  Tap("_greatButton");
+  WaitForNoPopup();
 }
 
 TEST_F(NewLevel, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {

@@ -143,6 +143,19 @@ TEST_F(Settings, AMessageToSupportWaitsForTheConnection) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Settings, AMessageToSupportThatGoesIntoADeadConnectionGoesAgain) {
+  Provoke("Lost Connection");
+  OpenSettings();
+  Tap("ContactUsButton");
+  Write("MessageField", "Where are my coins?");
+  server.Misbehave("reporte_unity_bug", desk::Fault::LostSockets().Times(1));
+  Tap("SendButton");
+  Run(70);
+  EXPECT_EQ(server.Asked("reporte_unity_bug").size(), 2u);
+  Tap("ThankYouButton");
+  Tap(OnTop("panel/close"));
+}
+
 TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   Prepare(Veteran({"two-profiles"}));
   OpenSettings();
@@ -156,6 +169,22 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   Run(3);
   if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
   EXPECT_EQ(Player()["level"].Int(), desk::Casino::VeteranLevel);
+}
+
+TEST_F(Settings, WhoDoesNotWantToChooseKeepsBothGames) {
+  Prepare(Veteran({"two-profiles"}));
+  OpenSettings();
+  for (int time = 0; time < 2; ++time) {
+    Tap("SocialConnectButton");
+    WaitForPopup("CHOOSE_PROFILE");
+    Run(1);
+    Look("choice");
+    Tap("ConnectToFacebook(Clone)/panel/close");
+    Run(1);
+  }
+  EXPECT_TRUE(GameState::user->facebookID.empty());
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
+  Tap("SettingsPopup(Clone)/panel/close");
 }
 
 TEST_F(Settings, ALinkThatTheServerRefusedCanBeTriedAgain) {
@@ -233,6 +262,7 @@ TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
   LocalStorage::SetStorageByKey("a sale", 60);
   OpenSettings();
   int guid = GameState::user->guid;
+  NotificationService::Get().Schedule({.title = "Your Hourly Bonus Is Ready"});
   Provoke("player/delete_user");
   server.On("player/delete_user", [isFirst = true](auto&, desk::Player& player) mutable {
     if (std::exchange(isFirst, false)) return Json::Object{{"error", "Not now"}};
@@ -248,6 +278,7 @@ TEST_F(Settings, OnIosTheAccountIsDeletedAtTheSecondAttempt) {
   WaitFor("DeleteConfirmationButton");
   Run(0.5);
   Look("deleted");
+  EXPECT_TRUE(DeskNotificationsPlanned().empty());
   EXPECT_FALSE(Preferences::Has("SOUND_MUSIC_VOLUME")) << "who leaves the game here begins anew, too";
   Tap(OnTop("panel/close"));
   WaitUntil("a new player", [&] { return GameState::user->guid != guid; });

@@ -1,6 +1,7 @@
 // The mystery box, the weekly reward, the news feed's own sale and bonus, the rapid sale, the video and the carousel.
 // Switches at a quiet casino: "mystery box", "reward", "news feed", "rapid sale", "video", "carousel".
 
+#include "desk/game/Openings.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
@@ -15,7 +16,7 @@ namespace desk {
 namespace {
 
 enum Opens { Game = 1, ScratchCards = 4, Store = 5, HotSale = 6, Tournaments = 7 };
-constexpr int FirstLevel = 8;
+constexpr int FirstLevel = OpensAt("scratch cards");  // which some hold, or lead to
 
 auto Offered(Casino& casino, const char* name) {
   return [&casino, name](Player& player) { return casino.MayInterrupt(name) && LevelOf(player) >= FirstLevel; };

@@ -29,11 +29,16 @@ bool IsConnected() {
   return socket && socket->IsOpen();
 }
 
-// The player is thanked at once, so that without a connection it waits for one, however long.
+// The player is thanked at once, so that without a connection it waits for one, however long. One that has died seems
+// open for a while, and nothing answers: what went into it shortly before its end goes again.
 Routine Send(std::shared_ptr<objectLogic::UnityError> report) {
-  if (!IsConnected()) co_await Until(&IsConnected);
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
-                             socketDelegateEnum::REPORTE_UNITY_BUG);
+  constexpr double SeemsOpen = 60;
+  do {
+    if (!IsConnected()) co_await Until(&IsConnected);
+    socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
+                               socketDelegateEnum::REPORTE_UNITY_BUG);
+    co_await Until([until = Clock::Steady() + SeemsOpen] { return !IsConnected() || Clock::Steady() > until; });
+  } while (!IsConnected());
 }
 
 }  // namespace

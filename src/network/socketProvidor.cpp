@@ -135,11 +135,12 @@ void ShowAsAsked(const SocketRequestPtr& request) {
 void Send(const SocketRequestPtr& request);
 
 // What changes something may have reached the server, though its answer went with the connection. To advance to a page
-// twice leads no further than once, a wheel that was won turns once, and a card is dealt once.
+// twice leads no further than once, a wheel that was won turns once, and a card is dealt once. Support rather reads a
+// message twice than never.
 bool MayBeAskedTwice(const std::string& Event) {
   return Event.starts_with("get_") || Event.starts_with("join_") || Event.starts_with("advance_to_") ||
          Event.starts_with("spin_wheel_of_") || Event == Names::CHECK_FOR_SCRATCH_CARD ||
-         Event.find("league_state") != Event.npos;
+         Event == Names::REPORTE_UNITY_BUG || Event.find("league_state") != Event.npos;
 }
 
 // Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.

@@ -5,6 +5,7 @@
 #include "core/OfLogin.h"
 #include "core/StartState.h"
 #include "core/log.h"
+#include "engine/platform/Preferences.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 #include "network/HttpProvider.h"
@@ -19,6 +20,22 @@ namespace Vora::Commands {
 namespace {
 
 constexpr const char* Endpoint = httpAPICommand::COLLECT_NOTIFICATION_GIFT;
+
+constexpr const char* Kept = "coupons";
+
+std::vector<Values> ReadKept() {
+  std::vector<Values> payloads;
+  if (std::string stored = ProtectedStore::Get(Kept); !stored.empty()) ReadRecord(stored, payloads);
+  return payloads;
+}
+
+void Keep(const Values& payload, bool isKept) {
+  if (payload.empty()) return;
+  auto payloads = ReadKept();
+  std::erase(payloads, payload);
+  if (isKept) payloads.push_back(payload);
+  payloads.empty() ? ProtectedStore::Delete(Kept) : ProtectedStore::Set(Kept, WriteRecord(payloads));
+}
 
 void LogAnswer(const NotificationCollectResponse& answer) {
   auto tell = [](const std::string& what) {
@@ -68,6 +85,7 @@ void OnResponse(const std::shared_ptr<NotificationCollectResponse>& answer, cons
 }  // namespace
 
 CollectCouponCommand& CollectCouponCommand::WithPayload(const Values& payload) {
+  _payload = payload;
   auto at = [&](const char* key) { return payload.contains(key) ? Value(payload.at(key)) : std::nullopt; };
   return WithCouponID(at(COUPON_KEY))
       .WithCouponVersion(at(COUPON_VERSION))
@@ -75,6 +93,14 @@ CollectCouponCommand& CollectCouponCommand::WithPayload(const Values& payload) {
       .WithFriendApprove(at(FRIEND_APPROVE))
       .WithCampingName(at(CAMPING_NAME))
       .WithCampingType(at(CAMPING_TYPE));
+}
+
+void CollectCouponCommand::AskForKept() {
+  for (const Values& payload : ReadKept()) {
+    auto command = New<CollectCouponCommand>();
+    command->_isAskedAnew = true;
+    command->WithPayload(payload).Execute();
+  }
 }
 
 std::string CollectCouponCommand::ForLog(const Values& payload) {
@@ -86,6 +112,7 @@ std::string CollectCouponCommand::ForLog(const Values& payload) {
 
 // Each of several waiting commands is a listener of its own.
 void CollectCouponCommand::InternalExecute() {
+  Keep(_payload, true);
   if (GameManager::InitDataReady()) return CollectNotificationGift();
   GameManager::OnInitDataReady.AddListener({this, &CollectCouponCommand::CollectNotificationGift});
 }
@@ -93,6 +120,7 @@ void CollectCouponCommand::InternalExecute() {
 void CollectCouponCommand::CollectNotificationGift() {
   GameManager::OnInitDataReady.Actions().Remove(this, &CollectCouponCommand::CollectNotificationGift);
   Ask();
+  if (_isAskedAnew) return;
   ClientEventManager::SendEvent(ClientEvents::START_APP_FROM_NOTFICATION,
                                 AnalyticType::Attribution | AnalyticType::AnalyticsService | AnalyticType::PushEvents);
 }
@@ -100,18 +128,21 @@ void CollectCouponCommand::CollectNotificationGift() {
 // The push that has brought it is gone: it is asked for until there is an answer, also by the next login, which often
 // begins just as the player comes back with that push. Who is refused then has got it by the former one. A push and a
 // link may be under way together, so neither joins the other's request.
-void CollectCouponCommand::Ask(bool isAskedAnew) {
+void CollectCouponCommand::Ask() {
   Action<> askAnew(this, [this, login = Ref<PresentLogin>(PresentLogin::Get())] {
-    if (!login) Ask(true);
+    if (login) return;
+    _isAskedAnew = true;
+    Ask();
   });
   StartState::OnUserLoginComplete.Actions().Remove(askAnew);  // of the former login
   StartState::OnUserLoginComplete.AddListener(askAnew);
-  AskUntilAnswered([=, request = MakeRequest(), onGift = _onGift](Action<> onFailed) {
+  AskUntilAnswered([=, this, request = MakeRequest()](Action<> onFailed) {
     HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
-        ->onResult([=, lettersBefore = IdsOfLetters()](auto answer, auto error) {
-          OnResponse(answer, error, lettersBefore, isAskedAnew);
+        ->onResult([=, this, lettersBefore = IdsOfLetters()](auto answer, auto error) {
+          OnResponse(answer, error, lettersBefore, _isAskedAnew);
           if (!answer) return onFailed();
-          if (answer->couponRes && answer->couponRes->isSuccess) onGift();
+          if (answer->couponRes && answer->couponRes->isSuccess) _onGift();
+          Keep(_payload, false);
           StartState::OnUserLoginComplete.Actions().Remove(askAnew);
         })
         ->Send();

@@ -1,5 +1,6 @@
 // Asks the server for what a push, a reminder or a link has brought, once the game has started. A gift lands in the
-// inbox; a refusal is shown.
+// inbox; a refusal is shown. Neither a push nor a link is told again, and the phone may end the program before there is
+// an answer: what they have brought is kept until then.
 #pragma once
 
 #include "core/BasicCommand.h"
@@ -26,6 +27,8 @@ class CollectCouponCommand : public BasicCommand<> {
   CollectCouponCommand& WithPayload(const Values& payload);  // all of the above, by their keys
   CollectCouponCommand& WithOnGift(Action<> onGift) { return _onGift = std::move(onGift), *this; }
 
+  static void AskForKept();  // by an earlier run of the program
+
   static std::string ForLog(const Values& payload);  // without what could be redeemed
 
  protected:
@@ -37,11 +40,13 @@ class CollectCouponCommand : public BasicCommand<> {
     return *this;
   }
   void CollectNotificationGift();
-  void Ask(bool isAskedAnew = false);
+  void Ask();
   std::shared_ptr<objectLogic::NotificationCollectRequest> MakeRequest() const;
 
   Value _couponID, _couponVersion, _fb_source, _friend_approve, _camping_name, _camping_type;
   Action<> _onGift;
+  Values _payload;
+  bool _isAskedAnew = false;
 };
 
 }  // namespace Vora::Commands

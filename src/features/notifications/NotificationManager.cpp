@@ -59,6 +59,7 @@ void TellOfPhonesSettings() {
 
 void NotificationManager::Start() {
   if (std::exchange(_isInit, true)) return;
+  CollectCouponCommand::AskForKept();
   Service().SetPushConsent(IsNotificationsAuthorized());
   Service().SetPushConsentRequired(false);
   Service().StartPush(configurationManager::PushApplicationCode(),

@@ -13,8 +13,9 @@ namespace {
 // New levels wait for the end of free spins, and a long break may come before it.
 void TellOfLevelAfterLogin() {
   for (auto& popup : PopupManager::PopupQueue()) {
-    bool isOfLevel = popup && (popup->PopupName == "NEW_USER_LEVEL_UP" || popup->PopupName == "UNLOCKED_SLOTS");
-    if (isOfLevel && !UnseenPopups::Contain(popup->PopupName))  // the next break may come before it is seen
+    constexpr std::array OfLevel{"NEW_USER_LEVEL_UP", "UNLOCKED_SLOTS", "UNLOCKED_UI_RESTRICTION"};
+    if (popup && std::ranges::count(OfLevel, popup->PopupName) &&
+        !UnseenPopups::Contain(popup->PopupName))  // the next break may come before it is seen
       ShowAfterLogin(popup->PopupName, [popup] { PopupManager::addGlobalPopup(popup); });
   }
 }

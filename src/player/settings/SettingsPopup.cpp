@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
 #include "kit/EmailSender.h"
 #include "kit/KeepDraft.h"
@@ -37,6 +38,7 @@ bool IsAccountLinked() {
 }
 
 void Wipe() {
+  NotificationService::Get().CancelPlanned();  // they call the player back to what is gone
   Preferences::DeleteAll();
   LocalStorage::Forget();
 }
