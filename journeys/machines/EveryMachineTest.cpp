@@ -566,15 +566,15 @@ TEST_P(EveryBonusGame, OutlivesARefusedStep) {
 }
 
 // A tunnel begins with it. The server has heard it all the same.
-class LastStep : public MachineJourney, public testing::WithParamInterface<int> {};
+class LastStep : public MachineJourney, public testing::WithParamInterface<int> {
+ protected:
+  std::string LoseOfBonus();  // what it has won
+};
 INSTANTIATE_TEST_SUITE_P(Slots, LastStep, testing::Values(1101, 1137, 1164), testing::PrintToStringParamName());
 
-TEST_P(LastStep, OfABonusIsToldAtItsMachinesNextVisit) {
+std::string LastStep::LoseOfBonus() {
   const char* endpoint = GetParam() == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";
   for (auto* loss : {"ERROR", "error", "fail", "cant reach host"}) Provoke(loss);
-  StartAt(GetParam());
-  PlayToTheEnd();
-  Spin(BONUS);
   const std::int64_t before = desk::Coins(Player());
   Json& bonus = desk::At(Player()["seats"], std::to_string(machine) + "/bonus");
   desk::At(bonus, "won") = 1'000'000;
@@ -582,14 +582,59 @@ TEST_P(LastStep, OfABonusIsToldAtItsMachinesNextVisit) {
   desk::At(bonus, "left") = 1;
   server.Misbehave(endpoint, desk::Fault::CutOff().Times(4));
   PlayUntil("the lobby", [] { return !Slot::instance; });
-  ASSERT_TRUE(Seat()["bonus"].IsNull());
+  EXPECT_TRUE(Seat()["bonus"].IsNull());
   WaitForLobby();
+  return ToText(desk::Coins(Player()) - before, "N0");
+}
+
+TEST_P(LastStep, OfABonusIsToldAtItsMachinesNextVisit) {
+  StartAt(GetParam());
+  PlayToTheEnd();
+  Spin(BONUS);
+  const std::string won = LoseOfBonus();
   EnterMachine(1135);  // which has nothing to tell
   LeaveMachine();
   EnterMachine(machine);
-  WaitForText("TotalWinAmount", ToText(desk::Coins(Player()) - before, "N0"));
+  WaitForText("TotalWinAmount", won);
   PlayToTheEnd();
   Play("win");
+}
+
+struct LastStepInFreeSpins : LastStep {};
+INSTANTIATE_TEST_SUITE_P(Slots, LastStepInFreeSpins, testing::Values(1101, 1137), testing::PrintToStringParamName());
+
+TEST_P(LastStepInFreeSpins, OfABonusIsToldBesideThoseThatAreLeft) {
+  StartAt(GetParam());
+  PlayToTheEnd();
+  Spin(FREE_SPINS);
+  desk::AskFor(Player(), BONUS);
+  PlayUntil("the bonus", [this] { return !Seat()["bonus"].IsNull(); });
+  const std::string won = LoseOfBonus();
+  ASSERT_GT(Seat()["left"].Int(), 0);
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::Delay(3).Times(1));
+  server.Misbehave("slot/spin_bonus_selector_reel", desk::Fault::Delay(3).Times(1));
+  EnterMachine(machine);
+  PlayUntil("the sum", [&] { return game.Shows("TotalWinAmount") && game.Read("TotalWinAmount") == won; });
+  Look("told");
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["left"].Int(), 0);
+}
+
+TEST_F(MachineJourney, AChoiceOfFreeSpinsThatGotLostIsOfferedAgain) {
+  constexpr const char* Choose = "slot/start_free_spins_selection";
+  for (auto* loss : {"ERROR", "error", "fail", "cant reach host", Choose}) Provoke(loss);
+  StartAt(1119);
+  Spin(FREE_SPINS);
+  server.Misbehave(Choose, desk::Fault::Silence());
+  PlayUntil("the lobby", [] { return !Slot::instance; });
+  WaitForLobby();
+  server.Behave();
+  const auto asked = server.Asked(Choose).size();
+  EnterMachine(1119);
+  Run(5);
+  EXPECT_EQ(server.Asked(Choose).size(), asked);
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["left"].Int(), 0);
 }
 
 // The server has taken it. Another question would take the next one, unseen.

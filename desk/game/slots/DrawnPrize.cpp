@@ -25,6 +25,7 @@ void DrawnPrizeMachine::AddToGameData(Json& data, Seat& seat) const {
 void DrawnPrizeMachine::StopReels(Round& round) const {
   Machine::StopReels(round);
   if (!round.isFree) return;
+  round.seat.own.MakeObject().erase("isDrawn");  // the next series may come by letter
   for (auto [row, reel] : round.window.CellsOf(bonus)) round.window.at[row][reel] = 1 + round.dice.Below(5);
 }
 

@@ -344,10 +344,14 @@ TEST_F(DealerTest, TheLastCoinsCanBeBetButNoMore) {
 
 TEST_F(DealerTest, ThePotOfPlentyBeginsWithABetThatCanStillBePaid) {
   const std::int64_t usual = UsualBet(LevelOf(player));
+  const Json betsOfEnvelopes = Ask("get_slots_game_data", 1131)["albumsQulifiedBets"];
   Ask("slots_bet_option_change", 1131, {{"selectedIndex", 4}});
   for (auto [coins, option] : {std::pair{20 * usual, 4}, {3 * usual, 2}, {usual / 4, 0}}) {
     SetBalance(player, coins);
-    EXPECT_EQ(Ask("get_slots_game_data", 1131)["specialBetOptions"]["selctedIndex"].Int(), option) << coins;
+    const Json data = Ask("get_slots_game_data", 1131);
+    EXPECT_EQ(data["specialBetOptions"]["selctedIndex"].Int(), option) << coins;
+    EXPECT_EQ(data["defualtBetIndex"].Int(), option);
+    EXPECT_EQ(data["albumsQulifiedBets"], betsOfEnvelopes);
   }
 }
 

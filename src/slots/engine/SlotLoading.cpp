@@ -427,8 +427,9 @@ void Slot::TellUntoldWin() {
   if (sum->currentGameAmount < 1 || Settings->isBonusGame) return;
   sumBeingTold = sum;
   auto popup = Resources::LoadTemplate("Slots/UntoldWin");
-  SlotPendingPopups::Instance().AddAndShowPopup(
-      SlotPendingPopups::MakePopup("BONUS_GAME_END", popup, SlotsPopupPriority::BonusGameEndPopup, sum));
+  auto& pending = SlotPendingPopups::Instance();
+  pending.AddPopup(SlotPendingPopups::MakePopup("BONUS_GAME_END", popup, SlotsPopupPriority::BonusGameEndPopup, sum));
+  if (pending.IsSpinShown()) pending.ShowPopups();  // else once it is: its answer may come late
 }
 
 // True when the engine has found something that the player left unfinished. It goes on with the bet that has won it.

@@ -105,8 +105,14 @@ class PotOfPlenty : public JackpotPick {
     At(data, "specialBetOptions/selctedIndex") = ChosenOption(seat);
     for (int option : {MegaOption, UltimateOption}) Append(At(data, "minBetQualifiedArray"), Bet(seat, option));
     At(data, "betOptions") = LineBets(seat);
-    At(data, "defualtBetIndex") = ChosenOption(seat);
+    At(data, "defualtBetIndex") = UsualOption;
     At(data, "fuPotBonusGame/count") = seat.own["coins"].Int();
+  }
+
+  // Tasks and envelopes have gone by the usual one.
+  bool ChooseBet(Json& data, const Seat& seat) const override {
+    At(data, "defualtBetIndex") = ChosenOption(seat);
+    return true;
   }
 
   Json ChangeBetOption(const Json& question, Seat& seat) const override {

@@ -40,6 +40,6 @@ void ForgetLostStep(int machine) {
 
 void TellOfLostStep(const Slot& machine) {
   auto& left = *machine.Settings;
-  const bool isMoreToPlay = left.isBonusGame || left.isFreeSpins || (left.progressBar && left.progressBar->isComplete);
+  const bool isMoreToPlay = left.isBonusGame || (left.progressBar && left.progressBar->isComplete);
   if (auto lost = lostSteps->extract(machine.gameId); lost && !isMoreToPlay) lost.mapped()->Send();
 }

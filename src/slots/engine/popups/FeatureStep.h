@@ -4,6 +4,7 @@
 #pragma once
 
 #include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
 
 void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question);
@@ -15,7 +16,7 @@ constexpr int StepPatience = 3;  // after so many failures in a row the player i
 void NoteStep(bool hasFailed, bool hasClosed);
 
 // The first step that no answer came to, until one comes. If the server has taken it, the next visit finds nothing to
-// play, and asks for the same answer again: that tells what was won.
+// play but free spins, and asks for the same answer again: that tells what was won.
 void KeepLostStep(int machine, const http::HttpRequestBase& lost, const std::shared_ptr<http::HttpRequestBase>& again);
 void ForgetLostStep(int machine);
 void TellOfLostStep(const Slot& machine);
@@ -38,7 +39,9 @@ void SendStep(const char* endpoint, std::shared_ptr<convertableObjects> step, co
       ->onResult([=, machine = Slot::instance->gameId, asked = std::weak_ptr(question)](auto answer, auto error) {
         bool isFinal = answer || (error && error->code < 500);
         if (answer && answer->error.value_or("").empty()) ForgetLostStep(machine);
-        if (!answer && !(error && error->isHttpAPIError && error->code < 500))
+        // A choice of free spins wins nothing, and is offered again.
+        bool mayHaveWon = std::string_view(endpoint) != httpAPICommand::START_FREE_SPINS_SELECTION;
+        if (mayHaveWon && !answer && !(error && error->isHttpAPIError && error->code < 500))
           KeepLostStep(machine, *asked.lock(), HttpProvider::PostData<T>(endpoint, step, http::requestType::Cached));
         if (isFinal || isLastTry || !Slot::instance) return onEnd(answer, error);
         SendStep<T>(endpoint, step, onEnd, asked.lock());
