@@ -587,6 +587,8 @@ TEST(Promise, ChestsAndMissionsGoOnThoughThePassIsRenewed) {
   EXPECT_FALSE(renewed["seasonChallenges"]["tasksList"][2]["isUnlockWithVoraPass"].Bool());
   EXPECT_TRUE(renewed["seasonChallenges"]["tasksList"][3]["isUnlockWithVoraPass"].Bool());
   EXPECT_EQ(chests(), 0) << "it was paid";
+  At(season, "bonuses") = nullptr;
+  EXPECT_EQ(chests(), 0) << "a renewal of an older file has forgotten it";
   At(season, "crowns") = 3410;
   EXPECT_EQ(chests(), 1);
 }

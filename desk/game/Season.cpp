@@ -191,7 +191,6 @@ class Season {
   }
 
  private:
-  // Looked up each time: a new value of the player may move all others.
   Json& State() const { return _player["season"]; }
   std::int64_t Get(const char* key) const { return State()[key].Int(); }
   std::int64_t Stake() const { return Get("bet"); }
@@ -205,7 +204,7 @@ class Season {
   Json::List TakeChests() {
     auto count = FullChests();
     if (count < 1) return {};
-    Add(At(State(), "bonuses"), count);
+    At(State(), "bonuses") = ChestsFilledBy(Get("crowns"));
     return {CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
   }
 
@@ -352,11 +351,17 @@ class Season {
   }
 
   // Whoever has been at the top once goes on filling chests, also while climbing a new ladder.
-  std::int64_t CrownsForChests() const { return std::max<std::int64_t>(Get("crowns") - Tiers * CrownsPerTier, 0); }
-  std::int64_t FullChests() const { return CrownsForChests() / CrownsPerBonus - Get("bonuses"); }
+  static std::int64_t CrownsForChests(std::int64_t crowns) {
+    return std::max<std::int64_t>(crowns - Tiers * CrownsPerTier, 0);
+  }
+  static std::int64_t ChestsFilledBy(std::int64_t crowns) { return CrownsForChests(crowns) / CrownsPerBonus; }
+  // A renewal takes all of them. Older files have forgotten how many that were.
+  std::int64_t FullChests() const {
+    return ChestsFilledBy(Get("crowns")) - std::max(Get("bonuses"), ChestsFilledBy(Get("crownsAtStart")));
+  }
 
   Json Bonus() const {
-    auto begun = CrownsForChests() % CrownsPerBonus;
+    auto begun = CrownsForChests(Get("crowns")) % CrownsPerBonus;
     return Json::Object{{"pointsInCurrentRepetition", begun},
                         {"percentInCurrentRepetition", begun * 100 / CrownsPerBonus},
                         {"maxPointsInRepetition", CrownsPerBonus},
