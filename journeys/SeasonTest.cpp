@@ -709,6 +709,22 @@ TEST_F(Season, FullChestsArePaidWhenThePassIsRenewed) {
   Close();
 }
 
+TEST_F(Season, AChestThatFillsOnANewLadderIsInSight) {
+  Start();
+  State("crowns") = 3950;
+  State("crownsAtStart") = 3450;
+  State("bonuses") = 4;
+  for (bool isFull : {false, true}) {
+    OpenLadder();
+    Look(isFull ? "a full chest" : "no chest");
+    EXPECT_EQ(game.Shows("RewardSection/_collectButton"), isFull);
+    EXPECT_EQ(World::Find("ladder")->Get<ScrollView>()->Position().x > 0.99f, isFull);
+    if (isFull) Tap("RewardSection/_collectButton"), Tap("_claimButton"), Run(3);
+    Close();
+    State("crowns") = 4050;
+  }
+}
+
 TEST_F(Season, ThePassIsNotOfferedToWhoLeaves) {
   Start();
   OpenLadder();

@@ -110,11 +110,12 @@ void MissionsRoyaleRewardSection::RestartRewardSection(const SeasonState& state)
   SnapToTier();
 }
 
-// ---- The way from the last reward down to where the player stands
+// ---- The way from the last reward down to where the player stands, unless a chest is to be opened there
 
 void MissionsRoyaleRewardSection::TrySnapping() {
   if (snapped || !controller || !controller->IsFirstRewardsSectionSnap() || Season::CheckForTutorial()) return;
-  if (_rewardsBonusObject && snapToTierIndex + 1 >= std::ssize(tiersList))
+  bool isAtTheTop = snapToTierIndex + 1 >= std::ssize(tiersList);
+  if (_rewardsBonusObject && (isAtTheTop || _rewardsBonusObject->HasFullChest()))
     return SnapToTransform(_rewardsBonusObject->GetObject());
   SnapToTier();
 }

@@ -13,6 +13,7 @@ class MissionsRoyaleRewardsBonus : public Designed, public IPrizeMessageSubscrib
   static inline Event<bool> OnPickUpClaimedEvent;
 
   void SetBonus(const objectLogic::InfiVoraPassRewards& rewards);
+  bool HasFullChest() const { return _collectContainer->IsActive(); }
 
   bool CanHandle(const PrizeMessage& message) override;
   void Handle(const PrizeMessage& message) override;
