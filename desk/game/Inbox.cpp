@@ -118,9 +118,10 @@ void BeginGiftDay(Player& player) {
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
 }
 
-// Who has come alone finds them by connecting the account.
+// Who has come alone finds them by connecting the account, or by inviting them.
 std::vector<Friend> FriendsOf(Player& player) {
-  bool hasOthers = player["isVeteran"].Bool() || !player["facebookID"].Text().empty();
+  bool hasOthers =
+      player["isVeteran"].Bool() || !player["facebookID"].Text().empty() || player["inviteGiftsCollected"].Int() > 0;
   std::vector<Friend> friends;
   for (auto& each : Friends)
     if ((each.id < 0 || hasOthers) && !Holds(player["formerFriends"], each.id)) friends.push_back(each);

@@ -10,6 +10,7 @@
 
 #include "desk/game/Albums.h"
 #include "desk/game/Login.h"
+#include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Clock.h"
@@ -922,13 +923,35 @@ TEST(Promise, TheBonusesGrowWithTheVipRank) {
   EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"], level["HourlyBonus"]);
 }
 
-TEST(Promise, WhoConnectsTheAccountFindsFriends) {
+TEST(Promise, WhoConnectsTheAccountOrInvitesThemFindsFriends) {
   engine::Console::SetPrinting(false);
-  Guest guest({}, PlayerKind::New);
-  auto friends = [&] { return guest.Ask("coupon/get_inbox")["friendsAndGifts"]["friendsWithGiftsData"].Size(); };
-  EXPECT_EQ(friends(), 1u);
-  guest.Ask("login/connect_guest_to_facebook_unity", {{"facebookProfile", Json::Object{{"id", "77"}}}});
-  EXPECT_EQ(friends(), 5u);
+  for (bool invites : {false, true}) {
+    Guest guest({}, PlayerKind::New);
+    auto friends = [&] { return guest.Ask("coupon/get_inbox")["friendsAndGifts"]["friendsWithGiftsData"].Size(); };
+    EXPECT_EQ(friends(), 1u);
+    if (invites) {
+      guest.Ask("coupon/create_friend_invite_coupon");
+      guest.Pass(70);
+      guest.Ask("coupon/collect_friends_invite_rewards");
+    } else {
+      guest.Ask("login/connect_guest_to_facebook_unity", {{"facebookProfile", Json::Object{{"id", "77"}}}});
+    }
+    EXPECT_EQ(friends(), 5u);
+  }
+}
+
+TEST(Promise, AFlashSaleLeavesTheVoucherThatItDoesNotShow) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"rapid sale", "stairs"}, PlayerKind::Veteran);
+  GrantPrize(*guest.casino, VoucherPrize(VoucherKind::Sale, 25), "test");
+  auto offeredVoucher = [&](const char* sale) {
+    const Json answer = guest.Ask("popup/get_multi_popup", {{"popupKeys", Json::List{sale}}});
+    const Json prices = answer["popups"][0]["coinsMultiplePrice"][0];
+    EXPECT_EQ(prices["IAPArray"].Size(), 1u) << sale;
+    return prices["activePopupVoucher"]["percentMoreUI"].Int();
+  };
+  EXPECT_EQ(offeredVoucher("stairs_1"), 25);
+  EXPECT_EQ(offeredVoucher("rapidsale_flash"), 0);
 }
 
 TEST(Promise, TheHigherTheBetTheRarerTheStampsHoweverLongTheWait) {
