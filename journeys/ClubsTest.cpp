@@ -322,7 +322,7 @@ TEST_F(Clubs, ABoughtWeekShowsItsTimeAndSaysWhenItIsOver) {
   WaitForPopup("WELCOME_CLUB");
   Run(1);
   Look("page");
-  EXPECT_THAT(game.Read("_main/_timeLeft"), testing::MatchesRegex("Trillionaire for another 00m [0-9]+s "));
+  EXPECT_THAT(game.Read("_main/_timeLeft"), testing::MatchesRegex("Trillionaire for another [0-9]+s "));
   Tap("_main/close");
   readOfEnd();
 

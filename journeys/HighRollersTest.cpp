@@ -499,7 +499,11 @@ TEST_F(HighRollers, ABillionaireIsOfferedTheWayUpAndThenPlaysAsAHighRoller) {
   WaitFor("_playHighRollerContainerButton");
   EXPECT_EQ(GameState::user->club->id, 3);
   Tap("_playHighRollerContainerButton");
-  Tap("_main/close", 40);
+  WaitFor("_main/_timeLeft", 40);
+  EXPECT_THAT(game.Read("_main/_timeLeft"), testing::StartsWith("Trillionaire for another 06d 23h"));
+  Run(1);
+  Look("week");
+  Tap("_main/close");
   machine = 1117;
   WaitUntil("the machine is ready", [] { return ShownScene::IsSlot() && IsAtRest(); });
   Play("nothing");

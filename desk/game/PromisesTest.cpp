@@ -1002,6 +1002,36 @@ TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
     }
 }
 
+TEST(Promise, WhoChangesTeamsTakesTheSeasonsDiamondsAlongAndASmallTeamGrows) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"teams"}, PlayerKind::Veteran);
+  auto team = [&] { return guest.Ask("teams/get_team")["teamData"]; };
+  auto own = [&] { return RowOf(team()["members"], "guid", guest.State("guid"))["points"].Int(); };
+  const std::int64_t earned = own();
+  EXPECT_GT(earned, 0);
+  guest.Ask("teams/leave_team");
+  guest.Pass(13 * 3600);
+  guest.Ask("teams/create_team", {{"teamId", "Lone Wolves"}, {"teamLogoId", "1"}, {"description", "Howl"}});
+  EXPECT_EQ(own(), earned);
+  for (size_t members : {2, 3, 4, 5, 6, 6}) {
+    guest.LogIn();
+    for (int wait = 0; wait < 8; ++wait) guest.Pass(10);  // of which the server counts some seconds
+    EXPECT_EQ(team()["members"].Size(), members);
+    guest.Pass(24 * 3600);
+  }
+}
+
+TEST(Promise, PlatinumGiftsThatWereLeftComeByLetter) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"clubs", "platinum"}, PlayerKind::Veteran);
+  std::int64_t left = 0, before = guest.Wealth();
+  for (const Json& gift : guest.login["user"]["platinumClubClientInfo"]["dailyBonus"].Elements())
+    left += CoinsIn(gift["availablePrizes"]);
+  guest.Pass(8 * 24 * 3600);
+  guest.LogIn();
+  EXPECT_EQ(guest.Wealth(), before + left);
+}
+
 TEST(Promise, OtherTeamsEarnTheirDiamondsInTheSeason) {
   engine::Console::SetPrinting(false);
   Guest guest({"teams"}, PlayerKind::Veteran);

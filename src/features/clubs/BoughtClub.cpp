@@ -6,6 +6,7 @@
 #include "core/VoraEventSystem.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Preferences.h"
+#include "engine/text/Text.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
@@ -14,6 +15,7 @@
 
 namespace Vora::Clubs {
 
+REGISTER_COMPONENT(BoughtClubTime);
 REGISTER_COMPONENT(BoughtClubEndPopup);
 
 namespace {
@@ -40,20 +42,6 @@ bool HasBoughtClub() {
   return Subscription() && Subscription()->id >= 1;
 }
 
-bool ShowTimeOfBoughtClub(const Ref<Text>& label, ClubType shown) {
-  bool isShown = HasBoughtClub() && shown == ClubType::TRILLIONAIRE;
-  label->GetObject().SetActive(isShown);
-  if (!isShown) return false;
-  TimerUtils::SetTimer({.timerName = "Bought club",
-                        .timerType = TimerUtils::EVENT,
-                        .timeLeftInterval = MillisecondsUntil(DateOf(Subscription()->endTime)),
-                        .text = label,
-                        .textBeforeTimer = "Trillionaire for another ",
-                        .includeDays = true,
-                        .amountOfTimeParams = 2});
-  return true;
-}
-
 void TakeBoughtClub(const UserClubData& answer) {
   if (!answer.club || !GameState::user || !GameState::user->club) return;
   bool hasEnded = HasBoughtClub() && !answer.currentClubSubscription;
@@ -76,6 +64,14 @@ void WatchBoughtClub() {
     if (OwnClub() == ClubType::TRILLIONAIRE) return Preferences::Delete(KnownGuest);
     if (!UnseenPopups::Contain(Name)) ShowUntilSeen(Name, [] { New<OpenBoughtClubEndCommand>()->Execute(); });
   }
+}
+
+void BoughtClubTime::OnEnabled() {
+  _clock = Every({.every = 1}, this, [this] {
+    if (!HasBoughtClub()) return;
+    auto left = std::max(DateOf(Subscription()->endTime) - Clock::Utc(), UtcTime::duration());
+    Get<Text>()->Set("Trillionaire for another " + TimerUtils::GetShortTimerFormat(left, true, 2));
+  });
 }
 
 void BoughtClubEndPopup::initPopup(const AnyData&) {

@@ -1,8 +1,7 @@
 // A club that was bought for some days: how long it lasts, and the word at its end.
 #pragma once
 
-#include "engine/text/Text.h"
-#include "records/clubs/Club.h"
+#include "engine/motion/Job.h"
 #include "ui/PopupBase.h"
 
 namespace Vora::Clubs {
@@ -10,11 +9,19 @@ namespace Vora::Clubs {
 struct UserClubData;
 
 bool HasBoughtClub();
-// False: there is none to show.
-bool ShowTimeOfBoughtClub(const Ref<Text>& label, ClubType shown = ClubType::TRILLIONAIRE);
-
 void TakeBoughtClub(const UserClubData& answer);
 void WatchBoughtClub();  // and tell of its end, also of one that came while the player was away
+
+// On a label that is active as long as there is one.
+class BoughtClubTime : public Component {
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override { _clock.Kill(); }
+
+ private:
+  Job _clock;
+  BOOST_DESCRIBE_CLASS(BoughtClubTime, (Component), (), (), ())
+};
 
 class BoughtClubEndPopup : public PopupBase {
  public:

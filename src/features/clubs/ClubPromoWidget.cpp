@@ -25,7 +25,8 @@ void ClubPromoWidget::ShowClubPromo(ClubType type, float progress) {
   constexpr double SecondsShown = 15;
   if (IsShowingClubWidget()) return;
   _shown = type;
-  bool isBought = ShowTimeOfBoughtClub(_timeLeft, type);
+  bool isBought = HasBoughtClub() && type == ClubType::TRILLIONAIRE;
+  _timeLeft->SetActive(isBought);
   for (auto& field : _clubFields) field.label->SetActive(field.club == type && !isBought);
   _bar->SetActive(!isBought);
   _progressLabel->Set(Format("{0}%", static_cast<int>(std::clamp(std::nearbyint(progress * 100), 0.f, 100.f))));

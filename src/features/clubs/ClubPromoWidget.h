@@ -29,8 +29,8 @@ class ClubPromoWidget : public VoraMonoton<ClubPromoWidget> {
   std::vector<ClubField> _clubFields;
   Ref<FadeGroup> _card;
   Ref<Image> _progressFill;
-  Ref<Object> _bar;
-  Ref<Text> _progressLabel, _timeLeft;
+  Ref<Text> _progressLabel;
+  Ref<Object> _bar, _timeLeft;
   ClubType _shown = ClubType::NONE;
   Job _runningJob;
   BOOST_DESCRIBE_CLASS(ClubPromoWidget, (Component), (OnWidgetBannerPressed), (),

@@ -3,6 +3,7 @@
 #include <boost/algorithm/string/case_conv.hpp>
 
 #include "core/ConstPlayerPrefs.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
@@ -52,6 +53,7 @@ void UserClubsController::initPopup(const AnyData& data) {
     SetUp();
     OnFinishedInit(_viewed);
     header::VoraCoinsValueChanged.Add(this, [this](std::int64_t, std::int64_t) { UpdateMainDatas(); });
+    VoraEventSystem::Instance().PlatinumClubUpdated.AddListener({this, [this] { UpdateMainDatas(); }});
   } catch (const std::exception& error) {
     log::Error("UserClubsController init failed - " + ExceptionText(error));
     DestroyPopup();
@@ -64,7 +66,6 @@ void UserClubsController::SetUp() {
   Get<Animator>()->SetTrigger(POPUP_OPEN_ANIM);
   if (_viewed <= ClubType::QUADRILLIONAIRECLUB) _page->SetTrigger(Entrances[static_cast<int>(_viewed) - 1]);
   UpdateMainDatas();
-  ShowTimeOfBoughtClub(_timeLeft);
   UpdateNextClubIconLabel();
   PlaySounds();
   CheckForTutorial();
@@ -91,6 +92,7 @@ void UserClubsController::UpdateMainDatas() {
   CheckButtonState();
   UpdateProgressLabelByCurrentClub();
   SetProgressLabelIfInLastClub();
+  _timeLeft->SetActive(HasBoughtClub());
 }
 
 void UserClubsController::UpdateProgressLabelByCurrentClub() {

@@ -59,8 +59,8 @@ class UserClubsController : public PopupBase {
   Ref<FadeGroup> _main, _arrows;
   Ref<Animator> _page;
   Ref<Object> _crests;  // one for each club, from the first on
-  Ref<Text> _coinsText, _timeLeft;
-  Ref<Object> _progressionParent, _progressEdge;
+  Ref<Text> _coinsText;
+  Ref<Object> _timeLeft, _progressionParent, _progressEdge;
   Ref<Image> _progressionFill, _currentClubImage;
   std::vector<ClubUiData> _smallClubs;
 
