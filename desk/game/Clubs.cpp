@@ -115,6 +115,16 @@ void OfferCoinsAtTheEdges(Casino& casino) {
   });
 }
 
+// What an older file tells in other words: a week that was paid for, and which clubs have paid their welcome.
+void TakeOlderFile(Player& player) {
+  if (std::int64_t ends = player["trillionairePassEnds"].Int(); ends > Now())
+    player["clubPass"] = Json::Object{{"ends", ends}};
+  if (player.Has("highestClub"))
+    for (auto id = std::max(player["highestClub"].Int(), player["club"].Int()); id > 0; --id)
+      Append(player["clubsWelcomed"], id);
+  for (auto* key : {"trillionairePassEnds", "highestClub"}) player.Forget(key);
+}
+
 // ---- The platinum club: for whoever earns so many VIP points in a week
 
 constexpr int PointsToJoin = 5000, PointsToExtend = 3000, PeriodInDays = 7;
@@ -210,6 +220,7 @@ void AnswerClubs(Casino& casino) {
     player["hasNewPlatinum"] = casino.IsOn("platinum") && casino.MayInterrupt("platinum welcome");
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
+    TakeOlderFile(player);
     if (player["club"].IsNull()) player["club"] = ClubOfBalance(player);  // another feature may have looked for it
     At(answer, "user/club/id") = player["bestClub"] = player["club"].Int();
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));

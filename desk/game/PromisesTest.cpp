@@ -636,6 +636,19 @@ TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
   EXPECT_EQ(guest.login["user"]["celebLeagueScore"][0]["rank"].Int(), 1);
 }
 
+TEST(Promise, AWeekInTheClubOfAnOlderFileGoesOnAndNoWelcomeIsPaidAgain) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"clubs"}, PlayerKind::Veteran);
+  guest.State("club") = 2;
+  guest.State("highestClub") = 3;
+  guest.State("trillionairePassEnds") = Now() + Day;
+  guest.LogIn();
+  EXPECT_EQ(guest.login["user"]["club"]["currentClubSubscription"]["id"].Int(), 3);
+  const Json club = guest.Spin(1101, "nothing")["scoreResult"]["club"];
+  EXPECT_EQ(club["id"].Int(), 3);
+  EXPECT_EQ(club["totalWinAfterUpgradeClub"].Int(), UsualBet(LevelOf(guest.Player())));
+}
+
 TEST(Promise, TheSharesOfASquadMakeUpItsGrandPrize) {
   engine::Console::SetPrinting(false);
   Guest guest({"squads"}, PlayerKind::Veteran);
