@@ -573,14 +573,14 @@ class LastStep : public MachineJourney, public testing::WithParamInterface<int> 
 INSTANTIATE_TEST_SUITE_P(Slots, LastStep, testing::Values(1101, 1137, 1164), testing::PrintToStringParamName());
 
 std::string LastStep::LoseOfBonus() {
-  const char* endpoint = GetParam() == 1101 ? "slot/slots_bonus_game" : "slot/spin_bonus_selector_reel";
   for (auto* loss : {"ERROR", "error", "fail", "cant reach host"}) Provoke(loss);
   const std::int64_t before = desk::Coins(Player());
   Json& bonus = desk::At(Player()["seats"], std::to_string(machine) + "/bonus");
   desk::At(bonus, "won") = 1'000'000;
   desk::At(bonus, "order") = Json::List{0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1};
   desk::At(bonus, "left") = 1;
-  server.Misbehave(endpoint, desk::Fault::CutOff().Times(4));
+  for (auto* step : {"slot/slots_bonus_game", "slot/spin_bonus_selector_reel"})
+    server.Misbehave(step, desk::Fault::CutOff().Times(4));
   PlayUntil("the lobby", [] { return !Slot::instance; });
   EXPECT_TRUE(Seat()["bonus"].IsNull());
   WaitForLobby();
@@ -611,8 +611,9 @@ TEST_P(LastStepInFreeSpins, OfABonusIsToldBesideThoseThatAreLeft) {
   PlayUntil("the bonus", [this] { return !Seat()["bonus"].IsNull(); });
   const std::string won = LoseOfBonus();
   ASSERT_GT(Seat()["left"].Int(), 0);
-  server.Misbehave("slot/slots_bonus_game", desk::Fault::Delay(3).Times(1));
-  server.Misbehave("slot/spin_bonus_selector_reel", desk::Fault::Delay(3).Times(1));
+  server.Behave();
+  for (auto* step : {"slot/slots_bonus_game", "slot/spin_bonus_selector_reel"})
+    server.Misbehave(step, desk::Fault::Delay(3).Times(1));
   EnterMachine(machine);
   PlayUntil("the sum", [&] { return game.Shows("TotalWinAmount") && game.Read("TotalWinAmount") == won; });
   Look("told");

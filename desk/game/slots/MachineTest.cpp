@@ -426,6 +426,18 @@ TEST_F(DealerTest, TheHighestBetOfThePotOfPlentyStaysTheHighestForAVisit) {
   EXPECT_EQ(player["experience"].Int(), 3 * std::min(highest, 2 * UsualBet(200)) / 2);
 }
 
+TEST_F(DealerTest, FreeSpinsOfALetterStayThoughAPrizeWasDrawnThereBefore) {
+  while (player["seats"]["1129"]["left"].Int() == 0) {  // some prizes are jackpots
+    Spin(1129, BONUS);
+    Ask("spin_bonus_selector_reel", 1129);
+  }
+  while (player["seats"]["1129"]["left"].Int() > 0) Spin(1129, "nothing", true);
+  SendPrizes(casino, {FreeSpinsPrize(1129, 5)}, "letter");
+  const Json data = Ask("get_slots_game_data", 1129);
+  EXPECT_TRUE(data["isBonusGame"].IsNull());
+  EXPECT_EQ(data["isFreeSpins"]["number"].Int(), 5);
+}
+
 TEST_F(DealerTest, ANewLevelPaysItsBonusOnce) {
   player["level"] = 1;
   std::int64_t before = Coins(player), spins = 0;
