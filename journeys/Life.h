@@ -55,3 +55,12 @@ void PlayLife(const std::function<std::unique_ptr<OneLife>()>& begin, const std:
   waitpid(child, &end, 0);
   EXPECT_EQ(end, 0);
 }
+
+// One after another, on the same phone.
+template <class OneLife>
+void PlayLives(std::initializer_list<void (OneLife::*)()> lives) {
+  const std::string folder = (std::filesystem::temp_directory_path() / fmt::format("lives_{}/", getpid())).string();
+  std::filesystem::create_directories(folder + "phone");
+  for (auto play : lives) PlayLife<OneLife>([&] { return std::make_unique<OneLife>(folder); }, std::mem_fn(play));
+  std::filesystem::remove_all(folder);
+}

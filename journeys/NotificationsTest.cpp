@@ -142,11 +142,7 @@ struct GuestsLife : Life {
 };
 
 TEST(KilledNotifications, TheGiftOfAPushComesThoughThePhoneEndsTheProgramBeforeTheAnswer) {
-  const std::string folder = (std::filesystem::temp_directory_path() / fmt::format("push_{}/", getpid())).string();
-  std::filesystem::create_directories(folder + "phone");
-  for (auto play : {&GuestsLife::LeaveBeforeTheAnswer, &GuestsLife::ComeBack})
-    PlayLife<GuestsLife>([&] { return std::make_unique<GuestsLife>(folder); }, std::mem_fn(play));
-  std::filesystem::remove_all(folder);
+  PlayLives({&GuestsLife::LeaveBeforeTheAnswer, &GuestsLife::ComeBack});
 }
 
 TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {

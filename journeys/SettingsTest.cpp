@@ -5,7 +5,7 @@
 #include "engine/platform/Sound.h"
 #include "engine/widgets/TextField.h"
 #include "features/notifications/NotificationManager.h"
-#include "journeys/Journey.h"
+#include "journeys/Life.h"
 #include "journeys/TopPopup.h"
 #include "player/settings/RateUsCommands.h"
 #include "player/settings/RateUsPopup.h"
@@ -141,6 +141,37 @@ TEST_F(Settings, AMessageToSupportWaitsForTheConnection) {
   EXPECT_THAT(LastMailToSupport(), HasSubstr("Where are my coins?"));
   Tap("ThankYouButton");
   Tap(OnTop("panel/close"));
+}
+
+struct WritersLife : Life {
+  using Life::Life;
+  void WriteWithoutConnection() {
+    Start();
+    Tap("SettingsButton");
+    Tap("ContactUsButton");
+    Tap("MessageField");
+    game.Type("Where are my coins?");
+    TextField::EndFocusedEdit();
+    server.SetOnline(false);
+    Run(1);
+    Tap("SendButton");
+    Run(1);
+  }
+  void ComeBack() {
+    Start();
+    WaitUntil("the mail", [this] { return !server.Asked("reporte_unity_bug").empty(); });
+    EXPECT_THAT(server.Asked("reporte_unity_bug")[0].Record()["errorMsg"].Text(), HasSubstr("Where are my coins?"));
+    Run(1);
+  }
+  void ComeBackAgain() {
+    Start();
+    Run(5);
+    EXPECT_TRUE(server.Asked("reporte_unity_bug").empty()) << "it was sent";
+  }
+};
+
+TEST(KilledSettings, AMessageToSupportWaitsForTheConnectionThoughTheProgramEnds) {
+  PlayLives({&WritersLife::WriteWithoutConnection, &WritersLife::ComeBack, &WritersLife::ComeBackAgain});
 }
 
 TEST_F(Settings, AMessageToSupportThatGoesIntoADeadConnectionGoesAgain) {

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Routine.h"
 #include "engine/network/SocketIo.h"
+#include "kit/Errands.h"
 #include "network/socketProvidor.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -9,6 +10,8 @@
 #include "services/DeviceInfo.h"
 
 namespace {
+
+constexpr Errands unsent("messages to support");
 
 // The support reads it as a web page: what the player typed must not become part of that.
 std::string AsPlainText(const std::string& typed) {
@@ -29,14 +32,23 @@ bool IsConnected() {
   return socket && socket->IsOpen();
 }
 
-// The player is thanked at once, so that without a connection it waits for one, however long. One that has died seems
-// open for a while, and nothing answers: what went into it shortly before its end goes again.
-Routine Send(std::shared_ptr<objectLogic::UnityError> report) {
+// The player is thanked at once, so that without a connection it waits for one, however long, and though the program
+// ends meanwhile. One that has died seems open for a while, and nothing answers: what went into it shortly before its
+// end goes again.
+Routine Send(Values mail) {
   constexpr double SeemsOpen = 60;
+  auto report = std::make_shared<objectLogic::UnityError>();
+  report->title = mail["title"];
+  report->email = mail["email"];
+  report->errorMsg = mail["message"];
   do {
-    if (!IsConnected()) co_await Until(&IsConnected);
+    if (!IsConnected()) {
+      unsent.Keep(mail);
+      co_await Until(&IsConnected);
+    }
     socketProvidor::emitSocket(socketAPI::socketAPIcommand::REPORTE_UNITY_BUG, report,
                                socketDelegateEnum::REPORTE_UNITY_BUG);
+    unsent.Forget(mail);
     co_await Until([until = Clock::Steady() + SeemsOpen] { return !IsConnected() || Clock::Steady() > until; });
   } while (!IsConnected());
 }
@@ -44,10 +56,10 @@ Routine Send(std::shared_ptr<objectLogic::UnityError> report) {
 }  // namespace
 
 void EmailSender::SendMailToSupport(const std::string& title, const std::string& message, const std::string& email) {
-  auto report = std::make_shared<objectLogic::UnityError>();
-  report->title = title;
-  report->email = email;
-  report->errorMsg =
-      objectLogic::ManagerSettingsUnity::Current().UseSupportSimpleFormatMessage ? message : Report(message, email);
-  Send(report);
+  bool isPlain = objectLogic::ManagerSettingsUnity::Current().UseSupportSimpleFormatMessage;
+  Send({{"title", title}, {"email", email}, {"message", isPlain ? message : Report(message, email)}});
+}
+
+void EmailSender::SendUnsent() {
+  for (const Values& mail : unsent.Left()) Send(mail);
 }

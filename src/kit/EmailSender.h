@@ -6,4 +6,5 @@
 class EmailSender {
  public:
   static void SendMailToSupport(const std::string& title, const std::string& message, const std::string& email);
+  static void SendUnsent();  // what waited for a connection when the program ended
 };

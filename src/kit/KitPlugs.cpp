@@ -1,4 +1,5 @@
 #include "core/StartState.h"
+#include "kit/EmailSender.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShouldDoService.h"
 #include "kit/ShowUntilSeen.h"
@@ -21,6 +22,7 @@ void PlugKit() {
     ListenToPopup();
   });
   StartState::OnUserLoginComplete.AddSingle(&UnseenPopups::OpenAgain);
+  StartState::OnUserLoginComplete.AddOnce(&EmailSender::SendUnsent);
   ShownScene::MovedScene.Add([](auto&) {
     PopupOpener::AbandonUnwanted();
     PlayerWaits::UncoverForNewScene();

@@ -5,8 +5,8 @@
 #include "core/OfLogin.h"
 #include "core/StartState.h"
 #include "core/log.h"
-#include "engine/platform/Preferences.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/Errands.h"
 #include "network/HttpCommand.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -20,22 +20,7 @@ namespace Vora::Commands {
 namespace {
 
 constexpr const char* Endpoint = httpAPICommand::COLLECT_NOTIFICATION_GIFT;
-
-constexpr const char* Kept = "coupons";
-
-std::vector<Values> ReadKept() {
-  std::vector<Values> payloads;
-  if (std::string stored = ProtectedStore::Get(Kept); !stored.empty()) ReadRecord(stored, payloads);
-  return payloads;
-}
-
-void Keep(const Values& payload, bool isKept) {
-  if (payload.empty()) return;
-  auto payloads = ReadKept();
-  std::erase(payloads, payload);
-  if (isKept) payloads.push_back(payload);
-  payloads.empty() ? ProtectedStore::Delete(Kept) : ProtectedStore::Set(Kept, WriteRecord(payloads));
-}
+constexpr Errands kept("coupons");
 
 void LogAnswer(const NotificationCollectResponse& answer) {
   auto tell = [](const std::string& what) {
@@ -96,7 +81,7 @@ CollectCouponCommand& CollectCouponCommand::WithPayload(const Values& payload) {
 }
 
 void CollectCouponCommand::AskForKept() {
-  for (const Values& payload : ReadKept()) {
+  for (const Values& payload : kept.Left()) {
     auto command = New<CollectCouponCommand>();
     command->_isAskedAnew = true;
     command->WithPayload(payload).Execute();
@@ -112,7 +97,7 @@ std::string CollectCouponCommand::ForLog(const Values& payload) {
 
 // Each of several waiting commands is a listener of its own.
 void CollectCouponCommand::InternalExecute() {
-  Keep(_payload, true);
+  if (!_payload.empty()) kept.Keep(_payload);
   if (GameManager::InitDataReady()) return CollectNotificationGift();
   GameManager::OnInitDataReady.AddListener({this, &CollectCouponCommand::CollectNotificationGift});
 }
@@ -142,7 +127,7 @@ void CollectCouponCommand::Ask() {
           OnResponse(answer, error, lettersBefore, _isAskedAnew);
           if (!answer) return onFailed();
           if (answer->couponRes && answer->couponRes->isSuccess) _onGift();
-          Keep(_payload, false);
+          kept.Forget(_payload);
           StartState::OnUserLoginComplete.Actions().Remove(askAnew);
         })
         ->Send();
