@@ -34,14 +34,15 @@ bool IsConnected() {
 
 // The player is thanked at once, so that without a connection it waits for one, however long, and though the program
 // ends meanwhile. One that has died seems open for a while, and nothing answers: what went into it shortly before its
-// end goes again.
+// end goes again, but not with each tunnel that a train passes.
 Routine Send(Values mail) {
   constexpr double SeemsOpen = 60;
+  constexpr int MostTimes = 3;
   auto report = std::make_shared<objectLogic::UnityError>();
   report->title = mail["title"];
   report->email = mail["email"];
   report->errorMsg = mail["message"];
-  do {
+  for (int time = 0; time < MostTimes; ++time) {
     if (!IsConnected()) {
       unsent.Keep(mail);
       co_await Until(&IsConnected);
@@ -50,7 +51,8 @@ Routine Send(Values mail) {
                                socketDelegateEnum::REPORTE_UNITY_BUG);
     unsent.Forget(mail);
     co_await Until([until = Clock::Steady() + SeemsOpen] { return !IsConnected() || Clock::Steady() > until; });
-  } while (!IsConnected());
+    if (IsConnected()) co_return;
+  }
 }
 
 }  // namespace
