@@ -152,7 +152,9 @@ TEST_P(InAutoSpin, FewPagesComeByThemselvesAndTheyGoByThemselves) {
   casino->OnSpin([&](auto&, auto&) { ++spins; });
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
     if (popup.popupName == "BIG_WIN" || spins >= Spins) return;
-    EXPECT_GE(spins - std::exchange(lastPage, spins), SpinsPerPage) << popup.popupName;
+    int since = spins - std::exchange(lastPage, spins);
+    bool comesAlong = since == 0 && GetParam() == desk::PlayerKind::New;  // with a level's news
+    EXPECT_TRUE(since >= SpinsPerPage || comesAlong) << popup.popupName << " after " << since;
   });
   HoldSpinButton();
   double freeAt = Clock::Steady();

@@ -272,10 +272,11 @@ Json Booster(Player& player) {
 }
 
 void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
-  if (spin.isFree || !casino.MayInterrupt("envelopes")) return;
+  if (spin.isFree || !casino.IsOpen("envelopes", "album")) return;
   Add(At(Album(player), "spins"), 1);
   std::int64_t waited = Album(player)["spins"].Int();
-  if (waited < SpinsPerEnvelope || !HasTurn(casino)) return;
+  bool isFirst = Album(player)["counts"].Size() + Album(player)["pending"].Size() == 0;  // its empty pages promise it
+  if (waited < SpinsPerEnvelope || !HasTurn(casino, isFirst ? 1 : 4)) return;
   At(Album(player), "spins") = 0;
   auto reached = std::ranges::count_if(Album(player)["qualifiedBets"].Elements(), [&](const Json& lineBet) {
     return lineBet.Int() * spin.question["lastLine"].Int() <= spin.totalBet;

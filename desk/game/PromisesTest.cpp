@@ -1055,5 +1055,20 @@ TEST(Promise, OtherTeamsEarnTheirDiamondsInTheSeason) {
   EXPECT_LT(pointsWith(14 * Day), pointsWith(Day));
 }
 
+// Each level has its news, and leaves no peace.
+TEST(Promise, WhoRisesFastFindsEnvelopesAllTheSame) {
+  constexpr int SpinsPerLevel = 20, Levels = 10;
+  engine::Console::SetPrinting(false);
+  Guest guest({"envelopes", "turns"}, PlayerKind::New);
+  guest.Player().Forget("welcomeMissions");
+  guest.Rise(10);
+  SetBalance(guest.Player(), 1'000'000'000);
+  for (int spin = 1; spin <= Levels * SpinsPerLevel; ++spin) {
+    if (spin % SpinsPerLevel == 0) guest.State("experience") = 1'000'000'000'000;
+    guest.Spin(1101, "nothing");
+  }
+  EXPECT_GE(guest.State("album")["pending"].Size(), 2u);
+}
+
 }  // namespace
 }  // namespace desk

@@ -36,7 +36,7 @@ void AnswerPrizePopups(Casino& casino) {
                                   {"lounge/collect_cotd_score", "championsOfTheDay"},
                                   {"popup/collect_promo_win", "promo"}})
     PayOwed(casino, endpoint, source, [source](Casino& casino, const Json::List& prizes) {
-      if (casino.MayInterrupt("envelopes") && HasTurn(casino)) SendEnvelopes(casino, {12}, source);
+      if (casino.IsOpen("envelopes", "album") && HasTurn(casino)) SendEnvelopes(casino, {12}, source);
       return GivePrizes(casino, prizes, source);
     });
   auto trophy = ServePicture(casino, "Desk/collect_trophy"), crown = ServePicture(casino, "Desk/collect_crown"),

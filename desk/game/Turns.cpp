@@ -13,24 +13,32 @@ Json& SpinsInPeace(Casino& casino) {
 
 }  // namespace
 
-// Who has been spared for long doesn't leave it to chance.
-bool HasTurn(Casino& casino) {
-  constexpr int Waiting = 4;
+// Levels come fast at first, each with its news, and leave no peace. What is found comes along with these, then, or it
+// never would. Who has been spared for long doesn't leave it to chance.
+bool HasTurn(Casino& casino, int oneIn) {
   if (!casino.MayInterrupt("turns")) return true;
+  Player& player = casino.GetPlayer();
   std::int64_t inPeace = SpinsInPeace(casino).Int();
-  if (inPeace < SpinsPerTurn || (inPeace == SpinsPerTurn && engine::Random::Int(0, Waiting) > 0)) return false;
+  bool comesAlong = player["spinBringsPage"].Bool() && player["spinsWithoutFind"].Int() >= SpinsPerTurn;
+  if (inPeace < SpinsPerTurn && !comesAlong) return false;
+  if (inPeace <= SpinsPerTurn && engine::Random::Int(0, oneIn) > 0) return false;
   TakeTurn(casino);
+  player["spinsWithoutFind"] = 0;
   return true;
 }
 
 void TakeTurn(Casino& casino) {
   Json& inPeace = SpinsInPeace(casino);
-  inPeace = std::max<std::int64_t>(inPeace.Int() - SpinsPerTurn, -2 * SpinsPerTurn);
+  inPeace = std::max<std::int64_t>(inPeace.Int() - SpinsPerTurn, -SpinsPerTurn);
+  casino.GetPlayer()["spinBringsPage"] = true;
 }
 
 void AnswerTurns(Casino& casino) {
-  casino.OnSpin([&casino](Spin& spin, Player&) {
-    if (!spin.isFree && SpinsInPeace(casino).Int() < SpinsPerTurn) Add(SpinsInPeace(casino), 1);
+  casino.OnSpin([&casino](Spin& spin, Player& player) {
+    player["spinBringsPage"] = false;
+    if (spin.isFree) return;
+    Add(player["spinsWithoutFind"], 1);
+    if (SpinsInPeace(casino).Int() < SpinsPerTurn) Add(SpinsInPeace(casino), 1);
   });
 }
 

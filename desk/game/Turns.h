@@ -8,7 +8,7 @@
 
 namespace desk {
 
-bool HasTurn(Casino& casino);   // always at a quiet casino
-void TakeTurn(Casino& casino);  // for a page that can't wait: all others come later
+bool HasTurn(Casino& casino, int oneIn = 4);  // which is the chance once one is due; always at a quiet casino
+void TakeTurn(Casino& casino);                // for a page that can't wait: all others come later
 
 }  // namespace desk
