@@ -199,6 +199,24 @@ TEST_F(LoungeJourney, TheSceneIsExplainedItsMachineCompletesAChallengeAndTheWayL
   LeaveMachine();
 }
 
+TEST_F(LoungeJourney, TheFirstChallengesOfTheSecondRoundTakeThePlaceOfTheLast) {
+  KnowsItAll();
+  StartAt(1101, Veteran({"lounge"}));
+  State("tasks").MakeList().resize(1);
+  desk::At(State("tasks").MakeList().front(), "isComplete") = true;
+  for (auto [count, value] : {std::pair{"tasksGiven", 12}, {"tasksDone", 11}, {"points", 49'400}}) State(count) = value;
+  Tap("LoungeButton/btn");
+  WaitFor("extraChallenges");
+  Run(3.5);
+  Look("last");
+  EXPECT_EQ(game.Read("TasksText") + game.Read("ProgressText"), "12/1250,000 / 50,000 pts.");
+  Run(4);
+  Look("second_round");
+  EXPECT_FALSE(game.Shows("CompletionHeadlineImage"));
+  EXPECT_EQ(game.Read("ChallengeText"), "Spin 15 times");
+  EXPECT_EQ(State("tasks").Size(), 3u) << "they count from now on";
+}
+
 TEST_F(LoungeJourney, ItsMachinesCountForWhoComesFromTheLobbyToo) {
   StartAt(1121, Veteran({"lounge"}));
   auto spinsLeft = [this] { return State("tasks").MakeList().front()["numLeft"].Int(); };

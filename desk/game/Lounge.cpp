@@ -70,8 +70,8 @@ Json GetRooms(Player& player) {
   return Models(player, "modelCollectionsItems", player["lounge"]["items"].Int());
 }
 
-// Higher bets find them sooner, and who has waited finds several. A room's prize is added to the shown balance by its
-// pop-up.
+// Higher bets find them sooner, and who has waited finds several. A turn brings those of one room, so that a room which
+// can be completed is the likelier to have one. Its prize is added to the shown balance by its pop-up.
 void FindItem(Casino& casino, Spin& spin, Player& player) {
   std::int64_t needed = Bets(player, UsualSpinsForItem), weight = std::min(spin.totalBet, Bets(player, 4));
   Json& lounge = player["lounge"];
@@ -83,8 +83,9 @@ void FindItem(Casino& casino, Spin& spin, Player& player) {
     At(lounge, "staked") = 0;
     Add(At(lounge, "hidden"), 1);
   }
-  if (lounge["hidden"].Int() == 0 || !HasTurn(casino)) return;
-  std::int64_t found = std::min(lounge["hidden"].Int(), ItemsInRoom - before % ItemsInRoom);
+  std::int64_t hidden = lounge["hidden"].Int(), leftInRoom = ItemsInRoom - before % ItemsInRoom;
+  if (hidden == 0 || !HasTurn(casino, hidden < leftInRoom ? 4 : 2)) return;
+  std::int64_t found = std::min(hidden, leftInRoom);
   Add(At(lounge, "hidden"), -found);
   At(lounge, "items") = before + found;
   if ((before + found) % ItemsInRoom == 0) Pay(player, RoomPrize(player, static_cast<int>(before / ItemsInRoom)));
@@ -131,12 +132,8 @@ void Settle(Casino& casino, Player& player) {
                 "You had completed challenges on its machines. This is your reward.");
 }
 
-// A task is paid and replaced when the player comes to look.
+// A task is paid and replaced when the player comes to look, the last one by the first of the second round.
 Json GetChallenges(Player& player) {
-  if (player["lounge"]["tasks"].Elements().empty() && !player["lounge"]["repeats"].Bool()) {
-    At(player["lounge"], "repeats") = true;
-    BeginChallenges(player);
-  }
   Json::List shown = player["lounge"]["tasks"].Elements(), kept, replacements;
   for (Json& task : shown) {
     bool isDone = task["isComplete"].Bool();
@@ -147,13 +144,19 @@ Json GetChallenges(Player& player) {
       kept.push_back(replacements.emplace_back(NextTask(player)));
   }
   At(player["lounge"], "tasks") = kept;
-  const Json& lounge = player["lounge"];
+  const Json lounge = player["lounge"];
+  bool beginsAnew = kept.empty() && !lounge["repeats"].Bool();
+  if (beginsAnew) {
+    At(player["lounge"], "repeats") = true;
+    BeginChallenges(player);
+    replacements = player["lounge"]["tasks"].Elements();
+  }
   Json challenges = Json::Object{{"TasksList", shown},
                                  {"taskListReplaced", replacements},
-                                 {"CompletedAll", kept.empty()},
+                                 {"CompletedAll", kept.empty() && !beginsAnew},
                                  {"totalTasks", std::ssize(Challenges)},
                                  {"totalTasksCompleted", lounge["tasksDone"].Int()}};
-  if (lounge["repeats"].Bool()) At(challenges, "repetitions") = 1;
+  if (player["lounge"]["repeats"].Bool()) At(challenges, "repetitions") = 1;
   return Json::Object{{"total", AllPoints}, {"current", lounge["points"].Int()}, {"ExtraChallenges", challenges}};
 }
 

@@ -1070,5 +1070,20 @@ TEST(Promise, WhoRisesFastFindsEnvelopesAllTheSame) {
   EXPECT_GE(guest.State("album")["pending"].Size(), 2u);
 }
 
+// Higher bets hide whole rooms between two turns.
+TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"lounge", "turns"}, PlayerKind::Veteran);
+  int completed = 0;
+  for (int time = 0; time < 200; ++time) {
+    guest.State("spinsInPeace") = 40;
+    At(guest.State("lounge"), "items") = 0;
+    At(guest.State("lounge"), "hidden") = 6;
+    guest.Spin(1101, "nothing");
+    completed += guest.State("lounge")["items"].Int() == 6;
+  }
+  EXPECT_GT(completed, 75);
+}
+
 }  // namespace
 }  // namespace desk
