@@ -60,12 +60,12 @@ constexpr std::array BetsOfTheDay{10, 15, 20, 30, 40, 50, 150};
 constexpr std::array BetsBeside{5, 10, 15, 20};  // the bonus of the upper clubs: a gift, and what takes an advert each
 constexpr int Billionaires = 2;
 
-// Counted from 0; -1 when today's is gone. Who misses a day begins again. What the login has offered counts, also after
-// midnight.
+// Counted from 0; -1 when today's is gone. What the login has offered counts, also after midnight. One missed day is
+// forgiven: it may have turned in the middle of an evening.
 int DayOnOffer(Player& player) {
   std::int64_t daysSince = player["dailyBonusOffered"].Int() - player["dailyBonusTaken"].Int();
   if (daysSince <= 0) return -1;
-  return daysSince == 1 ? static_cast<int>(player["dailyBonusStreak"].Int() % BetsOfTheDay.size()) : 0;
+  return daysSince <= 2 ? static_cast<int>(player["dailyBonusStreak"].Int() % BetsOfTheDay.size()) : 0;
 }
 
 void AnswerDailyBonus(Casino& casino) {

@@ -1085,5 +1085,19 @@ TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
   EXPECT_GT(completed, 75);
 }
 
+TEST(Promise, OneMissedDayIsForgiven) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"daily bonus", "daily wheel"}, PlayerKind::Veteran);
+  for (auto [daysAgo, day] : {std::pair{1, 4}, {2, 4}, {3, 0}}) {
+    std::int64_t date = Now() / Day - daysAgo;
+    guest.State("dailyBonusTaken") = date;
+    guest.State("dailyBonusStreak") = 4;
+    guest.State("dailyWheel") = Json::Object{{"date", date}, {"day", 3}, {"isDailyWheelCollected", true}};
+    guest.LogIn();
+    EXPECT_EQ(guest.login["user"]["dailyBonus"].Int(), day) << daysAgo;
+    EXPECT_EQ(guest.login["user"]["dailyWheel"]["day"].Int(), day) << daysAgo;
+  }
+}
+
 }  // namespace
 }  // namespace desk

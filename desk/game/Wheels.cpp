@@ -70,8 +70,8 @@ Json& Today(Player& player) {
   return player["dailyWheel"];
 }
 
-// With the login, so that a wheel that is shown pays what it shows also after midnight. Who misses a day begins again;
-// a premium spin that was paid for waits.
+// With the login, so that a wheel that is shown pays what it shows also after midnight. One missed day is
+// forgiven, and a wheel that wasn't turned waits; so does a premium spin that was paid for.
 void BeginDay(Player& player) {
   const Json last = Today(player);
   std::int64_t date = Now() / Day;
@@ -79,9 +79,9 @@ void BeginDay(Player& player) {
   std::int64_t premiumSpins = last["premiumSpins"].Int();
   if (last["premiumSpins"].IsNull())  // of an older file, which has one or none
     premiumSpins = last["isPremiumWheelPurchased"].Bool() && !last["isPremiumWheelCollected"].Bool();
-  bool goesOn = last["date"].Int() == date - 1 && last["isDailyWheelCollected"].Bool();
+  std::int64_t day = date - last["date"].Int() <= 2 ? last["day"].Int() + last["isDailyWheelCollected"].Bool() : 0;
   Today(player) = Json::Object{{"date", date},
-                               {"day", goesOn ? (last["day"].Int() + 1) % std::ssize(DayPercents) : 0},
+                               {"day", day % std::ssize(DayPercents)},
                                {"isDailyWheelCollected", false},
                                {"isPremiumWheelCollected", false},
                                {"isPremiumWheelPurchased", premiumSpins > 0},

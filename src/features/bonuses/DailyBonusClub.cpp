@@ -33,6 +33,9 @@ Action<> Tell(std::shared_ptr<objectLogic::VoraCoinsWin> paid) {
 void ClubBonusPopup::AskForBonus() {
   constexpr double LongestUnasked = 3;
   if (auto paid = PopupData->prefabObject.As<objectLogic::VoraCoinsWin>()) return ActivatePopup(paid);
+  auto& user = *GameState::user;
+  dayText->Set(Format("DAY {0} OF {1}. Two missed days lead back to DAY 1.", user.dailyBonus + 1,
+                      user.levelInfo->dailyBonus.size()));
   parentObj->SetActive(false);
   std::string complaint = ClassNameOf(*this) + ": Error collecting DailyBonus! ex -> ";
   auto request = DailyBonusToCollect(this);

@@ -28,7 +28,7 @@ class ClubBonusPopup : public PopupBase {
   void Pay(const Ref<Object>& from);  // once
 
   Ref<Object> parentObj;
-  Ref<Text> coinsText;
+  Ref<Text> coinsText, dayText;
   Ref<Image> clubImage;
   Ref<Animator> popupAnimator;
   std::vector<ClubPicture> ClubUiData;
@@ -38,8 +38,8 @@ class ClubBonusPopup : public PopupBase {
   SpritePtr PictureOfClub() const;
 
   std::shared_ptr<objectLogic::VoraCoinsWin> _voraCoinsWin;  // until it is paid
-  BOOST_DESCRIBE_CLASS(ClubBonusPopup, (PopupBase), (), (parentObj, coinsText, clubImage, popupAnimator, ClubUiData),
-                       ())
+  BOOST_DESCRIBE_CLASS(ClubBonusPopup, (PopupBase), (),
+                       (parentObj, coinsText, dayText, clubImage, popupAnimator, ClubUiData), ())
 };
 
 class DailyBonusClub : public ClubBonusPopup {
