@@ -292,6 +292,7 @@ TEST_F(Story, AChaptersEndThatIsToldAfterTheReelsHaveStoppedWaitsForNoFurtherSpi
   Spin("big win");
   WaitForReels();
   for (auto& task : Player()["storyTasks"].MakeList()) desk::At(task, "isComplete") = true;
+  desk::Pay(Player(), Player()["storyPrize"].Int() / 10);
   casino->Push("update_story_challenges_data", Json::Object{{"completedAll", true}});
   PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying("FINISHED_CHAPTER"); });
   Tap("chapterCollect");
@@ -437,12 +438,12 @@ TEST_F(Story, NothingIsWrittenOrCountedBehindItsCover) {
   WaitUntil("the page's text", [&] { return !game.Read("textWriter").empty(); });
   Tap("leaveBook");
   Player()["storyPage"] = 15;
-  Player()["storyPrize"] = 9'000'000;
+  Player()["storyPrize"] = 9'000'000'000;
   OpenBook();
   WaitFor("frontCover");
   Run(1);
   EXPECT_EQ(game.Read("finishPage/prizeText"), "");
-  WaitForText("finishPage/prizeText", "9,000,000");
+  WaitForText("finishPage/prizeText", "9,000,000,000");
   Tap("leaveBook");
 }
 

@@ -147,6 +147,7 @@ class KeyGame {
 
   bool IsFinished() { return Round() >= _rules.rounds; }
   bool IsMap() const { return &_rules == &Map; }  // its tries are cannon balls, those of the maze are keys
+  bool IsAtItsEnd() { return Round() == _rules.rounds - 1 && Stage() + 1 == std::ssize(_rules.items); }
   bool IsOver() { return IsFinished() || (!(*this)["ends"].IsNull() && Now() >= (*this)["ends"].Int()); }
   Json& operator[](const char* member) { return At(_player[_rules.stateName], member); }
 
@@ -403,6 +404,7 @@ void AnswerKeyGames(Casino& casino) {
   AddSale(casino, {.key = "keys_stage_sale",
                    .poster = {"MERCHANT'S DEAL", "Coins, and 10 more tries", "green", "keys"},
                    .cents = {499},
+                   .isOffered = [&casino](Player&) { return !LatestGame(casino).IsAtItsEnd(); },  // no use for tries
                    .adjust = showBalls("Desk/sale_green_balls")});
 }
 

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int UnlockLevel = OpensAt("pets"), MaxLevel = 50, EvolutionLevels[] = {10, 25};
 constexpr int ExperiencePerJuice = 100, DailyCookies = 3;
+constexpr std::int64_t PortionEvery = 20 * Hour;  // so that it is ready when somebody comes at the same hour each day
 constexpr int TrickMinutes = 15, PerkMinutes = 5;
 constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = 17;
 constexpr int BetsForBest = 10;  // usual ones: the highest that machines take
@@ -177,14 +178,19 @@ Json UseJuice(Casino& casino) {
   Owner owner(casino);
   if (!owner.HasPet() || owner["juice"].Int() < 1 || owner.Level().number >= MaxLevel) return Refusal("no juice");
   owner.Change("juice", -1);
-  if (owner.Drink()) Tell(casino, PetLevelUp);
+  if (!owner.Drink()) return owner.State();
+  Tell(casino, PetLevelUp);
+  if (auto left = owner["juice"].Int(); left > 0 && owner.Level().number >= MaxLevel) {  // it can still eat
+    owner.Set("juice", 0);
+    SendPrizes(casino, {ItemsPrize(CookiesGift, static_cast<int>(left))}, "buyStorePrize");
+  }
   return owner.State();
 }
 
 Json TakePortion(Casino& casino) {
   Owner owner(casino);
   if (!owner.IsPortionReady()) return Refusal("already collected");
-  owner.Set("nextPortion", Now() + Day);
+  owner.Set("nextPortion", Now() + PortionEvery);
   SendPrizes(casino, {ItemsPrize(CookiesGift, DailyCookies)}, "petsDailyCookieReward");
   return owner.State();
 }
@@ -192,7 +198,7 @@ Json TakePortion(Casino& casino) {
 // What the pet can't eat is kept for it.
 Json EatPortion(Owner owner) {
   if (!owner.IsPortionReady()) return Refusal("already collected");
-  owner.Set("nextPortion", Now() + Day);
+  owner.Set("nextPortion", Now() + PortionEvery);
   for (int cookie = 0; cookie < DailyCookies; ++cookie)
     owner.HasRoomFor(owner.MinutesPerCookie()) ? owner.Feed() : void(owner.Change("cookies", 1));
   return owner.State();

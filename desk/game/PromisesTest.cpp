@@ -1099,5 +1099,32 @@ TEST(Promise, OneMissedDayIsForgiven) {
   }
 }
 
+TEST(Promise, WhoCompletesTheAlbumKeepsTheCrownsOfItsStamps) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  auto crowns = [&] {
+    const Json ranking = guest.Ask("album/get_album_rankings");
+    return RowOf(ranking["albumRanking"], "guid", guest.State("guid"))["pointsReward"].Int();
+  };
+  for (int collection = 1; collection <= 6; ++collection) {
+    for (int stamp = 1; stamp <= 9; ++stamp) SetCountOfStamp(guest.Player(), 100 * collection + stamp, 1);
+    At(guest.State("album"), "scored/" + std::to_string(collection)) = true;
+  }
+  std::int64_t before = crowns();
+  guest.Ask("album/score_stamps_album");
+  EXPECT_EQ(crowns(), before + 2500);
+}
+
+// The chapters' challenges ask by the player's level.
+TEST(Promise, AStoryPaysByTheLevelOnWhichItGoesOn) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::Veteran);
+  guest.Rise(11);
+  guest.Ask("select_story_difficulty", {{"difficulty", 0}});
+  guest.Rise(60);
+  constexpr int FirstChallenge = 2;
+  EXPECT_EQ(guest.Ask("get_story")["storyData"]["pages"][FirstChallenge]["totalWin"].Int(), 20 * UsualBet(60));
+}
+
 }  // namespace
 }  // namespace desk

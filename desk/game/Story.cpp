@@ -141,7 +141,9 @@ void AnswerStory(Casino& casino) {
     }
     return Json::Object{{"isSelectedSuccessfully", isTaken}};
   });
+  // A story takes many levels. Its challenges ask by today's bets, so its prize rises with them.
   casino.On("get_story", [](Player& player) {
+    player["storyPrize"] = std::max(player["storyPrize"].Int(), StoryPrize(player, player["storyDifficulty"].Int()));
     Json::List pages = ListOf(0, LastPage + 1, [&](int id) { return Page(player, id); });
     return Json::Object{
         {"storyData", Json::Object{{"storyId", StoryId}, {"pages", pages}, {"currentPage", CurrentPage(player)}}}};

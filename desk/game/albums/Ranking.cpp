@@ -14,12 +14,16 @@ int PointsOfType(int stampType) {
   return 5 * TicketsOfType(stampType);
 }
 
+// An album that was completed keeps its points, though the next round takes its stamps away.
 std::int64_t PointsOf(Player& player) {
-  std::int64_t points = Album(player)["round"].Int() * (PointsForAlbum + RegularCollections * PointsForCollection);
-  for (auto& stamp : AllStamps())
-    if (stamp.type < FirstGlossyType && CountOfStamp(player, stamp.id) > 0) points += PointsOfType(stamp.type);
+  std::int64_t points = 0, ofAlbum = PointsForAlbum + RegularCollections * PointsForCollection;
+  for (auto& stamp : AllStamps()) {
+    if (stamp.type >= FirstGlossyType) continue;
+    ofAlbum += PointsOfType(stamp.type);
+    if (CountOfStamp(player, stamp.id) > 0) points += PointsOfType(stamp.type);
+  }
   for (int id = 1; id <= RegularCollections; ++id) points += IsScored(id, player) ? PointsForCollection : 0;
-  return points;
+  return points + Album(player)["round"].Int() * ofAlbum;
 }
 
 Json Ranking(Player& player) {
