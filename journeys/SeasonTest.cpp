@@ -248,7 +248,7 @@ TEST_F(Season, AMissionIsSwappedForATokenAndThenForABoughtOne) {
   Run(1);
   EXPECT_EQ(game.Read("SwapTokensPopup(Clone)/board/title"), "3 swap tokens");
   Pay("PurchaseButton");
-  WaitUntil("the next mission", [&] { return game.Read("Daily/MissionText") == "Spin 12 times"; });
+  WaitUntil("the next mission", [&] { return game.Read("Daily/MissionText") == "Spin 3 times"; });
   EXPECT_EQ(game.Read("SwapTokensAmountText"), "x2") << "one is used at once";
   EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
   Close();

@@ -128,8 +128,12 @@ class Season {
     Json* task = Find(At(State(), "daily"), "activityLogID", question["activityLogID"]);
     if (!task || (*task)["difficulty"].Int() != Easy || (*task)["isComplete"].Bool() || Get("tokens") < 1)
       return Refusal("This mission can't be replaced");
+    // Half of what was left to do is to be done for the new one, so that each token spares something.
     bool wasSpins = (*task)["id"].Int() == static_cast<int>(MissionKind::Spin);
-    *task = wasSpins ? Mission(MissionKind::Bet, 12 * Stake(), 50, Easy) : Mission(MissionKind::Spin, 12, 50, Easy);
+    std::int64_t spinsLeft = (*task)["numLeft"].Int() / (wasSpins ? 1 : Stake());
+    std::int64_t spins = std::max<std::int64_t>((spinsLeft + 1) / 2, 1);
+    *task =
+        wasSpins ? Mission(MissionKind::Bet, spins * Stake(), 50, Easy) : Mission(MissionKind::Spin, spins, 50, Easy);
     auto index = task - State()["daily"].Elements().data();
     Add(At(State(), "tokens"), -1);
     return Json::Object{{"replacedTaskIndex", index}, {"season", Describe()}};
