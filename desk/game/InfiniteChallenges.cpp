@@ -17,6 +17,12 @@ std::int64_t Bets(Player& player, int count) {
   return count * UsualBet(LevelOf(player));
 }
 
+// It has come as far as the other, whose sums went by another day's bet.
+void GoOnFrom(Json& task, const Json& begun) {
+  double left = begun["numLeft"].Number() / std::max(begun["num"].Number(), 1.0);
+  At(task, "numLeft") = std::max<std::int64_t>(std::llround(left * task["num"].Number()), 1);
+}
+
 void BeginDay(Player& player) {
   using enum MissionKind;
   auto task = [&](MissionKind kind, std::int64_t target, int main, int secondary) {
@@ -35,6 +41,8 @@ void BeginDay(Player& player) {
                                {"isUltimateReward", points == MainBarPoints},
                                {"availablePrizes", prizes}});
   Json before = player["infinite"];  // what was earned waits for the player
+  for (Json& task : tasks)           // and what was begun goes on, for who plays little
+    if (const Json* begun = Find(At(before, "tasksList"), "id", task["id"])) GoOnFrom(task, *begun);
   player["infinite"] = Json::Object{{"ends", (Now() / Day + 1) * Day},
                                     {"tasksList", tasks},
                                     {"mainBar", bar},

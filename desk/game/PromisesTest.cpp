@@ -721,6 +721,22 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
   EXPECT_EQ(guest.State("infinite")["pointsRewardSecondaryBar"].Int(), 40);
 }
 
+TEST(Promise, AnInfiniteChallengeThatWasBegunGoesOnTheNextDay) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"infinite challenges"}, PlayerKind::Veteran);
+  auto tasks = [&] { return guest.Ask("infi_challenges/get_challenges")["tasksList"]; };
+  const Json today = tasks();
+  for (Json& task : At(guest.State("infinite"), "tasksList").MakeList())
+    At(task, "numLeft") = std::max<std::int64_t>(task["num"].Int() * 2 / 5, 1);
+  guest.Pass(Days);
+  guest.Rise(LevelOf(guest.Player()) + 200);
+  const Json next = tasks();
+  EXPECT_EQ(next[0]["numLeft"].Int(), 40);
+  EXPECT_GT(next[1]["num"].Int(), today[1]["num"].Int()) << "by the bet of the day";
+  EXPECT_EQ(next[1]["numLeft"].Int(), next[1]["num"].Int() * 2 / 5);
+  EXPECT_EQ(next[3]["numLeft"].Int(), 1) << "of 3 big wins";
+}
+
 TEST(Promise, NobodyIsAskedForALevelAboveTheHighest) {
   engine::Console::SetPrinting(false);
   Guest guest({"league", "season"}, PlayerKind::Veteran);
