@@ -59,7 +59,7 @@ TEST_F(League, ANewOneInvitesAndSpinsEarnARank) {
   Tap("_confirmButton");
   WaitForPopup(Main);
   Run(1);
-  EXPECT_THAT(game.Read("stage/time/TimerText"), testing::StartsWith("71:59:"));
+  EXPECT_THAT(game.Read("stage/time/TimerText"), testing::StartsWith("67:59:"));
   EXPECT_TRUE(ShowsPinnedRow());
   EXPECT_THAT(PinnedText("PlayerRankText"), testing::EndsWith(">20"));
   for (int pull = 0; pull < 4; ++pull) {

@@ -1,5 +1,5 @@
 // The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
-// that.
+// that: the next evening's, even if it comes somewhat earlier.
 #include "desk/game/Lobby.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
@@ -8,6 +8,8 @@
 
 namespace desk {
 namespace {
+
+constexpr std::int64_t Length = 20 * Hour;
 
 void BeginChase(Player& player) {
   std::int64_t bet = UsualBet(LevelOf(player));
@@ -23,7 +25,7 @@ void BeginChase(Player& player) {
                    task(MissionKind::BigWin, 1, 1, {CoinsPrize(25 * bet), MultiXPPrize(2, 2)})};
   At(tasks[1], "popupOnCompleteMobileGeneral") = "chase_end_in_sight";
   At(tasks.back(), "popupOnCompleteMobileSale") = "chase_sale";
-  player["chase"] = Json::Object{{"ends", Now() + Day}, {"tasksList", tasks}, {"completedAll", false}};
+  player["chase"] = Json::Object{{"ends", Now() + Length}, {"tasksList", tasks}, {"completedAll", false}};
 }
 
 Json* CurrentTask(Json& chase) {

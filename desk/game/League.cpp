@@ -10,7 +10,8 @@
 namespace desk {
 namespace {
 
-constexpr std::int64_t LeagueTime = 3 * Day, ShownAfterEnd = Hour;
+// Who plays at the same hour each day finds the next one on the fourth.
+constexpr std::int64_t LeagueTime = 3 * Day - 4 * Hour, ShownAfterEnd = Hour;
 constexpr int Places = 20;
 
 // ---- The league as it stands

@@ -721,6 +721,20 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
   EXPECT_EQ(guest.State("infinite")["pointsRewardSecondaryBar"].Int(), 40);
 }
 
+// Each ends when the next evening may begin, though that be somewhat earlier than the last.
+TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndAfterThreeANewLeague) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"chase", "league"}, PlayerKind::Veteran);
+  for (int evening = 1; evening <= 3; ++evening) {
+    At(guest.State("chase"), "completedAll") = true;
+    EXPECT_EQ(guest.State("league")["counter"].Int(), 1);
+    guest.Pass(Days - 40 * 60);
+    guest.LogIn();
+    EXPECT_FALSE(guest.State("chase")["completedAll"].Bool()) << evening;
+  }
+  EXPECT_EQ(guest.State("league")["counter"].Int(), 2);
+}
+
 TEST(Promise, AnInfiniteChallengeThatWasBegunGoesOnTheNextDay) {
   engine::Console::SetPrinting(false);
   Guest guest({"infinite challenges"}, PlayerKind::Veteran);
