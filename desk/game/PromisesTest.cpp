@@ -14,6 +14,7 @@
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -733,6 +734,27 @@ TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndAfterThreeANewLeague) {
     EXPECT_FALSE(guest.State("chase")["completedAll"].Bool()) << evening;
   }
   EXPECT_EQ(guest.State("league")["counter"].Int(), 2);
+}
+
+// Their sums and prizes rise, but what was begun to be bet stays as it was.
+TEST(Promise, ANewcomersSeasonMissionsAreWorthDoingWhenTheyOpen) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"season"}, PlayerKind::Veteran);
+  guest.Player()["level"] = 1;
+  guest.State("season") = Json();
+  auto missions = [&] { return guest.Ask("season/get_season_challenges_data")["seasonChallenges"]["tasksList"]; };
+  const Json first = missions();
+  At(At(guest.State("season"), "missions").MakeList()[1], "numLeft") = 1;
+  guest.Rise(60);
+  const Json now = missions();
+  std::int64_t bet = UsualBet(60);
+  EXPECT_EQ(now[0]["reward"].Int(), 10 * bet) << "300 spins";
+  EXPECT_EQ(now[1]["num"].Int(), first[1]["num"].Int()) << "one coin is left to win";
+  EXPECT_EQ(now[4]["num"].Int(), 900 * bet);
+  EXPECT_EQ(now[4]["text"].Text(), engine::Format("{0:N0} coins", 900 * bet));
+  EXPECT_EQ(now[4]["reward"].Int(), 16 * bet);
+  EXPECT_EQ(now[4]["activityLogID"], first[4]["activityLogID"]);
+  EXPECT_EQ(now[5]["reward"].Int(), 20 * bet) << "1,000 spins, after two weeks";
 }
 
 TEST(Promise, AnInfiniteChallengeThatWasBegunGoesOnTheNextDay) {

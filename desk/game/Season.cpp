@@ -52,9 +52,11 @@ class Season {
     return Json::Object{{"isActive", IsRunning()}, {"isEnabled", true}, {"seasonEndDate", DateText(Get("ends"))}};
   }
 
-  // The free rewards rise with the player until they are claimed.
+  // The free rewards rise with the player until they are claimed, and the season's missions until they are done.
   void KeepUp() {
-    if (IsRunning()) At(State(), "bet") = UsualBet(LevelOf(_player));
+    if (!IsRunning()) return;
+    At(State(), "bet") = UsualBet(LevelOf(_player));
+    for (Json& task : At(State(), "missions").MakeList()) Raise(task);
   }
 
   Json Describe() const {
@@ -267,6 +269,19 @@ class Season {
   Json Mission(MissionKind kind, std::int64_t target, int crowns, int difficulty = Hard) const {
     return NewTask(_player, kind, target,
                    {{"difficulty", difficulty}, {"pointsReward", crowns}, {"reward", crowns / 25 * Stake()}});
+  }
+
+  // Some open only weeks after they were set. What one has begun to win or to bet stays the sum that it was.
+  void Raise(Json& task) const {
+    auto kind = static_cast<MissionKind>(task["id"].Int());
+    bool countsCoins = kind == MissionKind::Win || kind == MissionKind::Bet, isBegun = task["numLeft"] != task["num"];
+    std::int64_t betsPaid = task["pointsReward"].Int() / 25, reward = task["reward"].Int();
+    if (reward >= betsPaid * Stake() || task["isComplete"].Bool() || (countsCoins && isBegun)) return;
+    if (countsCoins) {
+      const Json raised = NewTask(_player, kind, task["num"].Int() * betsPaid / reward * Stake());
+      for (const char* key : {"text", "num", "numLeft"}) At(task, key) = raised[key];
+    }
+    At(task, "reward") = betsPaid * Stake();
   }
 
   void SetDailyMissions() {
