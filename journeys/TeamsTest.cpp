@@ -847,6 +847,7 @@ TEST_F(TeamsJourney, ABoughtPassIsOwnedBeforeTheTeamIsFetched) {
 TEST_F(TeamsJourney, ThePassPaysEachLevelThatWasAskedFor) {
   PrepareAs();
   Start();
+  desk::At(Player()["team"], "totalPoints") = 900;  // three levels
   OpenHome();
   OpenTeamWork();
   server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(3).Times(1));
@@ -1019,6 +1020,7 @@ TEST_F(TeamsJourney, WhatWasAskedForWithoutAConnectionIsDoneOnceItIsBack) {
   Provoke("Lost Connection");
   PrepareAs();
   Start();
+  desk::At(Player()["team"], "totalPoints") = 900;  // three levels
   OpenHome();
   Tap("task11/_button");
   server.SetOnline(false);
@@ -1293,7 +1295,7 @@ TEST_F(TeamsJourney, WhatItsPassHadEarnedComesAfterTheSeason) {
   Look("letter");
   EXPECT_EQ(game.Read("_titleText"), "Your team's season");
   Tap("_readButton");
-  WaitUntil("it is read", [&] { return desk::Coins(Player()) == before + bet * (1 * 5 + 2 * 5) + sold * 3 * 50; });
+  WaitUntil("it is read", [&] { return desk::Coins(Player()) == before + bet * (1 * 5 + 2 * 5) + sold * 600; });
   Run(1);
   Tap("panel/close");
   WaitForNoPopup();

@@ -9,6 +9,7 @@ namespace desk::teams {
 namespace {
 
 constexpr int PassLevels = 15;
+constexpr int WorthThePass = 600;  // in bets: who plays now and then reaches one of its prizes, and hasn't paid in vain
 constexpr std::int64_t SeasonTime = 14 * Day;
 
 std::int64_t Bet(Player& player) {
@@ -22,12 +23,13 @@ bool IsQualified(Player& player) {
 Json PassLevel(int id, Player& player) {
   bool isPremium = id % 3 == 0;
   Json& season = Season(player);
-  std::int64_t coins =
-      id * (isPremium ? 50 * PremiumStake(season, player, season["isPremium"].Bool()) : 5 * Bet(player));
+  std::int64_t coins = isPremium
+                           ? std::max(50 * id, WorthThePass) * PremiumStake(season, player, season["isPremium"].Bool())
+                           : 5 * id * Bet(player);
   Json prize = id % 4 == 0 ? EnvelopePrize(std::min(id / 4, 4)) : CoinsPrize(coins);
   return Json::Object{{"id", id},
                       {"isPremium", isPremium},
-                      {"pointsReward", 50 * id * (id + 3)},
+                      {"pointsReward", 60 * id * id},
                       {"availablePrizes", Json::List(1, prize)},
                       {"isLocked", !IsQualified(player) || (isPremium && !season["isPremium"].Bool())},
                       {"isCollected", Holds(season["levels"], id)}};
