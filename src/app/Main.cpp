@@ -1,6 +1,7 @@
 // Starts the game, and the stand-in server beside it unless another one is named.
 #include <cstdio>
 
+#include "app/DataFolder.h"
 #include "app/Options.h"
 #include "app/Start.h"
 #include "core/configurationManager.h"
@@ -118,6 +119,13 @@ int main(int count, char** values) {
   } catch (const std::invalid_argument& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 2;
+  }
+  DataFolder folder;
+  bool keepsNothing = !options.picture.empty();
+  if (folder.IsTaken() && !(keepsNothing && folder.UseCopy())) {
+    std::fputs("The game is open already. Close it first, or set XDG_DATA_HOME to a folder for a second one.\n",
+               stderr);
+    return 1;
   }
   if (!Game::Start({.windowSize = options.windowSize, .hasWindow = options.hasWindow})) return 1;
   return Play(options);
