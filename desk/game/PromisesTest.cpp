@@ -61,9 +61,10 @@ class Guest {
     Player()["level"] = level;
     LogIn();
   }
-  void Restart() {
+  void Restart(std::optional<engine::UtcTime> clock = {}) {
     Pass(1);  // by then all is saved
     Close();
+    if (clock) time->SetUtc(*clock);
     Begin();
   }
   void Pass(double seconds) {
@@ -101,6 +102,7 @@ class Guest {
   void Begin() {
     engine::Clock::Replace(time);
     server = std::make_unique<Server>(ServerSettings{.playerFile = _file, .eventVersion = EventVersion});
+    server->GetPlayer().GoOnInTime();
     casino = std::make_unique<Casino>(*server, _settings);
     LogIn();
   }
@@ -1002,6 +1004,30 @@ TEST(Promise, WhoConnectsTheAccountOrInvitesThemFindsFriends) {
       guest.Ask("login/connect_guest_to_facebook_unity", {{"facebookProfile", Json::Object{{"id", "77"}}}});
     }
     EXPECT_EQ(friends(), 5u);
+  }
+}
+
+TEST(Promise, AnEveningWithTheDateAheadLocksNoBonus) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::Veteran);
+  const auto right = guest.time->Utc();
+  auto hoursToBonus = [&] { return guest.login["user"]["hourlyBonus"]["timeLeft"].Number() / Hour; };
+  guest.Restart(right + std::chrono::days(30));
+  guest.Ask("vorastore/collect_user_bonus");
+  guest.Restart(right);
+  EXPECT_GT(hoursToBonus(), 0.9);
+  EXPECT_LE(hoursToBonus(), 1);
+  guest.Restart(right + std::chrono::hours(2));
+  EXPECT_EQ(hoursToBonus(), 0) << "time goes on while nobody plays";
+  guest.Ask("vorastore/collect_user_bonus");
+  guest.Restart(right + std::chrono::days(31));
+  EXPECT_EQ(hoursToBonus(), 0);
+  EXPECT_EQ(engine::Clock::Utc(), guest.time->Utc()) << "the clock has caught up";
+
+  for (const Json& damaged : {Json(), Json("soon"), Json(-5), Json(INT64_MAX)}) {
+    guest.State("savedAt") = guest.State("clockAhead") = damaged;
+    guest.Player().GoOnInTime();
+    EXPECT_EQ(engine::Clock::Utc(), guest.time->Utc()) << damaged.Write();
   }
 }
 

@@ -23,7 +23,13 @@ class Player {
   // The server does it after each answer. Writes only what has changed, and never leaves half a file.
   void Save();
 
+  // A player's dates are by this computer's clock. Once one that was ahead is set right, they lie far off, and every
+  // bonus would wait for them. So time goes on for the player from where it was, until the clock has caught up.
+  void GoOnInTime();
+
  private:
+  std::string Write() const;
+
   std::string _file;
   std::string _saved;
   std::map<std::string, engine::Json> _document;  // a new value moves no other

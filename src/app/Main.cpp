@@ -29,6 +29,7 @@ class Desk {
       _server.GetPlayer().ForgetAll();
       Preferences::DeleteAll();  // the tutorials that were seen, too
     }
+    _server.GetPlayer().GoOnInTime();
     _casino.GetPlayer()["isDev"] = options.isDeveloper;
     if (options.isVeteran) SetDeskPermission(Permission::Allowed);  // asked long ago
     _server.line = options.line;
