@@ -587,6 +587,18 @@ TEST_F(MazeJourney, ASpinUnlocksTheFirstTimeMaze) {
   Leave();
 }
 
+TEST_F(MazeJourney, TheFirstTimeMazeThatWasBegunOnAnotherPhoneOpensByItselfOnce) {
+  Prepare(Veteran({"maze ftue"}));
+  Player()["firstMaze"] = Json::Object{{"stage", 1}, {"keys", 1}, {"ends", desk::Now() + desk::Day}};
+  Start();
+  Tap("Maze_Rounds_Popup(Clone)/_closeButton");
+  Leave();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(10);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Screen));
+}
+
 TEST_F(MazeJourney, TheFirstTimeMazeOpensByItselfAndEndsWithItsTime) {
   Prepare(Veteran({"maze ftue"}));
   Player()["firstMaze"] = Json::Object{{"keys", 2}, {"ends", desk::Now() + desk::Minute}};

@@ -23,9 +23,12 @@ bool IsSaleStage(const auto& stage) {
   return IsOfType(stage, "sale") && !stage->popupIdMobile.empty();
 }
 
+bool HasUsedKey(const auto& at) {
+  return at && (at->round > 0 || at->stage > 0 || at->amountOfKeysUsedOnCurrentStage > 0);
+}
+
 bool IsBeforeFirstKey(const auto& at) {
-  return at && at->round == 0 && at->stage == 0 && at->amountOfKeysUsedOnCurrentStage == 0 &&
-         at->amountOfKeysAvailable > 0;
+  return at && !HasUsedKey(at) && at->amountOfKeysAvailable > 0;
 }
 
 // True the first time that it is asked on this device, or in this event.

@@ -134,6 +134,7 @@ void MazeService::InitMazeState() {
 
 void MazeService::HandleMazeStateDataResponseOnLogin(const State& state) {
   UpdateStateData(state);
+  if (MiniGame::HasUsedKey(Position())) Preferences::SetInt(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, 1);  // elsewhere
   if (HasUserFinishedMazeFeature() || !SideButtonsManager::Instance) return;
   auto button = SideButtonsManager::Instance->CreateMazeSideButton();
   _mazeSideButton = button ? button->Get<MazeSideButtonViewController>() : nullptr;
