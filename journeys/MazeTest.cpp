@@ -237,6 +237,20 @@ TEST_F(MazeJourney, ARoundEndsBehindItsSaleAndTheNextBegins) {
   Leave();
 }
 
+TEST_F(MazeJourney, BehindItsVeryLastDoorNoTriesAreSold) {
+  Place(2, LastDoors, 1);
+  Start();
+  Enter();
+  PassStage();
+  WaitUntil("the event's end", [this] { return game.Shows("_endEventCollectButton"); });
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(Screen));
+  Tap("_endEventCollectButton");
+  WaitForPopup("MAZE_EVENT_END_POPUP");
+  Run(1);
+  Tap("MazeEventEnd(Clone)/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(MazeJourney, ASaleWhosePictureIsLateIsLeftOutWithoutAWord) {
   Place(0, LastDoors, 1);
   Start();

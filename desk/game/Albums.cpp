@@ -276,7 +276,7 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   Add(At(Album(player), "spins"), 1);
   std::int64_t waited = Album(player)["spins"].Int();
   bool isFirst = Album(player)["counts"].Size() + Album(player)["pending"].Size() == 0;  // its empty pages promise it
-  if (waited < SpinsPerEnvelope || !HasTurn(casino, isFirst ? 1 : 4)) return;
+  if (waited < SpinsPerEnvelope || !HasTurn(casino, isFirst ? ForSure : UsualOdds)) return;
   At(Album(player), "spins") = 0;
   auto reached = std::ranges::count_if(Album(player)["qualifiedBets"].Elements(), [&](const Json& lineBet) {
     return lineBet.Int() * spin.question["lastLine"].Int() <= spin.totalBet;

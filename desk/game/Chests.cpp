@@ -23,7 +23,8 @@ void FindChest(Casino& casino, Spin& spin, Player& player) {
   bool isInStory = player["playsChallenge"].Bool();  // there the game shows none
   if (!casino.IsOpen("chests") || player.Has("chest") || spin.isFree || isInStory) return;
   Add(player["spinsWithoutChest"], 1);
-  if (player["spinsWithoutChest"].Int() < SpinsForAChest || !HasTurn(casino)) return;
+  int odds = player["chestsFound"].Int() > 0 ? UsualOdds : ForSure;
+  if (player["spinsWithoutChest"].Int() < SpinsForAChest || !HasTurn(casino, odds)) return;
   TakeTurn(casino);  // it comes again once it opens
   const ChestKind& kind = Kinds[player["chestsFound"].Int() % Kinds.size()];
   player.Forget("spinsWithoutChest");

@@ -84,7 +84,7 @@ void FindItem(Casino& casino, Spin& spin, Player& player) {
     Add(At(lounge, "hidden"), 1);
   }
   std::int64_t hidden = lounge["hidden"].Int(), leftInRoom = ItemsInRoom - before % ItemsInRoom;
-  if (hidden == 0 || !HasTurn(casino, hidden < leftInRoom ? 4 : 2)) return;
+  if (hidden == 0 || !HasTurn(casino, hidden < leftInRoom ? UsualOdds : UsualOdds / 2)) return;
   std::int64_t found = std::min(hidden, leftInRoom);
   Add(At(lounge, "hidden"), -found);
   At(lounge, "items") = before + found;

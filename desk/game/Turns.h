@@ -8,7 +8,10 @@
 
 namespace desk {
 
-bool HasTurn(Casino& casino, int oneIn = 4);  // which is the chance once one is due; always at a quiet casino
-void TakeTurn(Casino& casino);                // for a page that can't wait: all others come later
+// Once a turn is due, the chance to have it is one in so many. The first of its kind shouldn't wait for that.
+constexpr int ForSure = 1, UsualOdds = 4;
+
+bool HasTurn(Casino& casino, int oneIn = UsualOdds);  // always at a quiet casino
+void TakeTurn(Casino& casino);                        // for a page that can't wait: all others come later
 
 }  // namespace desk
