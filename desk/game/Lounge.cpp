@@ -149,7 +149,7 @@ Json GetChallenges(Player& player) {
   if (beginsAnew) {
     At(player["lounge"], "repeats") = true;
     BeginChallenges(player);
-    replacements = player["lounge"]["tasks"].Elements();
+    (shown.empty() ? shown : replacements) = player["lounge"]["tasks"].Elements();  // an older file has none to replace
   }
   Json challenges = Json::Object{{"TasksList", shown},
                                  {"taskListReplaced", replacements},

@@ -1148,6 +1148,14 @@ TEST(Promise, WhoRisesFastFindsEnvelopesAllTheSame) {
   EXPECT_GE(guest.State("album")["pending"].Size(), 2u);
 }
 
+TEST(Promise, WhoseOlderFileHasDoneAllOfTheLoungesChallengesFindsThoseOfTheSecondRound) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"lounge"}, PlayerKind::Veteran);
+  At(guest.State("lounge"), "tasks") = Json::List{};
+  const Json answer = guest.Ask("challenges/get_extra_challenges_data");
+  EXPECT_EQ(answer["ExtraChallenges"]["TasksList"].Size(), 3u);
+}
+
 // Higher bets hide whole rooms between two turns.
 TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
   engine::Console::SetPrinting(false);
