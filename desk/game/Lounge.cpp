@@ -11,8 +11,8 @@ namespace desk {
 namespace {
 
 constexpr int Rooms = 5, ItemsInRoom = 6, AllItems = Rooms * ItemsInRoom, OpenTasks = 3;
-constexpr int UsualSpinsForItem = 30;
-constexpr std::int64_t Length = 6 * Day, BonusEvery = 3 * Hour, AllPoints = 50'000;
+constexpr int UsualSpinsForItem = 20;
+constexpr std::int64_t Length = 6 * Day - 4 * Hour, BonusEvery = 3 * Hour, AllPoints = 50'000;
 const Json::List Machines{"1121", "1124", "1129", "1132", "1136"};
 
 constexpr Plan Challenges[] = {
@@ -102,10 +102,22 @@ Json NextTask(Player& player) {
               {{"UniqueTaskId", number + 1}, {"RewardPoints", plan.points}, {"Reward", Bets(player, 2 + number)}});
 }
 
+bool IsDone(const Json& task) {
+  return task["isComplete"].Bool();
+}
+
+// Three count at a time, also for who plays on without a look at them.
+void OpenNextTasks(Player& player) {
+  Json::List tasks = player["lounge"]["tasks"].Elements();
+  auto open = std::ssize(tasks) - std::ranges::count_if(tasks, IsDone);
+  for (; open < OpenTasks && player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges); ++open)
+    tasks.push_back(NextTask(player));
+  At(player["lounge"], "tasks") = tasks;
+}
+
 void BeginChallenges(Player& player) {
   for (const char* count : {"tasksDone", "points", "tasksGiven"}) At(player["lounge"], count) = 0;
-  const Json::List tasks = ListOf(0, OpenTasks, [&](int) { return NextTask(player); });
-  At(player["lounge"], "tasks") = tasks;
+  OpenNextTasks(player);
 }
 
 // Its points fill the bar. Gives what the player has won by it.
@@ -124,24 +136,25 @@ void Settle(Casino& casino, Player& player) {
   std::int64_t won = 0;
   Json::List tasks = player["lounge"]["tasks"].Elements();
   for (Json& task : tasks)
-    if (task["isComplete"].Bool()) won += CountTask(task, player);
-  std::erase_if(tasks, [](const Json& task) { return task["isComplete"].Bool(); });
+    if (IsDone(task)) won += CountTask(task, player);
+  std::erase_if(tasks, IsDone);
   At(player["lounge"], "tasks") = tasks;
   if (won > 0)
     SendLetters(casino, {CoinsPrize(won)}, "The lounge has closed",
                 "You had completed challenges on its machines. This is your reward.");
 }
 
-// A task is paid and replaced when the player comes to look, the last one by the first of the second round.
+// A task is paid when the player comes to look. Only three have a row: those that are open beyond them take the places
+// of those that are done, and in the end the first ones of the second round do.
 Json GetChallenges(Player& player) {
-  Json::List shown = player["lounge"]["tasks"].Elements(), kept, replacements;
-  for (Json& task : shown) {
-    bool isDone = task["isComplete"].Bool();
-    if (isDone) Pay(player, CountTask(task, player));
-    if (!isDone)
+  OpenNextTasks(player);
+  Json::List tasks = player["lounge"]["tasks"].Elements(), shown, replacements, kept;
+  for (Json& task : tasks) {
+    if (IsDone(task))
+      Pay(player, CountTask(task, player));
+    else
       kept.push_back(task);
-    else if (player["lounge"]["tasksGiven"].Int() < std::ssize(Challenges))
-      kept.push_back(replacements.emplace_back(NextTask(player)));
+    (IsDone(task) || shown.size() < OpenTasks ? shown : replacements).push_back(task);
   }
   At(player["lounge"], "tasks") = kept;
   const Json lounge = player["lounge"];
@@ -165,6 +178,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   if (!spin.isFree) FindItem(casino, spin, player);
   if (!Holds(Machines, std::to_string(spin.machine))) return;  // by whatever door the player has come
   for (Json& task : At(player["lounge"], "tasks").MakeList()) Advance(task, spin);
+  OpenNextTasks(player);
 }
 
 // ---- The room bonus

@@ -759,6 +759,23 @@ TEST(Promise, ANewcomersSeasonMissionsAreWorthDoingWhenTheyOpen) {
   EXPECT_EQ(now[5]["reward"].Int(), 20 * bet) << "1,000 spins, after two weeks";
 }
 
+TEST(Promise, TheLoungesNextChallengesCountWithoutALook) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"lounge"}, PlayerKind::Veteran);
+  std::int64_t owed = 0;
+  for (Json& task : At(guest.State("lounge"), "tasks").MakeList()) {
+    At(task, "numLeft") = 1;
+    owed += task["Reward"].Int();
+  }
+  for (int spin = 0; spin < 21; ++spin) guest.Spin(1121, "win");
+  std::int64_t before = Coins(guest.Player());
+  const Json challenges = guest.Ask("challenges/get_extra_challenges_data")["ExtraChallenges"];
+  EXPECT_EQ(Coins(guest.Player()), before + owed + 5 * BetOf(guest.State("lounge"), guest.Player())) << "a milestone's";
+  EXPECT_EQ(challenges["TasksList"].Size(), 3u) << "those that are done";
+  EXPECT_EQ(challenges["taskListReplaced"][1]["text"].Text(), "Spin 60 times");
+  EXPECT_EQ(challenges["taskListReplaced"][1]["numLeft"].Int(), 40);
+}
+
 TEST(Promise, AnInfiniteChallengeThatWasBegunGoesOnTheNextDay) {
   engine::Console::SetPrinting(false);
   Guest guest({"infinite challenges"}, PlayerKind::Veteran);
