@@ -70,6 +70,7 @@ Json Move(Player& player) {
   if (id == own || (id < own && player["spinsBelowClub"].Int() <= SpinsOfGrace)) return {};
   player["spinsBelowClub"] = 0;
   std::int64_t reward = id > own ? Welcome(id, player) : 0;  // without one, nothing is celebrated
+  if (HasPass(player)) player["clubBeforePass"] = own;
   player["club"] = id;
   player["bestClub"] = std::max<std::int64_t>(id, player["bestClub"].Int());
   return Json::Object{{"id", id},
@@ -77,6 +78,14 @@ Json Move(Player& player) {
                       {"totalWinAfterUpgradeClub", reward},
                       {"voraCoinsAfterUpgradeClub", Pay(player, reward)},
                       {"voraCoinsStr", CoinsText(player)}};
+}
+
+// Who has reached a new club meanwhile is welcomed there with the next spin.
+void LeaveBoughtClub(Player& player) {
+  int id = ClubOfBalance(player);
+  std::int64_t before = player["clubBeforePass"].Int();
+  bool isWelcomeDue = before > 0 && id > before && !Holds(player["clubsWelcomed"], id);
+  player["club"] = isWelcomeDue ? before : id;
 }
 
 // A spin that has pop-ups with a balance of their own leaves it to the next.
@@ -229,7 +238,7 @@ void AnswerClubs(Casino& casino) {
     At(answer, "user/platinumClubClientInfo/isJoinedPlatinumClubNow") = std::exchange(player["hasNewPlatinum"], false);
     At(answer, "dynamicPopup/managerClubsDataForClient/clubs") = Json::List{Row(1), Row(2), Row(3)};
   });
-  casino.AtTheEnd("clubPass", [](Player& player) { player["club"] = ClubOfBalance(player); });
+  casino.AtTheEnd("clubPass", LeaveBoughtClub);
   casino.OnSpin(MoveAfterSpin);
   OnPurchase(casino, "*", [](Casino& casino, Purchase& purchase, Player& player) {
     Json notice = At(purchase.answer, "club") = Move(player);

@@ -652,6 +652,22 @@ TEST(Promise, AWeekInTheClubOfAnOlderFileGoesOnAndNoWelcomeIsPaidAgain) {
   EXPECT_EQ(club["totalWinAfterUpgradeClub"].Int(), UsualBet(LevelOf(guest.Player())));
 }
 
+TEST(Promise, WhoReachesAClubDuringABoughtWeekIsWelcomedThereAfterIt) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"clubs"}, PlayerKind::Veteran);
+  SetBalance(guest.Player(), 500'000'000);
+  guest.State("club") = 1;
+  guest.LogIn();
+  auto moveWithSpin = [&] { return guest.Spin(1101, "nothing")["scoreResult"]["club"]; };
+  guest.State("clubPass") = Json::Object{{"ends", Now() + Hour}};
+  EXPECT_EQ(moveWithSpin()["id"].Int(), 3);
+  SetBalance(guest.Player(), 5'000'000'000);
+  guest.Pass(2 * 3600);
+  const Json club = moveWithSpin();
+  EXPECT_EQ(club["id"].Int(), 2);
+  EXPECT_EQ(club["totalWinAfterUpgradeClub"].Int(), 100 * UsualBet(LevelOf(guest.Player())));
+}
+
 TEST(Promise, TheSharesOfASquadMakeUpItsGrandPrize) {
   engine::Console::SetPrinting(false);
   Guest guest({"squads"}, PlayerKind::Veteran);
