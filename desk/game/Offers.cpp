@@ -9,6 +9,7 @@
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wheels.h"
+#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -86,7 +87,7 @@ bool IsRewardDue(Player& player) {
 }
 
 Json::List RewardPrizes(Player& player) {
-  return {ScratchCardPrize(), CoinsPrize(50 * player["rewardBet"].Int()), MultiXPPrize(2, 1)};
+  return {ScratchCardPrize(), CoinsPrize(50 * player["rewardBet"].Int()), BoostOr(player, EnvelopePrize(11))};
 }
 
 void AnswerReward(Casino& casino) {

@@ -848,7 +848,7 @@ TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
 
 TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
   engine::Console::SetPrinting(false);
-  Guest guest({"quests", "season", "infinite challenges", "hourly extra", "maze"}, PlayerKind::Veteran);
+  Guest guest({"quests", "season", "infinite challenges", "hourly extra", "maze", "reward"}, PlayerKind::Veteran);
   auto boostsAlone = [&] {
     std::vector<int> counts;
     for (const Json& prizes :
@@ -878,6 +878,8 @@ TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
   EXPECT_EQ(boostsAlone(), (std::vector{0, 0}));
   SendLetters(*guest.casino, {MultiXPPrize(2, 1)}, "An event is over", "This was left");
   EXPECT_EQ(guest.State("messages").Elements().back()["giftType"].Int(), EnvelopeGift);
+  guest.Ask("popup/collect_reward_popup_inbox");
+  EXPECT_EQ(guest.State("messages").Elements().back()["giftType"].Int(), EnvelopeGift) << "of the weekly reward";
   EXPECT_EQ(single(), (std::vector<std::int64_t>{0, 0, 0, 0}));
 }
 
