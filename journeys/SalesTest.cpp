@@ -191,13 +191,11 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   SetDeskPurchases(DeskPurchase::Cancel);
   Tap("BuyButton0");
   Tap("PurchasePopupObject/Button");
-  WaitForNoPopup();
   SetDeskPurchases(DeskPurchase::Pay);
-  Tap("HotSaleButton");
-  WaitForSale("hot_sale");
+  Run(1);
   Buy(2, 1999, 100);
   WaitForNoPopup();
-  EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, IMPRESSION, CLICK, BUY));
+  EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, CLICK, BUY));
 }
 
 TEST_F(Sales, TheHotSaleComesOnceMoreAtItsEndButHoldsNobodyUp) {
@@ -443,14 +441,19 @@ TEST_F(Sales, EveryThirdPackBringsAGiftAndAnEncoreComesAgain) {
   WaitFor("lobby_special/Wrapper");
   Run(1);
   Buy(0, 499, 100);
-  WaitFor("lobby_special/Wrapper");
-  WaitUntil("two marks of three", [] {
-    return 2 == std::ranges::count_if(World::Find("PopupImage")->GetAllInChildren<Image>(),
-                                      [](auto& image) { return image->sprite && image->sprite->name == "VIcon"; });
-  });
-  Run(1);
-  Look("two of three");
+  auto waitForMarks = [this](int count) {
+    WaitFor("lobby_special/Wrapper");
+    WaitUntil(std::to_string(count) + " marks of three", [=] {
+      return count == std::ranges::count_if(World::Find("PopupImage")->GetAllInChildren<Image>(), [](auto& image) {
+               return image->sprite && image->sprite->name == "VIcon";
+             });
+    });
+    Run(1);
+    Look("marks");
+  };
+  waitForMarks(2);
   Buy(0, 499, 100);
+  waitForMarks(3);
   CloseOlderSale("lobby_special");
   auto before = desk::Coins(Player());
   WaitForPopup("SCORE");

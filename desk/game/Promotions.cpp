@@ -66,7 +66,12 @@ void AnswerPromotions(Casino& casino) {
     player.Forget("promotionsDue");
   });
   BringOwed(casino, Promotion, PromoScore);
-  casino.On("get_promo_data", [](Player& player) { return Json::Object{{"length", player["towardsGift"].Int()}}; });
+  // All marks show until the gift that they stand for has come.
+  casino.On("get_promo_data", [](Player& player) {
+    auto isGift = [](const Json& owed) { return owed["promoyType"].Int() == BuySomeGetMore; };
+    bool isFull = player["towardsGift"].Int() == 0 && std::ranges::any_of(Owed(player, Promotion), isGift);
+    return Json::Object{{"length", isFull ? PurchasesForGift : player["towardsGift"].Int()}};
+  });
 }
 
 }  // namespace desk

@@ -141,7 +141,7 @@ void ScratchCardManager::OnEndScratch() {
 // ---- The offers
 
 void ScratchCardManager::OnBuyScratchCard() {
-  BuyOrClose({.start = &IAPManager::buyScrathCard, .buttons = {BuyButton}, .isSoldOnce = true});
+  BuyCard({.start = &IAPManager::buyScrathCard, .buttons = {BuyButton}, .isSoldOnce = true});
 }
 
 void ScratchCardManager::OnBuyCompleted() {

@@ -207,9 +207,9 @@ void ScratchCardPopup::ClaimAnyRemainingRewards(const Ref<Object>& from) {
 // ---- The offers
 
 void ScratchCardPopup::OnBuyButtonClicked() {
-  BuyOrClose({.start = [id = _scratchCardResultsData->scratchCardPrice->id](
-                           IAPManager& store) { return store.BuyNewScratchCard(id); },
-              .buttons = {BuyButton}});
+  BuyCard({.start = [id = _scratchCardResultsData->scratchCardPrice->id](
+                        IAPManager& store) { return store.BuyNewScratchCard(id); },
+           .buttons = {BuyButton}});
 }
 
 void ScratchCardPopup::FetchCard(Action<ScratchCardService::Data> show) {

@@ -135,8 +135,8 @@ void ScratchCardScreen::TakeWonCard() {
 
 // ---- Small steps of both
 
-void ScratchCardScreen::BuyOrClose(PurchaseRequest purchase) {
-  purchase.onFailed = {this, &PopupBase::OnExit};
+void ScratchCardScreen::BuyCard(PurchaseRequest purchase) {
+  purchase.onWaiting = {this, &PopupBase::OnExit};
   Buy(std::move(purchase));
 }
 

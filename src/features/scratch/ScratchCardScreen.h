@@ -35,7 +35,7 @@ class ScratchCardScreen : public PopupBase {
   void ForbidScratching();
   void CompleteFullScratch();
   void ShowEndPopup(const AnyData& data);
-  void BuyOrClose(PurchaseRequest purchase);
+  void BuyCard(PurchaseRequest purchase);
   void Abandon(const std::string& why);
   bool TryTo(const char* doing, const std::function<void()>& step);  // a failure closes the screen
   void TellOfDelay();

@@ -237,7 +237,7 @@ void WheelOfFortune::BuyWOF() {
   Buy({.start = [wheel = wofData](IAPManager& store) { return store.buyWOF(wheel); },
        .buttons = {SpinToWinBtn, CloseBtn},
        .isSoldOnce = true,
-       .onFailed = {this, &PopupBase::DestroyPopup}});
+       .onWaiting = {this, &PopupBase::DestroyPopup}});
 }
 
 void WheelOfFortune::TakeBought(const Shared<objectLogic::WOF>& wheel) {

@@ -1,12 +1,14 @@
 #include "selling/purchase/Buy.h"
 
 #include "kit/Collect.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "shell/startup/GameManager.h"
 
 void Buy(PurchaseRequest request) {
   auto end = [request](const IAPManager::Answer& bought) {
     if (!bought) SetButtonsInteractable(request.buttons, true);
     Guard("telling the end of a purchase", [&] { bought ? request.onBought(bought) : request.onFailed(); });
+    if (!bought && PurchasePopup::TellsToWait()) request.onWaiting();
   };
   SetButtonsInteractable(request.buttons, false);
   auto store = GameManager::iAPManager;

@@ -21,7 +21,8 @@ struct PurchaseRequest {
   std::vector<Ref<Button>> buttons;
   bool isSoldOnce = false;  // the player can have one: it isn't sold again while its payment may yet come
   Action<const IAPManager::Answer&> onBought;  // the wallet has it; a summary may still be on the screen
-  Action<> onFailed;
+  Action<> onFailed;                           // it can be tried again, so the offer stays
+  Action<> onWaiting;                          // after onFailed: it may yet be paid, and the offer is over
 };
 
 void Buy(PurchaseRequest request);

@@ -18,6 +18,10 @@ void PurchasePopup::WhenGone(Action<> action) {
   _onScreen ? _onScreen->_onGone.Add(std::move(action)) : action();
 }
 
+bool PurchasePopup::TellsToWait() {
+  return _onScreen && (_onScreen->IsPending() || _onScreen->_state == PURCHASE_STATE::RESTORE);
+}
+
 void PurchasePopup::initPopup(const AnyData& data) {
   _onScreen = this;
   ErrorText->GetObject().SetActive(false);

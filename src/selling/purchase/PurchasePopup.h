@@ -17,6 +17,7 @@ class PurchasePopup : public PopupBase, public IPrizeMessageSubscriber {
 
   static Ref<PurchasePopup> OnScreen() { return _onScreen; }
   static void WhenGone(Action<> action);  // at once when there is none
+  static bool TellsToWait();              // what has just failed may yet be paid
 
   void initPopup(const AnyData& data) override;
   void UpdateStatus(PURCHASE_STATE state, const RewardSummary& rewards = {}, Action<> onExit = {},

@@ -5,6 +5,7 @@
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/KeptReceipts.h"
 #include "selling/purchase/PurchasePopup.h"
@@ -99,6 +100,7 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
                  error->ToString());
       OnPaymentCompleted(PaymentStatus::failed);
       EndAttempt();
+      UIlogic::TellOfRefusal();
     };
     // Never joined to one of an earlier login, whose id would be that of another item.
     HttpProvider::PostData<PaymentResponds>(httpAPICommand::VERIFY_PURCHASE_REQUEST, Wrapped(*item), Cached, true)

@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleCommands.h"
@@ -33,7 +34,10 @@ bool SalePopupPaymentProcessor::PrepareItem(const PriceRow& row, int blockIndex,
 void SalePopupPaymentProcessor::RequestBuy(int blockIndex, const SaleValidator& validator, const SalePtr& sale,
                                            Action<PaymentStatus> onEnd) {
   PriceRow row = validator ? validator->CurrCoinsMultiplePriceData : nullptr;
-  if (!row || !PrepareItem(row, blockIndex, sale, validator->VipFactor)) return onEnd(PaymentStatus::failed);
+  if (!row || !PrepareItem(row, blockIndex, sale, validator->VipFactor)) {
+    onEnd(PaymentStatus::failed);
+    return UIlogic::TellOfRefusal();
+  }
   auto& vouchers = GameState::user->vouchers;
   row->vouchers = vouchers.empty() ? nullptr : vouchers.front();
 

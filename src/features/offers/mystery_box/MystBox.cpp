@@ -198,7 +198,7 @@ void MystBox::OpenBox() {
   Buy({.start = [box = mystBoxItem](IAPManager& store) { return store.buyMystBox(box); },
        .buttons = {Button, exitBtn},
        .isSoldOnce = true,
-       .onFailed = {this, &MystBox::OnClick_Close}});
+       .onWaiting = {this, &MystBox::OnClick_Close}});
 }
 
 void MystBox::OpenBought(const Shared<objectLogic::MystBoxItem>& box) {

@@ -7,6 +7,7 @@
 #include "network/NobodyWaits.h"
 #include "selling/purchase/Buy.h"
 #include "selling/purchase/FeatureStoreCommands.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "sound/VoraSoundManager.h"
 
 namespace Vora::Pets {
@@ -106,8 +107,13 @@ void PetStorePopup::PurchaseClicked(const Shared<FeatureStore::StoreObject>& ite
   if (_isClosing || std::exchange(_paymentClicked, true)) return;
   New<FeatureStore::PurchaseStoreItemCommand>()
       ->With(item)
-      .With(Action<PaymentStatus>(this, [this](PaymentStatus) { CloseClicked(); }))
+      .With(Action<PaymentStatus>(this, &PetStorePopup::OnPaymentEnded))
       .Execute();
+}
+
+void PetStorePopup::OnPaymentEnded(PaymentStatus status) {
+  _paymentClicked = false;
+  if (status == PaymentStatus::succeded || PurchasePopup::TellsToWait()) CloseClicked();
 }
 
 // The clerk leaves first.

@@ -1,10 +1,11 @@
-// The market stall that sells cookies and juice. It ends with its first purchase, however that goes.
+// The market stall that sells cookies and juice. It ends with its first purchase.
 #pragma once
 
 #include "engine/content/Designed.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
 #include "features/pets/store/OpenPetStoreCommand.h"
+#include "records/store/PurchaseRecords.h"
 #include "ui/PopupBase.h"
 
 namespace Vora::Pets {
@@ -34,6 +35,7 @@ class PetStorePopup : public PopupBase {
   void FetchPreviousSales();
   void TabClicked();
   void PurchaseClicked(const Shared<FeatureStore::StoreObject>& item);
+  void OnPaymentEnded(PaymentStatus status);
   void CloseClicked();
   void HandlePreviousSaleItems(std::shared_ptr<FeatureStore::GetStoreResponse> previous);
 

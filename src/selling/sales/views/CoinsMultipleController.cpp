@@ -7,6 +7,7 @@
 #include "records/User.h"
 #include "screens/DynamicPopupDesignUtilis.h"
 #include "selling/purchase/Buy.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SalePopupPaymentProcessor.h"
 #include "selling/sales/SalePopupPricesInfoProvider.h"
@@ -321,6 +322,7 @@ void CoinsMultipleController::BuyCoinsMultiple(int index) {
 }
 
 void CoinsMultipleController::onPaymentComplete() {
+  _isDeclined = false;
   EmitMonitorPopup(PopupMonitorActionID::BUY);
   if (HasOwnSale(coinsMultiplePopup->promo))
     DynamicPopupManager::RequestShowDynamicPopup(coinsMultiplePopup, PopupManagerType::Slots,
@@ -328,9 +330,13 @@ void CoinsMultipleController::onPaymentComplete() {
 }
 
 void CoinsMultipleController::onPaymentCanceled() {
-  ShrinkAndClose();
+  _isDeclined = !PurchasePopup::TellsToWait();
   log::logMsg(LogLevel::Log, "CoinsMultipleController Purchase canceled");
   EmitMonitorPopup(PopupMonitorActionID::CANCEL);
+}
+
+void CoinsMultipleController::onChildPopupEnd() {
+  if (!_isDeclined) ShrinkAndClose();
 }
 
 void CoinsMultipleController::EmitMonitorPopup(PopupMonitorActionID action) const {

@@ -10,7 +10,7 @@ namespace UIlogic {
 class CoinsMultipleController : public PopupBase {
  public:
   void initPopup(const AnyData& data) override;
-  void onChildPopupEnd() override { ShrinkAndClose(); }
+  void onChildPopupEnd() override;
   void Close() { DestroyPopup(); }
 
   std::string replaceTextWithParams(std::string text, int index) const;  // throws when the row lacks what it names
@@ -64,8 +64,8 @@ class CoinsMultipleController : public PopupBase {
   Decimal vipFactor = 1;
   float VoucherMultipleRate = 0, VoucherMultiplePercent = 0;
   std::vector<Ref<Button>> _buttons;
-  Ref<Text> hourlyBonusText, TimerText;  // the lobby's countdown, and the text that mirrors it
-  bool isTextTimer = false;
+  Ref<Text> hourlyBonusText, TimerText;           // the lobby's countdown, and the text that mirrors it
+  bool isTextTimer = false, _isDeclined = false;  // the message that says so leaves it open, for another try
   BOOST_DESCRIBE_CLASS(CoinsMultipleController, (PopupBase), (Close), (),
                        (BuyBtn_PREFAB, doneIcon_PREFAB, couponBlue_PREFAB, text_PREFAB, guaranteedStamps_PREFAB, Loader,
                         CloseBtn, Wrapper, PopupImage, EnvelopeBadge, timerText))

@@ -1,6 +1,7 @@
 #include "selling/sales/views/SalePopupStructure.h"
 
 #include "core/log.h"
+#include "selling/purchase/PurchasePopup.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/Neighbours.h"
 #include "selling/sales/SalePopupMonitor.h"
@@ -74,7 +75,7 @@ void SalePopupStructure::OnPaymentProcessCompleted(PaymentStatus status) {
   _isBuying = false;
   ToggleBuyButtons(true);
   if (status == PaymentStatus::succeded && IsProgressiveSale(_popupData)) ShowSuccessor();
-  if (status == PaymentStatus::failed && _closeChildAtEnd) CloseCallback();
+  _isDeclined = status == PaymentStatus::failed && !PurchasePopup::TellsToWait();
 }
 
 bool SalePopupStructure::IsProgressiveSale(const SalePtr& sale) {
@@ -99,7 +100,7 @@ void SalePopupStructure::ShowSuccessor() const {
 // ---- Its end
 
 void SalePopupStructure::onChildPopupEnd() {
-  if (_closeChildAtEnd) CloseCallback();
+  if (ClosesAfterChild()) CloseCallback();
 }
 
 void SalePopupStructure::InvokeTimerEnded() {
@@ -166,7 +167,7 @@ void GeneratedSaleView::CheckForAboutToClose() {
 
 // One that stays, as a page of the news feed does, keeps its size too.
 void GeneratedSaleView::onChildPopupEnd() {
-  if (_closeChildAtEnd && gui) gui->CloseWrapperAnimation({this, &GeneratedSaleView::CloseCallback});
+  if (ClosesAfterChild() && gui) gui->CloseWrapperAnimation({this, &GeneratedSaleView::CloseCallback});
 }
 
 }  // namespace DynamicPopups::SalePopup::General

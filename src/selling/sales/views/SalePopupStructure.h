@@ -29,13 +29,14 @@ class SalePopupStructure : public PopupBasicStructure {
   SalePtr _popupData;
   SalePrices _salePopupPricesInfoProvider;
   SaleValidator _salePopupDataValidatorManager;
-  bool _closeChildAtEnd = true;  // it closes after a failed purchase, and after a pop-up that came up over it
+  bool ClosesAfterChild() const { return _closeChildAtEnd && !_isDeclined; }
+  bool _closeChildAtEnd = true;  // it closes after a pop-up that came up over it, such as the summary of its purchase
 
  private:
   void OnPaymentProcessCompleted(PaymentStatus status);
   void ShowSuccessor() const;
 
-  bool _isBuying = false;
+  bool _isBuying = false, _isDeclined = false;  // the message that says so leaves it open, for another try
   BOOST_DESCRIBE_CLASS(SalePopupStructure, (PopupBasicStructure), (), (), ())
 };
 
