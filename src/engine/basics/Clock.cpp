@@ -7,27 +7,37 @@
 namespace engine {
 namespace {
 
-class DeviceTime : public TimeSource {
+class DeviceTime final : public TimeSource {
  public:
   double SteadySeconds() override {
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
   }
-  UtcTime Utc() override { return std::chrono::system_clock::now(); }
+  // Goes on evenly, whoever sets the device's clock meanwhile.
+  UtcTime Utc() override {
+    std::chrono::duration<double> passed(SteadySeconds() - _since);
+    return _began + std::chrono::duration_cast<UtcTime::duration>(passed);
+  }
+  static UtcTime AsSet() { return std::chrono::system_clock::now(); }
   std::chrono::seconds LocalOffset(UtcTime utc) override {
     std::time_t seconds = std::chrono::system_clock::to_time_t(utc);
     std::tm local{};
     localtime_r(&seconds, &local);
     return std::chrono::seconds(local.tm_gmtoff);
   }
+
+ private:
+  const UtcTime _began = AsSet();
+  const double _since = SteadySeconds();
 };
 
 // A hitch must not make everything jump to its end.
 constexpr double LongestFrame = 0.25;
 
 struct ClockState {
-  std::shared_ptr<TimeSource> source = std::make_shared<DeviceTime>();
+  const std::shared_ptr<TimeSource> device = std::make_shared<DeviceTime>();
+  std::shared_ptr<TimeSource> source = device;
   double lastSteady = source->SteadySeconds();
   double time = 0, delta = 0, unscaledTime = 0, unscaledDelta = 0, scale = 1;
   std::uint64_t frame = 0;
@@ -72,10 +82,10 @@ double Clock::Steady() {
   return State().source->SteadySeconds();
 }
 UtcTime Clock::Utc() {
-  return DeviceUtc() + State().correction;
+  return State().source->Utc() + State().correction;
 }
 UtcTime DeviceUtc() {
-  return State().source->Utc();
+  return State().source == State().device ? DeviceTime::AsSet() : State().source->Utc();
 }
 void CorrectClock(UtcTime now, double tolerance) {
   auto ahead = Clock::Utc() - now;
@@ -99,7 +109,7 @@ std::chrono::seconds Clock::LocalOffset(UtcTime utc) {
 }
 
 void Clock::Replace(std::shared_ptr<TimeSource> source) {
-  State().source = source ? std::move(source) : std::make_shared<DeviceTime>();
+  State().source = source ? std::move(source) : State().device;
   State().correction = {};
   SkipPause();
 }
