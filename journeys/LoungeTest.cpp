@@ -217,6 +217,26 @@ TEST_F(LoungeJourney, TheFirstChallengesOfTheSecondRoundTakeThePlaceOfTheLast) {
   EXPECT_EQ(State("tasks").Size(), 3u) << "they count from now on";
 }
 
+TEST_F(LoungeJourney, ChallengesThatWereDoneWithoutALookArePaidTogether) {
+  KnowsItAll();
+  StartAt(1121, Veteran({"lounge"}));
+  machine = 1121;
+  for (int round = 0; round < 2; ++round) {
+    for (desk::Json& task : State("tasks").MakeList())
+      if (!task["isComplete"].Bool()) desk::At(task, "numLeft") = 1;
+    Play("win");
+  }
+  EXPECT_GT(State("tasks").Size(), 6u);
+  Tap("LoungeButton/btn");
+  WaitFor("extraChallenges");
+  Run(3.5);
+  Look("done");
+  EXPECT_EQ(World::Find("extraChallenges")->GetAllInChildren<ChallengeTask>().size(), 3u);
+  Run(5);
+  Look("next");
+  ExpectServersBalance();
+}
+
 TEST_F(LoungeJourney, ItsMachinesCountForWhoComesFromTheLobbyToo) {
   StartAt(1121, Veteran({"lounge"}));
   auto spinsLeft = [this] { return State("tasks").MakeList().front()["numLeft"].Int(); };
