@@ -1187,6 +1187,7 @@ TEST(Promise, WhoseOlderFileHasDoneAllOfTheLoungesChallengesFindsThoseOfTheSecon
   engine::Console::SetPrinting(false);
   Guest guest({"lounge"}, PlayerKind::Veteran);
   At(guest.State("lounge"), "tasks") = Json::List{};
+  At(guest.State("lounge"), "tasksGiven") = 12;
   const Json answer = guest.Ask("challenges/get_extra_challenges_data");
   EXPECT_EQ(answer["ExtraChallenges"]["TasksList"].Size(), 3u);
 }
