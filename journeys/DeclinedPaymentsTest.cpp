@@ -1,5 +1,6 @@
 // Whoever's payment is cancelled, declined or refused is where they were: the offer, its price and its button are
 // there.
+#include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "engine/platform/OutsideServices.h"
 #include "features/offers/mystery_box/MystBox.h"
@@ -15,6 +16,7 @@
 namespace {
 
 struct Declined : Journey {
+  using Journey::casino;
   using Journey::EnterMachine;
   using Journey::game;
   using Journey::Run;
@@ -75,6 +77,17 @@ TEST_P(DeclinedPayment, CanBeTriedAgain) {
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
+TEST_F(Declined, OneThatWaitsForApprovalIsNotPaidTwice) {
+  for (auto* error : {"Purchase Failed", "for restore"}) Provoke(error);
+  Start(Veteran({"hot_sale"}));
+  Tap("HotSaleButton");
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 30});
+  Tap("BuyButton0");
+  Tap("PurchasePopupObject/Button");
+  WaitForNoPopup(10);
+  Tap("collect", 60);
+}
+
 INSTANTIATE_TEST_SUITE_P(
     All, DeclinedPayment,
     testing::Values(
@@ -92,6 +105,19 @@ INSTANTIATE_TEST_SUITE_P(
                [](auto& play) {
                  play.EnterMachine(1101);
                  DynamicPopupTriggers::ShowAlmostOutOfCoins();
+               }},
+        Seller{"SaleInTheFeed",
+               {"news feed"},
+               "BuyButton0",
+               [](auto& play) { play.Open("NewsButton", "NEWS_FEED_POPUP"); }},
+        Seller{"FlashSale", {"rapid sale"}, "saleDynamicBtn", [](auto& play) { play.EnterMachine(1101); }},
+        Seller{"EndlessSale",
+               {"endless sale"},
+               "stage 1/card/_greenButton",
+               [](auto& play) { play.Open("EndlessSaleSideButton/Button", "ENDLESS_SALE_POPUP"); },
+               [](auto& player) {
+                 player["endlessRound"] = desk::Now() / (3 * desk::Day);
+                 player["endlessStage"] = 1;
                }},
         Seller{"Piggy", {}, "_unlockButton", [](auto& play) { play.Open("PiggyButton", "PIGGY_BANK"); }},
         Seller{"Card", {}, "BuyButton", &OpenCards, [](auto& player) { player["scratchCards"] = 0; }},
@@ -127,6 +153,15 @@ INSTANTIATE_TEST_SUITE_P(
                  play.Run(2.2);
                  play.Tap("board/CollectButton");
                  play.Run(4);
+               }},
+        Seller{"WonWheel",
+               {},
+               "SpinButtonAnimator/SpinButton",
+               [](auto& play) {
+                 desk::SendPrizes(*play.casino, {desk::WheelPrize(1)}, "gift");
+                 play.WaitForPopup("SPIN_OF_FORTUNE_WHEEL_POPUP");
+                 play.Tap("SpinButtonAnimator/SpinButton");
+                 play.Run(15);
                }},
         Seller{"OlderWheel",
                {},

@@ -58,7 +58,9 @@ void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, bool isS
   _nextListener = std::move(onEnd);
   _isNextSoldOnce = isSoldOnce;
   Guard("beginning a purchase", [&] { start(*this); });
-  std::exchange(_nextListener, {})(nullptr);  // still here when nothing was begun
+  if (!_nextListener) return;
+  std::exchange(_nextListener, {})(nullptr);  // nothing was begun, and nobody else says so
+  UIlogic::TellOfRefusal();
 }
 
 // The platform may have been asked for the money, and not have said how that ended.
