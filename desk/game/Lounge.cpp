@@ -92,6 +92,21 @@ void FindItem(Casino& casino, Spin& spin, Player& player) {
   casino.Push("model_collections_items", Models(player, "ModelCollectionsItemsClientData", before));
 }
 
+// What no turn has shown before the end is in its place all the same. Gives what the rooms that it completes have won.
+std::int64_t PlaceHiddenItems(Player& player) {
+  Json& lounge = player["lounge"];
+  std::int64_t won = 0;
+  for (std::int64_t left = lounge["hidden"].Int(); left > 0; --left) {
+    BeginRoundTwoIfDue(lounge);
+    std::int64_t items = lounge["items"].Int() + 1;
+    if (items > AllItems) break;
+    At(lounge, "items") = items;
+    if (items % ItemsInRoom == 0) won += RoomPrize(player, static_cast<int>(items / ItemsInRoom) - 1);
+  }
+  At(lounge, "hidden") = 0;
+  return won;
+}
+
 // ---- The extra challenges
 
 Json NextTask(Player& player) {
@@ -133,7 +148,7 @@ std::int64_t CountTask(Json& task, Player& player) {
 
 // Nobody has come to look at what was completed.
 void Settle(Casino& casino, Player& player) {
-  std::int64_t won = 0;
+  std::int64_t won = PlaceHiddenItems(player);
   Json::List tasks = player["lounge"]["tasks"].Elements();
   for (Json& task : tasks)
     if (IsDone(task)) won += CountTask(task, player);
@@ -141,7 +156,7 @@ void Settle(Casino& casino, Player& player) {
   At(player["lounge"], "tasks") = tasks;
   if (won > 0)
     SendLetters(casino, {CoinsPrize(won)}, "The lounge has closed",
-                "You had completed challenges on its machines. This is your reward.");
+                "This is what your last finds and challenges there have won.");
 }
 
 // A task is paid when the player comes to look. Only three have a row: those that are open beyond them take the places

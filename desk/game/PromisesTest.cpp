@@ -1192,6 +1192,22 @@ TEST(Promise, WhoseOlderFileHasDoneAllOfTheLoungesChallengesFindsThoseOfTheSecon
   EXPECT_EQ(answer["ExtraChallenges"]["TasksList"].Size(), 3u);
 }
 
+TEST(Promise, WhatTheLoungeHasNotShownAtItsEndCompletesItsRooms) {
+  engine::Console::SetPrinting(false);
+  for (auto [items, isRoundTwo, hidden, bets] :
+       {std::tuple{4, false, 9, 20 + 40}, {4, false, 1, 0}, {28, false, 8, 100 + 40}, {28, true, 12, 200}}) {
+    Guest guest({"lounge"}, PlayerKind::Veteran);
+    Json& lounge = guest.State("lounge");
+    At(lounge, "items") = items;
+    At(lounge, "isRoundTwo") = isRoundTwo;
+    At(lounge, "hidden") = hidden;
+    std::int64_t before = guest.Wealth(), owed = bets * BetOf(lounge, guest.Player());
+    guest.Pass(6 * Days);
+    guest.LogIn();
+    EXPECT_EQ(guest.Wealth(), before + owed) << items;
+  }
+}
+
 // Higher bets hide whole rooms between two turns.
 TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
   engine::Console::SetPrinting(false);
