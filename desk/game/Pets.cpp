@@ -232,6 +232,12 @@ void SendUncollected(Casino& casino, Owner owner) {
   owner.Set("trickCoins", 0);
   while (owner["perks"].Int() > 0) left.push_back(owner.TakePerk());
   SendLetters(casino, left, "From your pet", "It did this for you on your last visit.");
+  // A payment may have been approved after its last level.
+  if (auto juice = owner["juice"].Int(); juice > 0 && owner.Level().number >= MaxLevel) {
+    owner.Set("juice", 0);
+    SendLetters(casino, {ItemsPrize(CookiesGift, static_cast<int>(juice))}, "From your pet",
+                "It is fully grown, and has changed its juice for cookies.");
+  }
 }
 
 void HearSpin(Casino& casino, const Spin& spin, Player& player) {

@@ -1208,6 +1208,16 @@ TEST(Promise, WhatTheLoungeHasNotShownAtItsEndCompletesItsRooms) {
   }
 }
 
+TEST(Promise, JuiceThatComesForAGrownUpPetBecomesCookies) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"pets"}, PlayerKind::Veteran);
+  At(guest.State("pets"), "level") = 50;
+  At(guest.State("pets"), "juice") = 40;
+  for (int login = 0; login < 2; ++login) guest.LogIn();
+  EXPECT_EQ(guest.State("pets")["juice"].Int(), 0);
+  EXPECT_EQ(guest.State("messages").Size(), 1u);
+}
+
 // Higher bets hide whole rooms between two turns.
 TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
   engine::Console::SetPrinting(false);
