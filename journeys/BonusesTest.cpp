@@ -57,6 +57,14 @@ TEST_F(Bonuses, ADayThatWasClosedIsStillOfferedAfterANewLevel) {
   EXPECT_EQ(ToText(desk::Coins(Player()) - before, "N0"), offered);
 }
 
+TEST_F(Bonuses, TheFirstDayIsThereTheNextEvening) {
+  Prepare(Newcomer({"daily bonus"})).GetPlayer();
+  game.Time().Pass(23 * 3600);
+  Start();
+  Tap("board/_collectButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Bonuses, TheVaultPaysThoughItIsClosedWhileItOpens) {
   StartOnDay(7);
   Tap("board/_collectButton");

@@ -29,7 +29,8 @@ Player& Casino::GetPlayer() {
   bool isVeteran = _settings.player == PlayerKind::Veteran;
   player["guid"] = 1000 + Now() / 1000 % 1'000'000;
   player["isVeteran"] = isVeteran;
-  player["create_date"] = DateText(Now() - (isVeteran ? 400 * Day : 0));
+  // The game offers the first daily bonus a day after this: so it is there the next evening, at about the same hour.
+  player["create_date"] = DateText(Now() - (isVeteran ? 400 * Day : 4 * Hour));
   player["level"] = isVeteran ? VeteranLevel : 1;
   player["levelBeforeSpread"] = 0;
   SetBalance(player, isVeteran ? 2'500'000'000 : 1'000'000);
