@@ -215,6 +215,7 @@ TEST_F(LoungeJourney, TheFirstChallengesOfTheSecondRoundTakeThePlaceOfTheLast) {
   EXPECT_FALSE(game.Shows("CompletionHeadlineImage"));
   EXPECT_EQ(game.Read("ChallengeText"), "Spin 15 times");
   EXPECT_EQ(State("tasks").Size(), 3u) << "they count from now on";
+  EXPECT_EQ(World::Find("extraChallenges")->GetAllInChildren<ChallengeTask>().size(), 3u);
 }
 
 TEST_F(LoungeJourney, ChallengesThatWereDoneWithoutALookArePaidTogether) {

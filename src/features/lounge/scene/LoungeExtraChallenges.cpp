@@ -163,9 +163,10 @@ void LoungeExtraChallenges::ShowCoins(std::int64_t coins, const Ref<Object>& fro
 void LoungeExtraChallenges::Renew(const Rows& rows, const ExtraChallenges& challenges) {
   auto& next = challenges.taskListReplaced;
   if (next.empty() && CountActive(challenges) == 0 && CompletionHeadlineImage) return ShowThatAllAreDone(rows);
-  for (size_t i = 0; i < rows.size(); ++i) {
-    if (i < next.size()) rows[i]->UpdateTaskUI(next[i], false);
-    rows[i]->Get<Animator>()->SetTrigger(RENEW_B);
+  for (size_t i = 0; i < std::max(rows.size(), next.size()); ++i) {  // a new round begins with more than have ended
+    auto row = i < rows.size() ? rows[i] : Object::Copy(ChallengeTaskPrefab, VerticalLayoutGroup);
+    if (i < next.size()) row->UpdateTaskUI(next[i], false);
+    row->Get<Animator>()->SetTrigger(RENEW_B);
   }
 }
 
