@@ -8,6 +8,7 @@
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/platform/OutsideServices.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Sound.h"
 #include "journeys/Journey.h"
 #include "journeys/PromisedPrize.h"
@@ -885,10 +886,17 @@ TEST_F(Sales, ANewLevelsBannerSpeaksOfItAndItsSaleWaitsForTheEndOfTheSpin) {
 }
 
 TEST_F(Sales, ANewLevelsSaleThatStillWaitsComesAfterALongBreak) {
+  auto isStoredAsShown = [] {  // for a program that ends
+    auto stored = Json::Parse(Preferences::GetText("MilestoneSales")).value_or(Json());
+    return stored["MilestoneDatas"][0]["StatusType"] == Json(0);
+  };
   SpinForLevel25();
   WaitForPopup("UNLOCKED_SLOTS");
+  WaitUntil("the sale", [] { return PopupManager::CheckForPopupInQueueCountByName("COINS_MULTIPLE_POPUP") > 0; });
+  EXPECT_FALSE(isStoredAsShown());
   TakeBreak(601);
   WaitForSale("level_25");
+  EXPECT_TRUE(isStoredAsShown());
   CloseSale();
 }
 

@@ -2,8 +2,8 @@
 
 #include "core/Extensions.h"
 #include "core/log.h"
+#include "engine/motion/Routine.h"
 #include "engine/platform/Device.h"
-#include "kit/ShowUntilSeen.h"
 #include "player/balance/header.h"
 #include "player/vip/VipPointsService.h"
 #include "selling/purchase/IAPManager.h"
@@ -21,6 +21,14 @@ namespace {
 
 bool HasFailed(const Milestone& milestone) {
   return milestone->StatusType == MileStoneStatusType::FailedToShow;
+}
+
+Routine MarkOnceUp(PopupPtr request, Milestone milestone, Shared<MilestoneSalesStorageManager> storage) {
+  Ref login = PresentLogin::Get();
+  co_await Until([=] { return !login || !request || request->script; });
+  if (!login || !request) co_return;
+  milestone->StatusType = MileStoneStatusType::Shown;
+  storage->Record(milestone);
 }
 
 }  // namespace
@@ -153,10 +161,13 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
   if (!sale) return Postpone();
   DynamicPopupManager::ValidatePopup(sale, [this, sale](SaleValidatorFinishedTypes result, SalePtr) {
     if (result != SaleValidatorFinishedTypes::SUCCESS) return Postpone();
-    ShowUntilSeen(DynamicPopupManager::PopupName, [sale] {
-      DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General, SHOW_POPUP_STATE::SHOW_POPUPS);
-    });
-    SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::Shown);
+    // Until it is up it counts as failed, and the next login tries again if another or the program's end comes first.
+    if (!DynamicPopupManager::IsOffered(sale)) {
+      auto request =
+          DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General, SHOW_POPUP_STATE::SHOW_POPUPS);
+      MarkOnceUp(request, _currentMileStonesQue->front(), _milestoneSalesStorageManager);
+    }
+    SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType::FailedToShow);
   });
 }
 
