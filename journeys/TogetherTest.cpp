@@ -6,12 +6,16 @@
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/lounge/LoungeListener.h"
 #include "features/pets/PetsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/header.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "slots/engine/Slot.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbyStage.h"
@@ -272,8 +276,7 @@ TEST_F(Together, NoFeatureStaysShutForALostAnswer) {
 TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Start({.player = desk::PlayerKind::Veteran, .switches = {"squads"}});
   Settle();
-  TapUntil("LoungeButton/btn", [] { return IsPopupUp(); });  // its items are shown once its packages are there
-  Settle();
+  WaitUntil("the lounge's packages", &LoungeListener::CheckIfDownloadedLoungeBundles);  // which show its items
   GoTo(1101);
   Met();
   At(Player()["album"], "spins") = 13;
@@ -305,6 +308,18 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   EXPECT_TRUE(game.Shows("MissionsRoyaleNotificationText"));
   EXPECT_EQ(game.Read("miniGameWidgetSlotWithoutChallenges/NotificationParent/NotificationText"),
             std::to_string(Player()["keyGame"]["keys"].Int()));
+}
+
+TEST_F(Together, TheLoungesPackagesComeUnaskedWithTheLoginThatOpensIt) {
+  Prepare({.player = desk::PlayerKind::Veteran});
+  Player()["level"] = 19;
+  Start({.player = desk::PlayerKind::Veteran});
+  WaitFor("SquadsSideButton");  // its package comes late
+  EXPECT_FALSE(
+      ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(AssetBundleControllerType::LOUNGE_COLLECTION_ROOMS));
+  Player()["level"] = 20;
+  TakeBreak(601);
+  WaitUntil("them", &LoungeListener::CheckIfDownloadedLoungeBundles);
 }
 
 TEST_F(Together, ANewPlayersFirstQuarterOfAnHour) {

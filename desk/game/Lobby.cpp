@@ -161,8 +161,9 @@ bool UnlocksFeature(Casino& casino, int level) {
   return UnlockedBetween(casino, level - 1, level).Size() > 0;
 }
 
-void SendUnasked(Casino& casino, const std::string& package) {
-  casino.OnDesign([package](Json& design) {
+void SendUnasked(Casino& casino, const std::string& package, const std::string& feature) {
+  casino.OnDesign([&casino, package, feature](Json& design) {
+    if (!feature.empty() && !casino.IsOpen("packages", feature)) return;
     if (Json* bundle = Find(At(design, "managerAssetsBundle/bundles"), "bundleName", package))
       At(*bundle, "isLoadOnDemand") = false;
   });

@@ -12,7 +12,7 @@ void OfferLobbyButton(Casino& casino, const std::string& feature);
 void LockUntil(Casino& casino, const char* name, int level);
 bool UnlocksFeature(Casino& casino, int level);
 
-// The device fetches it unasked. Any other package costs the first tap on its button.
-void SendUnasked(Casino& casino, const std::string& package);
+// The device fetches it unasked, with a feature once that is open. Any other package costs the first tap on its button.
+void SendUnasked(Casino& casino, const std::string& package, const std::string& feature = "");
 
 }  // namespace desk

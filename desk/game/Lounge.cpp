@@ -240,6 +240,9 @@ void AddToLogin(Casino& casino, Json& answer, Player& player) {
 // puzzles.
 void AnswerLounge(Casino& casino) {
   OfferLobbyButton(casino, "LOUNGE");
+  // The game tells of what is found only if it has these, but doesn't ask for them.
+  for (const char* package : {"LOUNGE_POPUPS_MANAGER", "LOUNGE_COLLECTION_ROOMS", "INFINITE_CHALLENGES"})
+    SendUnasked(casino, package, "lounge");
   casino.OnDesign([&casino](Json& design) {
     At(design, "managerDesignUnity/enableLoungeWidget") = casino.MayInterrupt("lounge");
     At(design, "managerDesignUnity/loungeDesign/isCollectableItemClickable") = true;
