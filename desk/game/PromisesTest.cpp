@@ -1275,5 +1275,43 @@ TEST(Promise, AStoryPaysByTheLevelOnWhichItGoesOn) {
   EXPECT_EQ(guest.Ask("get_story")["storyData"]["pages"][FirstChallenge]["totalWin"].Int(), 20 * UsualBet(60));
 }
 
+TEST(Promise, ASwapTokenSparesSomethingWhateverOneBets) {
+  for (bool isLow : {true, false}) {
+    Guest guest({"season"}, PlayerKind::Veteran);
+    guest.Ask("season/get_season_challenges_data");
+    const std::int64_t usual = UsualBet(LevelOf(guest.Player())), bet = isLow ? usual / 5 : usual * 5;
+    guest.State("lastBet") = bet;
+    const int place = isLow ? 0 : 1;  // "Spin 10 times", "Win 20 bets"
+    const Json task = guest.State("season")["daily"][place];
+    guest.Ask("season/replace_season_task", {{"activityLogID", task["activityLogID"]}});
+    const std::int64_t left = guest.State("season")["daily"][place]["num"].Int();
+    EXPECT_EQ(isLow ? left / bet : left, isLow ? 5 : 2);
+  }
+}
+
+TEST(Promise, WhoLeavesATeamInTheSeasonsLastHoursStillGetsTheirShare) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"teams"}, PlayerKind::Veteran);
+  At(guest.State("teamSeason"), "ends") = Now() + Hour;
+  guest.Ask("teams/leave_team");
+  const std::int64_t before = guest.Wealth();
+  guest.Pass(2 * 3600);
+  guest.LogIn();
+  EXPECT_GT(guest.Wealth(), before);
+}
+
+TEST(Promise, ANewHighestBetIsAnnouncedOnlyWhereItCanBeChosen) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"level-up pop-up"}, PlayerKind::New);
+  for (int machine : {1101, 1131}) {
+    guest.Rise(39);
+    guest.State("experience") = 1'000'000'000'000;
+    const Json answer = guest.Spin(machine, "nothing");
+    const Json& score = answer["scoreResult"];
+    EXPECT_EQ(score["isShowLevelUpPopup"].Bool(), machine == 1101);
+    EXPECT_EQ(score["levelInfo"]["nextMaxBet"].Int(), answer["betOptions"].Elements().back().Int() * 20);
+  }
+}
+
 }  // namespace
 }  // namespace desk

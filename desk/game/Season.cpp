@@ -130,12 +130,13 @@ class Season {
     Json* task = Find(At(State(), "daily"), "activityLogID", question["activityLogID"]);
     if (!task || (*task)["difficulty"].Int() != Easy || (*task)["isComplete"].Bool() || Get("tokens") < 1)
       return Refusal("This mission can't be replaced");
-    // Half of what was left to do is to be done for the new one, so that each token spares something.
+    // Half of what was left to do is to be done for the new one, whatever one bets: each token spares something.
     bool wasSpins = (*task)["id"].Int() == static_cast<int>(MissionKind::Spin);
-    std::int64_t spinsLeft = (*task)["numLeft"].Int() / (wasSpins ? 1 : Stake());
+    std::int64_t own = _player["lastBet"].Int() > 0 ? _player["lastBet"].Int() : Stake();
+    std::int64_t spinsLeft = (*task)["numLeft"].Int() / (wasSpins ? 1 : std::max(own, Stake()));
     std::int64_t spins = std::max<std::int64_t>((spinsLeft + 1) / 2, 1);
-    *task =
-        wasSpins ? Mission(MissionKind::Bet, spins * Stake(), 50, Easy) : Mission(MissionKind::Spin, spins, 50, Easy);
+    *task = wasSpins ? Mission(MissionKind::Bet, spins * std::min(own, Stake()), 50, Easy)
+                     : Mission(MissionKind::Spin, spins, 50, Easy);
     auto index = task - State()["daily"].Elements().data();
     Add(At(State(), "tokens"), -1);
     return Json::Object{{"replacedTaskIndex", index}, {"season", Describe()}};

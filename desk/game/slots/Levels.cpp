@@ -96,12 +96,16 @@ void GainExperience(Casino& casino, Spin& spin, Player& player) {
   At(spin.answer, "scoreResult/userLevel") = UserLevel(player);
   if (!isNewLevel) return;
 
+  // A machine may keep its own bets for a visit: there a new highest one would be no news.
+  const int lines = slots::Machine::Find(spin.machine)->about.lines;
+  const bool keepsBets = !spin.answer["betOptions"].IsNull();
+  const bool hasPopup = HasPopup(casino, level) && !keepsBets;
   At(spin.answer, "scoreResult/isNewLevel") = true;
-  At(spin.answer, "scoreResult/isShowLevelUpPopup") = HasPopup(casino, level) && casino.MayInterrupt("level-up pop-up");
-  if (HasPopup(casino, level) || BringsMachine(level)) TakeTurn(casino);
+  At(spin.answer, "scoreResult/isShowLevelUpPopup") = hasPopup && casino.MayInterrupt("level-up pop-up");
+  if (hasPopup || BringsMachine(level)) TakeTurn(casino);
   At(spin.answer, "scoreResult/levelInfo") = LevelInfo(player, level);
-  if (spin.answer["betOptions"].IsNull())
-    OfferBets(spin.answer, level, slots::Machine::Find(spin.machine)->about.lines);
+  if (!keepsBets) OfferBets(spin.answer, level, lines);
+  At(spin.answer, "scoreResult/levelInfo/nextMaxBet") = lines * spin.answer["betOptions"].Elements().back().Int();
   Pay(player, BonusForReaching(player, level));
   NameBalance(spin.answer, player);
   At(spin.answer, "levelUpVoraCoinsStr") = CoinsText(player);

@@ -86,10 +86,9 @@ void OpenPass(Player& player) {
   if (hadPass || (isOver && !opensAny)) At(Season(player), "hasNextPass") = true;
 }
 
-// The results are the player's, whatever becomes of the team.
-void OweResults(Player& player) {
-  CollectDoneTasks(player);
-  if (!IsQualified(player) || Season(player)["collected"].Int() >= Season(player)["counter"].Int()) return;
+// What the season would pay now. None for who hasn't helped.
+Json ShareOf(Player& player) {
+  if (!IsQualified(player)) return {};
   Json ranking = Ranking(player), results = Json::Object{{"isPossibleToCollect", true}};
   At(results, "playersWithRewards") = ranking["playersWithRewards"];
   for (auto& row : ranking["topTeamsRanking"].Elements())
@@ -99,6 +98,16 @@ void OweResults(Player& player) {
     At(results, "playerRank") = row["rank"];
     At(results, "availablePrizes") = row["availablePrizes"];
   }
+  return results;
+}
+
+// The results are the player's, whatever becomes of the team. Who found no other one in time has their share of the
+// last.
+void OweResults(Player& player) {
+  CollectDoneTasks(player);
+  if (Season(player)["collected"].Int() >= Season(player)["counter"].Int()) return;
+  const Json results = IsInTeam(player) ? ShareOf(player) : Season(player)["shareOfLastTeam"];
+  if (results.IsNull()) return;
   Owe(player, "team season", results, results["availablePrizes"].Elements());
 }
 
@@ -125,13 +134,17 @@ void SendWhatWasNotCollected(Casino& casino) {
   SendPrizes(casino, TakeReachedLevels(casino.GetPlayer()), "teamsPass");
 }
 
+void KeepShare(Player& player) {
+  At(Season(player), "shareOfLastTeam") = ShareOf(player);
+}
+
 // At a login, since only that tells the game when a season ends.
 void BeginSeasonIfDue(Casino& casino) {
   Player& player = casino.GetPlayer();
   const Json results = SeasonResults(player);
   if (results["isPossibleToCollect"].Bool() && !IsInTeam(player))  // only a member sees the game's page of them
     SendLetters(casino, TakeOwed(player, results["uniqID"].Text()), "Your team's season",
-                "You helped your last team up to its end. This is your share of the prizes!");
+                "You helped your last team in it. This is your share of the prizes!");
   if (Season(player)["ends"].Int() > Now()) return;
   SendLetters(casino, TakeReachedLevels(player), "Your team's season",
               "Your team had reached this on its pass, so here it is.");

@@ -146,7 +146,10 @@ Json Join(Casino& casino, const Json& asked, Player& player) {
 void Part(Casino& casino, Player& player) {
   LeaveTicket(player);
   SendWhatWasNotCollected(casino);
-  if (IsInTeam(player)) At(Season(player), "ownPoints") = OwnPoints(player);
+  if (IsInTeam(player)) {
+    KeepShare(player);
+    At(Season(player), "ownPoints") = OwnPoints(player);
+  }
   player.Forget("team");
 }
 

@@ -29,6 +29,7 @@ Json& Season(Player& player);
 double PartOfSeason(Player& player);  // from 0 at its beginning to 1 at its end
 void BeginSeasonIfDue(Casino& casino);
 void SendWhatWasNotCollected(Casino& casino);  // of the pass, before the player leaves the team
+void KeepShare(Player& player);                // of the season's prizes, before that, too
 Json SeasonResults(Player& player);
 Json Standing(Casino& casino);
 Json Ranking(Player& player);
