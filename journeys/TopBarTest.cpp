@@ -128,14 +128,19 @@ TEST_F(TopBar, TheLevelNeverGoesDownAndExplainsItself) {
   Tap("XPButton");
   Run(5);
   EXPECT_FALSE(game.Shows("XPTooltip"));
-  GameState::user->level->experiencePoints = GameState::user->levelInfo->xpToNextLevel;
+  auto& experience = GameState::user->level->experiencePoints;
+  const auto before = std::exchange(experience, GameState::user->levelInfo->xpToNextLevel);
   Tap("XPButton");
   Run(1.1);
   EXPECT_FALSE(game.Shows("XPTooltip/words"));
   EXPECT_EQ(game.Read("XPTooltip/wordsAtTheTop"), "You have reached\nthe highest level!");
   Look("tooltip_at_the_top");
   Run(6);
+  header::instance->SetMaxBetSaga(true);
+  Run(1.5);
+  EXPECT_FALSE(game.Shows("MaxBetSagaHint")) << "there is no more to win";
 
+  experience = before;
   header::instance->SetMaxBetSaga(true);
   Run(1.5);
   EXPECT_EQ(game.Read("MaxBetSagaHintText"), "Play at MAX BET\nfor 50% more XP!");

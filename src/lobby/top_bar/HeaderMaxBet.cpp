@@ -2,6 +2,7 @@
 
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
+#include "player/balance/HighestLevel.h"
 #include "player/balance/header.h"
 #include "records/sales/DynamicPopup.h"
 #include "shell/startup/GameManager.h"
@@ -13,11 +14,11 @@ REGISTER_COMPONENT(HeaderMaxBet);
 
 namespace {
 
-// None while it is off, or below its level: then nothing is promised.
+// None while it is off, below its level, or where no experience is left to win: then nothing is promised.
 Shared<objectLogic::MaxBetRush> ReachedBooster() {
   auto& user = GameState::user;
   auto& data = GameManager::DynamicPopup;
-  if (!user || !user->level || !data || !data->managerBoosters) return {};
+  if (!user || !user->level || !data || !data->managerBoosters || IsAtHighestLevel()) return {};
   auto booster = data->managerBoosters->maxBetRush;
   return booster && booster->enabled && user->level->levelNumber >= booster->fromLevel ? booster : nullptr;
 }

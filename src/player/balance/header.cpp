@@ -11,6 +11,7 @@
 #include "player/balance/CoinLedger.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/HeaderVipPointsBalance.h"
+#include "player/balance/HighestLevel.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/PickUpObject.h"
 #include "player/balance/SeenPlace.h"
@@ -217,13 +218,6 @@ void header::OpenSettings() {
 
 void header::OpenSale() {
   neighbours::openSaleOfTopBar();
-}
-
-// Nothing is left there to the next one.
-static bool IsAtHighestLevel() {
-  auto& user = GameState::user;
-  if (!user || !user->level || !user->levelInfo) return false;
-  return user->level->experiencePoints >= std::max<std::int64_t>(user->levelInfo->xpToNextLevel, 1);
 }
 
 void header::ShowXPTooltip() {
