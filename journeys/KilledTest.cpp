@@ -1,9 +1,14 @@
 // The phone ends the program while it is in the background, or it crashes. Whatever the server had paid by then, and
 // the player had yet to see, is told at the next start.
 #include "desk/game/Prizes.h"
+#include "desk/game/slots/Dealer.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "journeys/Life.h"
+#include "records/BtnActionType.h"
+#include "services/GameUtils.h"
+#include "slots/engine/Slot.h"
+#include "slots/engine/SlotCredits.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -19,11 +24,12 @@ class WinnersLife : public Life {
     friend void PrintTo(const Prize& prize, std::ostream* out) { *out << prize.name; }
   };
   using Life::Life;
+  std::int64_t before = 0;
 
   void WinAndLeave(const Prize& prize) {
     Prepare(Veteran(prize.switches));
     for (auto& [key, value] : prize.has) Player()[key] = value;
-    const std::int64_t before = desk::Coins(Player());
+    before = desk::Coins(Player());
     Start();
     prize.win(*this);
     WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
@@ -48,6 +54,18 @@ class WinnersLife : public Life {
     life.TapUntil("ScratchCardsButton/btn", [] { return PopupManager::IsPopupDisplaying("SCRATCH_CARD"); });
   }
   static void TurnWheel(WinnersLife& life) { life.Tap("SpinButtonAnimator/SpinButton"); }
+  static void EndChapter(WinnersLife& life) {
+    GameUtils::OpenGameActionByType(BtnActionType::OPEN_VORASTORY);
+    life.Tap("startBtn");
+    life.Tap("playButton", 40);
+    engine::Json spins = life.Player()["storyTasks"][0];
+    desk::At(spins, "numLeft") = 1;
+    life.Player()["storyTasks"] = engine::Json::List(1, spins);
+    desk::AskFor(life.Player(), "nothing");
+    life.before -= Slot::instance->refs.credits->totalBet();
+    life.Tap("SpinBtn");
+    life.WaitForPopup("FINISHED_CHAPTER");
+  }
   static void TurnWheelUnheard(WinnersLife& life) {
     life.server.Misbehave("vorastore/collect_daily_wheel", desk::Fault::Delay(60).Times(9));
     TurnWheel(life);
@@ -76,6 +94,7 @@ const Prize Prizes[] = {
     {"PunchCard", {}, {{"punches", 5}, {"punchedCents", 2495}, {"punchesEnd", Future}}},
     {"DailyWheel", {"daily wheel"}, {}, &WinnersLife::TurnWheel, true},
     {"WheelWithoutAnswer", {"daily wheel"}, {}, &WinnersLife::TurnWheelUnheard},
+    {"StorysChapter", {}, {{"storyDifficulty", 0}, {"storyPage", 2}}, &WinnersLife::EndChapter},
     {"MysteryBox", {"mystery box"}, {{"mysteryBoxes", 1}, {"nextBoxPrize", 1}}},
 };
 INSTANTIATE_TEST_SUITE_P(Each, Killed, testing::ValuesIn(Prizes), testing::PrintToStringParamName());

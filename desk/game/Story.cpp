@@ -73,18 +73,21 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
       spin.machine != Machines[CurrentPage(player) / PagesOfChapter])
     return;
   Json tasks = player["storyTasks"];
+  const std::int64_t prize = Page(player, CurrentPage(player))["totalWin"].Int();
   bool isDone = false;
   for (Json& task : tasks.MakeList()) {
     if (!Advance(task, spin)) continue;
     casino.Push("update_story_task_progress", task);
     if (!task["isComplete"].Bool()) continue;
     isDone = std::ranges::all_of(tasks.Elements(), [](const Json& each) { return each["isComplete"].Bool(); });
-    casino.Push("update_story_challenges_data",
-                Json::Object{{"tasksList", tasks}, {"completedTask", task["id"]}, {"completedAll", isDone}});
+    casino.Push("update_story_challenges_data", Json::Object{{"tasksList", tasks},
+                                                             {"completedTask", task["id"]},
+                                                             {"completedAll", isDone},
+                                                             {"totalWin", isDone ? prize : 0}});
   }
   player["storyTasks"] = tasks;
   if (!isDone) return;
-  Pay(player, Page(player, CurrentPage(player))["totalWin"].Int());
+  Pay(player, prize);
   Add(player["storyPage"], 1);
   player.Forget("storyTasks");
 }

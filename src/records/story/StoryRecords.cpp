@@ -1,11 +1,14 @@
 #include "records/story/StoryRecords.h"
 
 #include "engine/basics/Words.h"
+#include "records/Money.h"
 
 namespace VoraStoryBook {
 
 REGISTER_RECORD(VoraStoryTasksList);
 REGISTER_RECORD(VoraStoryChallenges);
+REGISTER_MONEY(VoraStoryChallenges,
+               {.won = it.totalWin > 0 ? std::vector<Decimal>{it.totalWin} : std::vector<Decimal>{}});
 REGISTER_RECORD(VoraStoryDifficulty);
 REGISTER_RECORD(AllVoraStory);
 REGISTER_RECORD(VoraAllStories);

@@ -38,9 +38,11 @@ struct VoraStoryChallenges : convertableObjects {
   bool completedAll = false, isFirstDayChallanges = false, isExtraTasks = false;
   int completedTask = 0;  // the id of the one that a push is about
   bool isStoryTasks = false;
+  std::int64_t totalWin = 0;  // that was paid with the last one
   BOOST_DESCRIBE_CLASS(VoraStoryChallenges, (convertableObjects),
-                       (tasksList, completedAll, isFirstDayChallanges, isExtraTasks, completedTask, isStoryTasks), (),
-                       ())
+                       (tasksList, completedAll, isFirstDayChallanges, isExtraTasks, completedTask, isStoryTasks,
+                        totalWin),
+                       (), ())
 };
 
 // ---- Stories
