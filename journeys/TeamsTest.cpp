@@ -429,6 +429,22 @@ TEST_F(TeamsJourney, AnInvitationWaitsForALineThatCanTellOfItsTeam) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, AnInvitationWaitsForAPackageThatIsLongOnItsWay) {
+  PrepareAs({"teamless"});
+  Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
+  Teams::TeamInvitation::Keep("team3");
+  for (auto* line : {"failed Downloading", "OnFailedDownloading", "Couldn't load prefab"}) Provoke(line);
+  server.Misbehave("packages/TEAMS", desk::Fault::Silence());
+  Start();
+  Run(45);
+  EXPECT_EQ(Teams::TeamInvitation::TeamId(), "team3");
+  server.Behave();
+  WaitForPopup("TEAM_INVITATION_POPUP", 120);
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, AnInvitationWaitsForWhoHasJustLeftAnotherTeam) {
   PrepareAs({"teamless"});
   Teams::TeamInvitation::Keep("team3");

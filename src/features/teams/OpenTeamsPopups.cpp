@@ -8,6 +8,7 @@
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/teams/TeamInvitation.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -112,6 +113,7 @@ void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdRes
   if (!team) return Fail();
   if (Model().HasRoom(*team)) return Provide(team);
   GiveUp();
+  TeamInvitation::Forget();
   AnnounceFullTeam(team->name, [] {
     if (IsCalledByPress()) Service().OpenWayToATeam();
   });

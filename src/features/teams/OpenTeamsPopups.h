@@ -84,7 +84,9 @@ class OpenTeamInvitationPopupCommand : public OpenTeamsPopupCommand {
   explicit OpenTeamInvitationPopupCommand(std::string id)
       : OpenTeamsPopupCommand(TEAM_INVITATION_POPUP_TEMPLATE_NAME, "TEAM_INVITATION_POPUP",
                               SHOW_POPUP_STATE::ADD_AND_SHOW),
-        _id(std::move(id)) {}
+        _id(std::move(id)) {
+    _isOwed = true;
+  }
 
  private:
   static constexpr const char* TEAM_INVITATION_POPUP_TEMPLATE_NAME = "Teams_JoinInvitationAnnouncement";

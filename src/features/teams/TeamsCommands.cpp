@@ -47,7 +47,9 @@ GetTeamByUniqueIdCommand::GetTeamByUniqueIdCommand(std::string id)
 
 void GetTeamByUniqueIdCommand::ModifyHttpRequest(const Request& request) {
   request->addRawData(_body);
-  request->onSuccess([](const auto&) { TeamInvitation::Forget(); });
+  request->onSuccess([](const auto& answer) {
+    if (!answer || !answer->teamData) TeamInvitation::Forget();  // else it waits until it is seen
+  });
 }
 
 StartTeamTaskCommand::StartTeamTaskCommand(int uniqueTaskId) : TeamsCommand(httpAPICommand::TEAMS_START_TASK, Cached) {

@@ -1,5 +1,5 @@
-// The team to which a link invites, until the server has answered for that team. For a newcomer it may be days and many
-// starts before the teams are open to them.
+// The team to which a link invites, until the player has seen it. For a newcomer it may be days and many starts before
+// the teams are open to them.
 #pragma once
 
 #include <string>

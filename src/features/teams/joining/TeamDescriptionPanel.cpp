@@ -3,6 +3,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsModel.h"
 #include "features/teams/TeamsService.h"
+#include "records/teams/TeamInvitation.h"
 #include "screens/ConnectionPopups.h"
 
 namespace Vora::Features::Teams {
@@ -60,6 +61,7 @@ void TeamInvitationPopup::initPopup(const AnyData& data) {
   });
   _team->InitTeamDescriptionPanel(*team, enter, {this, &TeamInvitationPopup::ClosePopup});
   _popupAnimator->SetTrigger(START);
+  TeamInvitation::Forget();
 }
 
 void TeamInvitationPopup::ClosePopup() {
