@@ -294,6 +294,19 @@ TEST_F(QuestJourney, AChestThatIsClaimedAtTheSecondTryLeadsOnToo) {
   CloseMap();
 }
 
+TEST_F(QuestJourney, EachQuestIsCompletedWithAWord) {
+  StartAsRegular();
+  for (int quest = 0; quest < 2; ++quest) {
+    desk::Add(Player()["questsBegun"], 1);
+    desk::At(Player()["quest"], "round") = 2;
+    FinishStages(8);
+    OpenMap();
+    WaitForPopup("QUEST_CHALLENGES_EVENT_COMPLETED");
+    PopupManager::removeAllPopupAndCloseCurrent();
+    WaitForNoPopup();
+  }
+}
+
 TEST_F(QuestJourney, AChestThatIsPaidOnceTheMapWasOpenedAnewIsNotOfferedAgain) {
   StartAsRegular();
   FinishStages(1);

@@ -126,7 +126,8 @@ bool QuestChallengesService::UpdateData(const QuestChallengesLobbyData& data) {
   UpdateQuestPoints(data.pointsReward);
   _currentRound = data.roundIndex + 1;
   _totalRounds = data.amountOfRounds;
-  _questEventCounter = data.questCounter;
+  if (std::exchange(_questEventCounter, data.questCounter) != data.questCounter)
+    WasQuestCompletedSeenThisSession = false;  // it is another quest
   _isPossibleToAdvanceNextRound = data.isPossibleToAdvanceNextRound;
   Events().QuestChallengesUpdatedDataEvent.Invoke();
   if (!data.storeItems.empty()) StoreItemIds = data.storeItems;
