@@ -8,6 +8,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
+#include "network/HttpProvider.h"
 #include "player/balance/CoinLedger.h"
 #include "player/balance/header.h"
 #include "slots/engine/Slot.h"
@@ -204,7 +205,7 @@ TEST_F(CoinJourney, WhoseGameEndsDuringTheCountHearsTheSumAtTheNextVisit) {
   const std::int64_t before = desk::Coins(Player()) - Slot::instance->refs.credits->totalBet();
   Spin("bonus");
   PlayUntil("its payment", [&] { return Seat()["bonus"].IsNull(); });
-  Run(1);
+  WaitUntil("the answer that tells of it", [] { return !HttpProvider::IsAwaitingChange("slot/"); });
   Game::Pause(true);
   EXPECT_EQ(CoinLedger::TakeUntoldWin(), desk::Coins(Player()) - before);
   Game::Pause(false);

@@ -66,6 +66,7 @@ void LoungeSideButton::OnStart() {
 }
 
 void LoungeSideButton::OnButtonClickedHandler() {
+  if (!_downloadObject->IsStored()) OnStart();  // an event that has ended needs fewer
   if (_downloadObject->IsStoredElseFetch()) SideButtonBase::OnButtonClickedHandler();
 }
 
