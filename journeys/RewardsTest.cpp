@@ -16,6 +16,7 @@
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
+#include "ui/UIRestrictionsEvents.h"
 
 namespace {
 
@@ -132,9 +133,13 @@ TEST_F(NewLevel, AFeatureThatIsUnlockedInFreeSpinsIsToldAfterALongBreak) {
   Spin("free spins");
   PlayUntil("the free spins", [] { return Slot::instance->mode == SlotMode::freeSpins; });
   ASSERT_EQ(Player()["level"].Int(), 9);
+  UIRestrictionsEvents::OnFeaturesReached({"PIGGYBANK"});  // levels come fast in auto-spin
   TakeBreak(601);
-  WaitForPopup("UNLOCKED_UI_RESTRICTION");
-  Tap("_greatButton");
+  for (int feature = 0; feature < 2; ++feature) {
+    WaitForPopup("UNLOCKED_UI_RESTRICTION");
+    Tap("_greatButton");
+    Run(1);
+  }
   WaitForNoPopup();
 }
 

@@ -12,12 +12,13 @@ namespace {
 
 // New levels wait for the end of free spins, and a long break may come before it.
 void TellOfLevelAfterLogin() {
-  for (auto& popup : PopupManager::PopupQueue()) {
-    constexpr std::array OfLevel{"NEW_USER_LEVEL_UP", "UNLOCKED_SLOTS", "UNLOCKED_UI_RESTRICTION"};
+  constexpr std::array OfLevel{"NEW_USER_LEVEL_UP", "UNLOCKED_SLOTS", "UNLOCKED_UI_RESTRICTION"};
+  std::vector<PopupPtr> untold;  // several may be of one kind
+  for (auto& popup : PopupManager::PopupQueue())
     if (popup && std::ranges::count(OfLevel, popup->PopupName) &&
         !UnseenPopups::Contain(popup->PopupName))  // the next break may come before it is seen
-      ShowAfterLogin(popup->PopupName, [popup] { PopupManager::addGlobalPopup(popup); });
-  }
+      untold.push_back(popup);
+  for (auto& popup : untold) ShowAfterLogin(popup->PopupName, [popup] { PopupManager::addGlobalPopup(popup); });
 }
 
 }  // namespace
