@@ -116,11 +116,16 @@ TEST_F(Clubs, ASpinLiftsThePlayerIntoTheClubOfTheirBalance) {
   Tap("SpinBtn");
   WaitUntil("the answer", [] { return bool(Slot::instance->SpinResponse); });
   EXPECT_EQ(GameState::user->club->id, 1) << "the new banner would tell of the win";
+  const std::string note = fmt::format("UntoldPrizes_{}", Player()["guid"].Int());
+  Run(0.6);
+  EXPECT_TRUE(Preferences::Has(note)) << "the phone may end the program before the welcome";
   WaitForPopup("WELCOME_CLUB_BONUS");
   WaitForPopup("WELCOME_CLUB");
   EXPECT_EQ(GameState::user->club->id, 2);
   Tap("_main/close");
   WaitForNoPopup();
+  Run(0.6);
+  EXPECT_FALSE(Preferences::Has(note));
 }
 
 TEST_F(Clubs, TheHighestHasNoWelcomeButItsRewardAndABannerThatLeadsToTheLevels) {

@@ -91,6 +91,7 @@ using Prize = WinnersLife::Prize;
 constexpr std::int64_t Future = 4'000'000'000'000;
 const Prize Prizes[] = {
     {"ClassicCard", {"classic scratch"}, {{"scratchCards", 1}}, &WinnersLife::OpenClassicCard},
+    {"VipRank", {"vip"}, {{"vipRank", 1}}},
     {"PunchCard", {}, {{"punches", 5}, {"punchedCents", 2495}, {"punchesEnd", Future}}},
     {"DailyWheel", {"daily wheel"}, {}, &WinnersLife::TurnWheel, true},
     {"WheelWithoutAnswer", {"daily wheel"}, {}, &WinnersLife::TurnWheelUnheard},

@@ -6,6 +6,7 @@
 #include "player/analytics/ClientEventsHandler.h"
 #include "player/analytics/GameEvents.h"
 #include "player/balance/CoinLedger.h"
+#include "player/balance/UntoldPrizes.h"
 #include "player/balance/header.h"
 #include "records/clubs/Club.h"
 #include "sound/GameSounds.h"
@@ -17,6 +18,7 @@ void WelcomeToClubPopup::ShowReward(const Vora::Clubs::ClubInfo& notice) {
   auto reward = objectLogic::Balance::Of(notice.totalWinAfterUpgradeClub, notice.totalWinStr);
   if (total) CoinLedger::ShowNotice(*total, reward ? reward->coins : 0);
   header::ShowBalance();
+  UntoldPrizes::WaitForPage(0);
 }
 
 void WelcomeToClubPopup::initPopup(const AnyData& data) {

@@ -22,7 +22,9 @@ REGISTER_RECORD(UntoldNote);
 
 namespace {
 
-std::map<int, Decimal> owed;  // by player: what earlier runs of the program have noted, until it is told
+// By player.
+std::map<int, Decimal> owed;     // what earlier runs of the program have noted, until it is told
+std::map<int, Decimal> forPage;  // what waits for a page beside the other prizes
 
 std::string KeyOf(int player) {
   return fmt::format("UntoldPrizes_{}", player);
@@ -82,11 +84,15 @@ void UntoldPrizes::Watch() {
 void UntoldPrizes::Note(bool isLeaving) {
   if (!GameState::user || !owed.contains(GameState::user->guid)) return;
   const std::string key = KeyOf(GameState::user->guid);
-  const Decimal coins = owed[GameState::user->guid] + CoinLedger::WaitingPrizes();
+  const Decimal coins = owed[GameState::user->guid] + forPage[GameState::user->guid] + CoinLedger::WaitingPrizes();
   const bool mayGrow = isLeaving && MayBePaidUnheard();
   if (coins == 0 && !mayGrow) return Preferences::Delete(key);
   const bool isNew = !Preferences::Has(key);
   const std::string balance = mayGrow ? CoinLedger::ServersCount().ToText() : "";
   Preferences::SetText(key, WriteRecord(UntoldNote{coins.ToText(), balance, Experience()}));
   if (isNew) Preferences::Flush();
+}
+
+void UntoldPrizes::WaitForPage(std::int64_t coins) {
+  forPage[GameState::user->guid] = coins;
 }

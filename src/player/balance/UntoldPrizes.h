@@ -3,8 +3,12 @@
 // games by themselves (see CoinLedger::TakeUntoldWin).
 #pragma once
 
+#include <cstdint>
+
 class UntoldPrizes {
  public:
   static void Watch();
   static void Note(bool isLeaving);
+  // A machine's answer has brought these, and a page of their own is to tell of them. 0: it has.
+  static void WaitForPage(std::int64_t coins);
 };

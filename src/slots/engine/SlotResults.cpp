@@ -8,6 +8,7 @@
 #include "player/balance/CoinLedger.h"
 #include "player/balance/CollectCoins.h"
 #include "player/balance/SetVoraCoinsCommand.h"
+#include "player/balance/UntoldPrizes.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -72,11 +73,13 @@ void Slot::checkForPopups() {
     IsLastFreeSpins = true;
     if (!answer->isBonusGameWin || !answer->reSpinBonusGame) ShowEndFreeSpinsPopup();
   }
-  if (answer->scoreResult && answer->scoreResult->club)
+  if (answer->scoreResult && answer->scoreResult->club) {
+    UntoldPrizes::WaitForPage(answer->scoreResult->club->totalWinAfterUpgradeClub);
     socketAPI::TellOnceReelsStand([club = answer->scoreResult->club] {
       neighbours::updateBubbleClubs(club);
       neighbours::upgradeClubAfterSpin(club);
     });
+  }
   auto& switches = GameState::user->enableBySwitch;
   if (answer->shouldAuthorizeNotifications && !(switches && switches->mongo_clean_code))
     neighbours::queueNotificationPermissionPopup();
