@@ -524,7 +524,7 @@ TEST_F(Season, NewMissionsTakeThePlaceOfTheOldOnes) {
   Tap("MissionsTab");
   server.Misbehave("season/get_season_challenges_data", desk::Fault::Refusal(500).Times(1));  // it is asked again
   Provoke("MissionsRoyaleListener: Fetch");
-  WaitUntil("a new day", [this] { return game.Read("Daily/CategoryTimerText").find("23h") != std::string::npos; });
+  WaitUntil("a new day", [this] { return game.Read("Daily/CategoryTimerText").find("19h") != std::string::npos; });
   EXPECT_EQ(World::Find("Daily")->Find("MissionsContainer")->ChildCount(), 3);
   Close();
 }

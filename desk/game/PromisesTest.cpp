@@ -741,17 +741,46 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
 }
 
 // Each ends when the next evening may begin, though that be somewhat earlier than the last.
-TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndAfterThreeANewLeague) {
+TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndNewMissionsAndAfterThreeANewLeague) {
   engine::Console::SetPrinting(false);
-  Guest guest({"chase", "league"}, PlayerKind::Veteran);
+  Guest guest({"chase", "league", "season"}, PlayerKind::Veteran);
   for (int evening = 1; evening <= 3; ++evening) {
     At(guest.State("chase"), "completedAll") = true;
+    At(guest.State("season"), "daily") = Json::List{};  // all are done
     EXPECT_EQ(guest.State("league")["counter"].Int(), 1);
     guest.Pass(Days - 40 * 60);
     guest.LogIn();
     EXPECT_FALSE(guest.State("chase")["completedAll"].Bool()) << evening;
+    EXPECT_EQ(guest.State("season")["daily"].Size(), 3u) << evening;
   }
   EXPECT_EQ(guest.State("league")["counter"].Int(), 2);
+}
+
+TEST(Promise, WhoWasAwayWhenSquadsWereDueFindsThemRunning) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"squads"}, PlayerKind::Veteran);
+  auto isRunning = [&](std::int64_t hoursSinceEnd) {
+    At(guest.State("squads"), "ends") = Now() - hoursSinceEnd * Hour;
+    guest.LogIn();
+    return guest.login["user"]["squadsData"]["isSquadChallengesActive"].Bool();
+  };
+  EXPECT_TRUE(isRunning(24));
+  EXPECT_FALSE(isRunning(6)) << "it is announced";
+}
+
+TEST(Promise, TheMatesGoOnWhileThePlayerIsAway) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"teams"}, PlayerKind::Veteran);
+  auto points = [&] { return guest.Ask("teams/get_team")["teamData"]["totalPoints"].Int(); };
+  const std::int64_t before = points();
+  guest.Pass(5 * Days);  // two whole tickets
+  guest.LogIn();
+  const std::int64_t after = points();
+  EXPECT_GT(after, before + 1100);
+  EXPECT_EQ(points(), after) << "they are paid once";
+  guest.Pass(30 * Days);
+  guest.LogIn();
+  EXPECT_LT(points(), 200) << "a new season has begun just now";
 }
 
 // Their sums and prizes rise, but what was begun to be bet stays as it was.

@@ -20,6 +20,7 @@ constexpr int FirstFreeReward = 1, FirstPassReward = 101;  // ids, of the tiers 
 constexpr int PassPrice = 999, TokenPrice = 99, TokensPerPurchase = 3;
 constexpr int Easy = 1, Hard = 2;
 constexpr std::int64_t Length = 28 * Day, Grace = 2 * Day, Week = 7 * Day;
+constexpr std::int64_t DailyTime = Day - 4 * Hour, ExtraTime = 3 * Day - 4 * Hour;  // an evening may begin earlier
 constexpr const char* Categories[] = {"daily", "missions", "extra"};
 
 // The game collects it by the season's number.
@@ -293,14 +294,14 @@ class Season {
     At(last, "availablePrizesData") = Json::List{ItemsPrize(SwapTokenGift)};
     At(State(), "daily") = WithUncollected(
         "daily", {Mission(MissionKind::Spin, 10, 50, Easy), Mission(MissionKind::Win, 20 * Stake(), 50, Easy), last});
-    At(State(), "dailyEnds") = Now() + Day;
+    At(State(), "dailyEnds") = Now() + DailyTime;
   }
 
   void SetExtraMissions() {
     At(State(), "extra") =
         WithUncollected("extra", {Mission(MissionKind::BigWin, 2, 150), Mission(MissionKind::FreeSpins, 15, 150),
                                   Mission(MissionKind::LevelUp, 1, 100)});
-    At(State(), "extraEnds") = Now() + 3 * Day;
+    At(State(), "extraEnds") = Now() + ExtraTime;
   }
 
   Json WithLocks(Json task) const {

@@ -26,7 +26,7 @@ class Event {
   bool IsRunning() const { return ToStart() == 0 && ToEnd() > 0; }
   bool IsRewardDue() const { return _isRewardDue; }
   bool IsOver() const { return ToEnd() == 0 && ToRanksEnd() == 0 && !IsRewardDue(); }
-  std::int64_t SinceEnd() const { return Now() - Ends(); }
+  bool IsNextLate() const { return IsOver() && Now() > Ends() + RanksTime + AnnouncedTime; }
   int OwnSquad() const { return static_cast<int>(_state["counter"].Int() % 4); }
   std::int64_t Points() const { return _state["points"].Int(); }
   std::int64_t GrandPrize(int squadRank) const { return _bet * 6000 / (squadRank + 1); }
@@ -168,11 +168,13 @@ void Begin(Player& player, std::int64_t wait) {
   player["squads"] = Json::Object{{"counter", last + 1}, {"ends", Now() + wait + EventTime}};
 }
 
-// Only a login can announce an event, the first one briefly; with the switch "squads" that one runs at once.
+// Only a login can announce an event, the first one briefly; with the switch "squads" that one runs at once. So does
+// one that is late: a short visit would end before it.
 void AnnounceNextIfDue(Casino& casino, Player& player) {
   if (!Event(player).IsOver()) return;
   bool isFirst = player["squads"]["counter"].Int() == 0;
-  Begin(player, !isFirst ? AnnouncedTime : casino.IsOn("squads") ? 0 : FirstAnnouncedTime);
+  bool runsAtOnce = isFirst ? casino.IsOn("squads") : Event(player).IsNextLate();
+  Begin(player, runsAtOnce ? 0 : isFirst ? FirstAnnouncedTime : AnnouncedTime);
 }
 
 // Who hears of a running event for the first time is put into a squad.
@@ -202,7 +204,7 @@ void AddLogin(Casino& casino, Json& answer, Player& player) {
 
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   if (spin.isFree || !player.Has("squads")) return;
-  if (Event last(player); last.IsOver() && last.SinceEnd() > RanksTime + AnnouncedTime) Begin(player, 0);
+  if (Event(player).IsNextLate()) Begin(player, 0);
   if (!Event(player).IsRunning()) return;
   if (!player["squads"]["isPlaced"].Bool()) casino.Push("get_squad_challenges_data", TellState(casino, player));
   Add(At(player["squads"], "spins"), 1);

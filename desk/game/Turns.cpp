@@ -14,7 +14,7 @@ Json& SpinsInPeace(Casino& casino) {
 }  // namespace
 
 // Levels come fast at first, each with its news, and leave no peace. What is found comes along with these, then, or it
-// never would. Who has been spared for long doesn't leave it to chance.
+// never would.
 bool HasTurn(Casino& casino, int oneIn) {
   if (!casino.MayInterrupt("turns")) return true;
   Player& player = casino.GetPlayer();

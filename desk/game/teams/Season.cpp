@@ -10,7 +10,6 @@ namespace {
 
 constexpr int PassLevels = 15;
 constexpr int WorthThePass = 600;  // in bets: who plays now and then reaches one of its prizes, and hasn't paid in vain
-constexpr std::int64_t SeasonTime = 14 * Day;
 
 std::int64_t Bet(Player& player) {
   return BetOf(Season(player), player);

@@ -6,6 +6,7 @@
 namespace desk::teams {
 
 constexpr int MostMembers = 10, PointsToQualify = 100, TicketUpgradeItem = 1401, PremiumPassItem = 1402;
+constexpr std::int64_t SeasonTime = 14 * Day;
 
 // ---- Team.cpp
 Json::List OtherTeams(Player& player);
@@ -19,7 +20,7 @@ Json::Object TeamAnswer(Casino& casino, const char* flag = nullptr, bool value =
 // ---- Ticket.cpp
 void MoveTicketOn(Casino& casino);      // time passes: tasks run out, mates do theirs, a new ticket comes
 void PushWhatMatesDid(Casino& casino);  // moves it on, too
-void CollectDoneTasks(Player& player);  // the player's own, which the game has yet to show
+void CollectDoneTasks(Player& player);  // the player's own, which the game has yet to show, and the mates'
 void LeaveTicket(Player& player);
 Json DescribeTicket(Casino& casino, const Json& ticket);
 void AnswerTicket(Casino& casino);

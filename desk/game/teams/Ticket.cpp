@@ -83,23 +83,25 @@ bool IsFinished(Player& player) {
   return !FindTask(player, [](auto& task) { return !task["isCollected"].Bool(); });
 }
 
-void NewTicket(Player& player) {
+void NewTicket(Player& player, std::int64_t begins) {
   int number = static_cast<int>(player["teamTicket"]["createdCounter"].Int()) + 1;
-  player["teamTicket"] =
-      Json::Object{{"createdCounter", number}, {"ends", Now() + TicketTime}, {"matesMoved", Now() - 2 * MatesTaskTime}};
+  player["teamTicket"] = Json::Object{
+      {"createdCounter", number}, {"ends", begins + TicketTime}, {"matesMoved", begins - 2 * MatesTaskTime}};
   for (int difficulty = 1; difficulty <= Lines; ++difficulty)
     for (int column = 0; column < TasksInALine; ++column)
       Append(At(player["teamTicket"], "tasksList"), NewTask(player, number, difficulty, column));
 }
 
 // One mate at a time works on a task, from the hard end. They leave the last free one to the player. The third of
-// each ticket is given up.
-void LetMatesWork(Player& player) {
+// each ticket is given up. Between two seasons they rest.
+void LetMatesWork(Player& player, std::int64_t until) {
   Json::List mates;
   for (auto& member : player["team"]["members"].Elements())
     if (member["guid"] != player["guid"]) mates.push_back(member["guid"]);
-  std::int64_t time = player["teamTicket"]["matesMoved"].Int();
-  for (; !mates.empty() && time + MatesTaskTime <= Now(); time += MatesTaskTime) {
+  const std::int64_t seasonEnds = Season(player)["ends"].Int(), seasonBegan = seasonEnds - SeasonTime;
+  until = std::min(until, seasonEnds);
+  std::int64_t time = std::max(player["teamTicket"]["matesMoved"].Int(), seasonBegan - 2 * MatesTaskTime);
+  for (; !mates.empty() && time + MatesTaskTime <= until; time += MatesTaskTime) {
     if (Json* task = FindTask(player, [&](auto& each) {
           return !IsFree(each) && each["startedTaskUserId"] != player["guid"] && !each["isComplete"].Bool();
         })) {
@@ -117,7 +119,24 @@ void LetMatesWork(Player& player) {
     Begin(next, mates[free % mates.size()], time + MatesTaskTime);
     At(next, "numLeft") = next["num"].Int() / 2;
   }
-  At(player["teamTicket"], "matesMoved") = mates.empty() ? Now() : time;
+  At(player["teamTicket"], "matesMoved") = mates.empty() ? until : time;
+}
+
+// The mates go on while the player is away, ticket after ticket. Who comes back finds a new one, with tasks to do.
+void LetTimePass(Player& player) {
+  if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
+  if (Json* task = FindTask(player, [&](auto& each) {
+        return !IsFree(each) && !each["isComplete"].Bool() && !FindMember(player, each["startedTaskUserId"].Int());
+      }))
+    GiveUp(*task);  // of a mate who has left
+  if (IsFinished(player)) NewTicket(player, Now());
+  // A ticket's end waits for what the player is doing, or has done and not collected.
+  auto ends = [&] { return player["teamTicket"]["ends"].Int(); };
+  while (ends() <= Now() && !OwnTask(player, true) && !OwnTask(player, false)) {
+    LetMatesWork(player, ends());
+    NewTicket(player, ends() + TicketTime <= Now() ? ends() : Now());
+  }
+  LetMatesWork(player, Now());
 }
 
 void CountSpin(Casino& casino, const Spin& spin, Player& player) {
@@ -167,22 +186,15 @@ void SellUpgrade(Casino& casino, Player& player) {
 
 void MoveTicketOn(Casino& casino) {
   Player& player = casino.GetPlayer();
-  if (Json* task = OwnTask(player, false); task && (*task)["ends"].Int() <= Now()) GiveUp(*task);
-  if (Json* task = FindTask(player, [&](auto& each) {
-        return !IsFree(each) && !each["isComplete"].Bool() && !FindMember(player, each["startedTaskUserId"].Int());
-      }))
-    GiveUp(*task);  // of a mate who has left
-  // A ticket's end waits for what the player is doing, or has done and not collected.
-  bool hasRunOut = player["teamTicket"]["ends"].Int() <= Now() && !OwnTask(player, true) && !OwnTask(player, false);
-  if (hasRunOut || IsFinished(player)) NewTicket(player);
+  LetTimePass(player);
   if (Season(player)["ends"].Int() <= Now()) return;
   if (!player["teamTicket"]["isPremium"].Bool() && std::exchange(player["hasTicketUpgrade"], false).Bool())
     Upgrade(player);
-  LetMatesWork(player);
 }
 
 void CollectDoneTasks(Player& player) {
   while (Json* task = OwnTask(player, true)) Collect(*task, player);
+  if (IsInTeam(player)) LetTimePass(player);
 }
 
 // Points may still open a prize of the pass, and an upgrade that was paid for goes on to the next team.
