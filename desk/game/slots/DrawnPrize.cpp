@@ -41,7 +41,7 @@ void DrawnPrizeMachine::BeginBonus(Round& round) const {
 Json DrawnPrizeMachine::SpinSelector(const Json&, Seat& seat) const {
   if (seat.bonus.IsNull()) return {};
   Json answer = GivePrize(seat);
-  At(seat.own, "isDrawn") = true;
+  At(seat.own, "isDrawn") = _prizes.at(PrizeOf(seat)).meter < 0;  // a jackpot has been paid
   return answer;
 }
 

@@ -438,6 +438,20 @@ TEST_F(DealerTest, FreeSpinsOfALetterStayThoughAPrizeWasDrawnThereBefore) {
   EXPECT_EQ(data["isFreeSpins"]["number"].Int(), 5);
 }
 
+TEST_F(DealerTest, FreeSpinsOfALetterStayThoughAJackpotWasDrawnThereBefore) {
+  auto left = [&] { return player["seats"]["1129"]["left"].Int(); };
+  for (bool isJackpot = false; !isJackpot;) {
+    Spin(1129, BONUS);
+    Ask("spin_bonus_selector_reel", 1129);
+    isJackpot = left() == 0;
+    while (left() > 0) Spin(1129, "nothing", true);
+  }
+  SendPrizes(casino, {FreeSpinsPrize(1129, 5)}, "letter");
+  const Json data = Ask("get_slots_game_data", 1129);
+  EXPECT_TRUE(data["isBonusGame"].IsNull());
+  EXPECT_EQ(data["isFreeSpins"]["number"].Int(), 5);
+}
+
 TEST_F(DealerTest, ANewLevelPaysItsBonusOnce) {
   player["level"] = 1;
   std::int64_t before = Coins(player), spins = 0;
