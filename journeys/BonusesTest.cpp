@@ -185,6 +185,15 @@ TEST_F(Bonuses, AnAdvertIsOfferedAfterTheHourlyBonus) {
   WaitForNoPopup();
 }
 
+TEST_F(Bonuses, AnHourlyBonusThatAnotherPhoneHasCollectedCountsDown) {
+  Start();
+  WaitFor("readyState");
+  Player()["hourlyBonusDue"] = desk::Now() + 50 * desk::Minute;
+  Tap(Hourly);
+  WaitUntil("it counts down", [&] { return !game.Shows("readyState"); });
+  EXPECT_FALSE(game.Shows("NetworkErrorPopup(Clone)"));
+}
+
 TEST_F(Bonuses, AnHourlyBonusRefusedWithoutATimeCanBeTriedAgain) {
   Prepare();
   server.On("vorastore/check_user_bonus", [](auto&, auto&) {

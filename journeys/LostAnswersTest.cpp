@@ -22,6 +22,7 @@ void PrintTo(const Gift& gift, std::ostream* out) {
 
 const Gift ClubsGift{
     "ClubsGift", "player/collect_platinum_club_daily_reward", {"gift1/_collectButton"}, {"clubs", "platinum"}};
+const Gift HourlyBonus{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}};
 const Gift Invitations{
     "Invitations", "coupon/collect_friends_invite_rewards", {"button_collectRewards"}, {"invitations"}};
 
@@ -44,15 +45,13 @@ class LostGift : public Journey, public testing::WithParamInterface<Gift> {
   std::int64_t StampOf(size_t question) { return server.Asked(GetParam().endpoint).at(question).Record()["tse"].Int(); }
 };
 
-INSTANTIATE_TEST_SUITE_P(
-    All, LostGift,
-    testing::Values(ClubsGift, Invitations,
-                    Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
-                    Gift{"Announcement",
-                         "social/delete_message_by_user",
-                         {"InboxButton/btn", "updatesTab", "_readButton", "_deleteMessageButton"},
-                         {"inbox"}}),
-    testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(All, LostGift,
+                         testing::Values(ClubsGift, Invitations, HourlyBonus,
+                                         Gift{"Announcement",
+                                              "social/delete_message_by_user",
+                                              {"InboxButton/btn", "updatesTab", "_readButton", "_deleteMessageButton"},
+                                              {"inbox"}}),
+                         testing::PrintToStringParamName());
 
 TEST_P(LostGift, IsGivenOnceToWhoAsksAgain) {
   StartAndLose();
@@ -64,7 +63,8 @@ TEST_P(LostGift, IsGivenOnceToWhoAsksAgain) {
 }
 
 class LongLostGift : public LostGift {};
-INSTANTIATE_TEST_SUITE_P(All, LongLostGift, testing::Values(ClubsGift, Invitations), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(All, LongLostGift, testing::Values(ClubsGift, Invitations, HourlyBonus),
+                         testing::PrintToStringParamName());
 
 TEST_P(LongLostGift, IsToldOfOnceItIsRefused) {
   Provoke("No screen names");  // the answer that did is lost for good
@@ -73,7 +73,7 @@ TEST_P(LongLostGift, IsToldOfOnceItIsRefused) {
   Ask(3);
   EXPECT_NE(StampOf(0), StampOf(1)) << "it may be another gift";
   EXPECT_EQ(StampOf(0), StampOf(2));
-  EXPECT_FALSE(game.Shows(GetParam().taps.back()));
+  if (GetParam().name != HourlyBonus.name) EXPECT_FALSE(game.Shows(GetParam().taps.back()));  // its button stays
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
@@ -81,7 +81,7 @@ class RefusedWish : public Journey, public testing::WithParamInterface<Gift> {};
 INSTANTIATE_TEST_SUITE_P(
     All, RefusedWish,
     testing::Values(
-        ClubsGift, Gift{"HourlyBonus", "vorastore/collect_user_bonus", {"LobbyHourlyBonus/_collectButton"}},
+        ClubsGift, HourlyBonus,
         Gift{"StoreBonus", "vorastore/collect_store_bonus", {"CoinStoreButton", "BonusButton"}, {"classic store"}},
         Gift{"StoreCard", "vorastore/use_store_scratch_bonus", {"CoinStoreButton", "autoScratchButton"}},
         Gift{"FeedBonus", "vorastore/collect_user_bonus_salesfeed", {"NewsButton", "collectBtn"}, {"news feed"}},

@@ -43,7 +43,8 @@ void AnswerHourlyBonus(Casino& casino) {
                         {"availablePrizes", ExtraPrize(casino, player)}};
   });
   casino.On("vorastore/collect_user_bonus", [&casino](Player& player) -> Json {
-    if (auto left = TimeTo(player["hourlyBonusDue"])) return Json::Object{{"isSucceeded", false}, {"timeLeft", left}};
+    if (auto left = TimeTo(player["hourlyBonusDue"]))
+      return With(Refusal("the bonus is not due"), {{"isSucceeded", false}, {"timeLeft", left}});
     std::int64_t bonus =
         (player["powerEnds"].Int() > Now() ? 2 : 1) * LevelInfo(player, LevelOf(player))["HourlyBonus"].Int();
     if (auto extra = ExtraPrize(casino, player); !extra.empty()) SendPrizes(casino, extra, "hourlyBonus");

@@ -218,7 +218,7 @@ Json Converse(Casino& casino, Json& ticket, const Request& request, Player& play
 Json CollectReward(Casino& casino, const Json& question, Player& player) {
   auto* ticket = Find(player["tickets"], "id", question["messageId"].Text());
   auto* comment = ticket ? Find(At(*ticket, "comments"), "id", question["commentId"].Text()) : nullptr;
-  if (!comment || (*comment)["isCollected"].Bool()) return Json::Object{{"isSuccess", false}};
+  if (!comment || (*comment)["isCollected"].Bool()) return Refusal("there is nothing to collect");
   At(*comment, "isCollected") = true;
   Json::List rewards = (*comment)["availablePrizes"].Elements();
   for (Json& reward : rewards) reward = GrantPrize(casino, reward, "zendeskCommentReward");

@@ -104,8 +104,8 @@ void AnswerReward(Casino& casino) {
                     .describe = describe});
   for (bool isForInbox : {false, true}) {
     casino.On(isForInbox ? "popup/collect_reward_popup_inbox" : "popup/collect_reward_popup_automatic",
-              [&casino, isForInbox](Player& player) {
-                if (!IsRewardDue(player)) return Json::Object{{"isSuccess", false}};
+              [&casino, isForInbox](Player& player) -> Json {
+                if (!IsRewardDue(player)) return Refusal("the reward is not due");
                 player["nextReward"] = Now() + 7 * Day;
                 if (isForInbox)
                   for (const Json& prize : RewardPrizes(player)) casino.TellNews("prize for the inbox", prize);

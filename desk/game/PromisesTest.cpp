@@ -1015,6 +1015,25 @@ TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
   EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"].Int(), told);
 }
 
+// Only a refusal with a word has the game ask for the answer that it lost.
+TEST(Promise, WhatWasCollectedIsRefusedWithAWordAndTheLostAnswerIsKept) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::Veteran);
+  guest.State("tickets") = Json::List{Json::Object{{"id", "1"}, {"comments", Json::List{Json::Object{{"id", "2"}}}}}};
+  for (const char* endpoint :
+       {"vorastore/collect_user_bonus", "vorastore/collect_user_bonus_unity", "popup/collect_reward_popup_automatic",
+        "popup/collect_reward_popup_inbox", "social/collect_zendesk_ticket_comment_rewards"}) {
+    guest.State("nextReward") = 0;
+    auto askAt = [&](std::int64_t stamp) {
+      return guest.Ask(endpoint, {{"tse", stamp}, {"messageId", "1"}, {"commentId", "2"}});
+    };
+    const Json lost = askAt(1'000'001);
+    EXPECT_TRUE(lost["error"].IsNull()) << endpoint;
+    EXPECT_FALSE(askAt(1'000'002)["error"].IsNull()) << endpoint;
+    EXPECT_EQ(askAt(1'000'001), lost) << endpoint;
+  }
+}
+
 TEST(Promise, APrivilegeComesByLetterToWhoIsLetInNoMore) {
   engine::Console::SetPrinting(false);
   Guest guest({}, PlayerKind::Veteran);

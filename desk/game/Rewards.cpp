@@ -84,7 +84,7 @@ void AnswerVersionBonus(Casino& casino) {
                         {"availableForUnityVersion", casino.IsOn("old version") ? "99.0" : "0.9"}};
   });
   casino.On("vorastore/collect_user_bonus_unity", [](Player& player) -> Json {
-    if (std::exchange(player["hasVersionBonus"], true).Bool()) return Json::Object{{"isSucceeded", false}};
+    if (std::exchange(player["hasVersionBonus"], true).Bool()) return Refusal("it was collected");
     return Won(player, TakePromised(player, "version bonus", Bets), {{"isSucceeded", true}});
   });
 }

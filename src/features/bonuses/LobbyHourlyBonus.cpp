@@ -198,7 +198,8 @@ void LobbyHourlyBonus::SendCollectRequest() {
 }
 
 void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
-  if (error || !answer || IsRefusal(*answer)) {
+  bool isDueLater = answer && answer->timeLeft > 0;  // it was collected on another phone
+  if (error || !answer || (IsRefusal(*answer) && !isDueLater)) {
     _collectButton->SetInteractable(true);
     if (_isCollectingAvailablePrize) _availablePrizeCollectAnimator->SetTrigger(JUICE);
     UIlogic::TellOfRefusal();
