@@ -77,7 +77,8 @@ Json Collect(Casino& casino, const Json& request) {
       Placements(casino, static_cast<int>(std::clamp<std::int64_t>(request["adsItemId"].Int(), 1, LevelOf(player))));
   Json* placement = Find(placements, "placement", name);
   if (!placement || player[Paid][name].Int() > Now()) return Refusal("This placement has nothing to collect");
-  LetRest(casino, name, Paid);
+  bool isOfDay = name.starts_with("daily:");  // the next day's are others
+  LetRest(casino, name, Paid, isOfDay ? std::min(Rest, Day - Now() % Day) : Rest);
   auto& paid = player["advertsPaid"].MakeList();
   if (paid.size() == AdvertsRemembered) paid.erase(paid.begin());
   paid.push_back(advert);

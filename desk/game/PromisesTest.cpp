@@ -1015,6 +1015,24 @@ TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
   EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"].Int(), told);
 }
 
+TEST(Promise, TheNextDaysAdvertsPayThoughThoseOfTheLastWereJustWatched) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"adverts", "clubs"}, PlayerKind::Veteran);
+  guest.Pass(static_cast<double>(Day - Now() % Day) / Second - 60);
+  auto isPaid = [&](const char* advert) {
+    guest.State("dailyBonusClub") = 2;
+    return guest
+        .Ask("vorastore/collect_ads_placement",
+             {{"placement", "daily:0"}, {"adsItemId", 1}, {"currentAdId", advert}})["error"]
+        .IsNull();
+  };
+  EXPECT_TRUE(isPaid("before midnight"));
+  EXPECT_FALSE(isPaid("once more"));
+  guest.Pass(120);
+  guest.LogIn();
+  EXPECT_TRUE(isPaid("after midnight"));
+}
+
 // Only a refusal with a word has the game ask for the answer that it lost.
 TEST(Promise, WhatWasCollectedIsRefusedWithAWordAndTheLostAnswerIsKept) {
   engine::Console::SetPrinting(false);
