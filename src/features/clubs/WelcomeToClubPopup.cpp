@@ -8,6 +8,8 @@
 #include "player/balance/CoinLedger.h"
 #include "player/balance/UntoldPrizes.h"
 #include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/clubs/Club.h"
 #include "sound/GameSounds.h"
 
@@ -34,6 +36,12 @@ void WelcomeToClubPopup::initPopup(const AnyData& data) {
   After(life / 2, this, [notice] { ShowReward(*notice); });
   After(life, this, {this, &WelcomeToClubPopup::EndPopup});
   ClientEventsHandler::SendEvent(FTUEEvents::WelcomeCollectImpression);
+}
+
+// A long break may have come before the coins flew in: then the new login's balance has them.
+void WelcomeToClubPopup::OnRemoved() {
+  if (GameState::user) UntoldPrizes::WaitForPage(0);
+  DialogResponse(true);
 }
 
 void WelcomeToClubPopup::SetRunningTotalWinText(std::int64_t reward) {

@@ -17,7 +17,7 @@ class WelcomeToClubPopup : public PopupBase {
   void EndPopup() { DestroyPopup(); }
 
  private:
-  void OnRemoved() override { DialogResponse(true); }
+  void OnRemoved() override;
 
   Ref<Text> _rewardText;
   std::string _clip;  // as long as it lasts, the pop-up does

@@ -66,7 +66,9 @@ void LoungeSideButton::OnStart() {
 }
 
 void LoungeSideButton::OnButtonClickedHandler() {
-  if (!_downloadObject->IsStored()) OnStart();  // an event that has ended needs fewer
+  // An event that has ended needs fewer.
+  auto& packages = ReferencerProvider::ManagerAssetsBundle();
+  if (!_downloadObject->IsStored() && packages->IsFeatureInStorage(LoungeListener::GetCurrentLoungeTypes())) OnStart();
   if (_downloadObject->IsStoredElseFetch()) SideButtonBase::OnButtonClickedHandler();
 }
 

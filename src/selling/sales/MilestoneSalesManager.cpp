@@ -162,7 +162,8 @@ void MilestoneSalesManager::OnPopupRequestResponse(const SaleService::Answer& an
   DynamicPopupManager::ValidatePopup(sale, [this, sale](SaleValidatorFinishedTypes result, SalePtr) {
     if (result != SaleValidatorFinishedTypes::SUCCESS) return Postpone();
     // Until it is up it counts as failed, and the next login tries again if another or the program's end comes first.
-    if (!DynamicPopupManager::IsOffered(sale)) {
+    bool wasShown = _currentMileStonesQue->front()->StatusType == MileStoneStatusType::Shown;  // meanwhile
+    if (!wasShown && !DynamicPopupManager::IsOffered(sale)) {
       auto request =
           DynamicPopupManager::RequestShowDynamicPopup(sale, PopupManagerType::General, SHOW_POPUP_STATE::SHOW_POPUPS);
       MarkOnceUp(request, _currentMileStonesQue->front(), _milestoneSalesStorageManager);
@@ -186,7 +187,7 @@ void MilestoneSalesManager::AskForPostponed() {
 
 void MilestoneSalesManager::SetStatusInvokeSaveAndCheckForNextQue(MileStoneStatusType status) {
   Milestone head = _currentMileStonesQue->front();
-  head->StatusType = status;
+  if (head->StatusType != MileStoneStatusType::Shown) head->StatusType = status;
   _milestoneSalesStorageManager->Record(head);
   std::erase(*_currentMileStonesQue, head);
   RunQueue();

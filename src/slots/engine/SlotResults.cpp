@@ -74,7 +74,7 @@ void Slot::checkForPopups() {
     if (!answer->isBonusGameWin || !answer->reSpinBonusGame) ShowEndFreeSpinsPopup();
   }
   if (answer->scoreResult && answer->scoreResult->club) {
-    UntoldPrizes::WaitForPage(answer->scoreResult->club->totalWinAfterUpgradeClub);
+    if (auto coins = answer->scoreResult->club->totalWinAfterUpgradeClub; coins > 0) UntoldPrizes::WaitForPage(coins);
     socketAPI::TellOnceReelsStand([club = answer->scoreResult->club] {
       neighbours::updateBubbleClubs(club);
       neighbours::upgradeClubAfterSpin(club);

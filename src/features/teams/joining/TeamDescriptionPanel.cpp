@@ -61,7 +61,7 @@ void TeamInvitationPopup::initPopup(const AnyData& data) {
   });
   _team->InitTeamDescriptionPanel(*team, enter, {this, &TeamInvitationPopup::ClosePopup});
   _popupAnimator->SetTrigger(START);
-  TeamInvitation::Forget();
+  if (TeamInvitation::TeamId() == team->_id) TeamInvitation::Forget();  // else a newer one has come meanwhile
 }
 
 void TeamInvitationPopup::ClosePopup() {
