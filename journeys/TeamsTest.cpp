@@ -412,6 +412,21 @@ TEST_F(TeamsJourney, AnInvitationThatIsTappedWhileTheGameRunsIsThereAtOnce) {
   }
 }
 
+TEST_F(TeamsJourney, AnInvitationIsOverOnceATeamWasJoined) {
+  PrepareAs({"teamless"});
+  Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
+  Start();
+  Tap("TeamsButton/btn");
+  WaitFor("team0/_joinTeamButton");
+  AnalyticsService::Get().OnLinkOpened.Raise("https://link.voralia.example/?team_id=team3");
+  Run(4);
+  Tap("team0/_joinTeamButton");
+  WaitForPopup(Home);
+  CloseHome();
+  Run(3);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("TEAM_INVITATION_POPUP"));
+}
+
 TEST_F(TeamsJourney, AnInvitationWaitsForALineThatCanTellOfItsTeam) {
   constexpr const char* Question = "teams/get_team_by_unique_id";
   PrepareAs({"teamless"});

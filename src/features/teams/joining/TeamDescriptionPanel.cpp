@@ -54,7 +54,8 @@ void TeamDescriptionPanel::TurnAway() {
 
 void TeamInvitationPopup::initPopup(const AnyData& data) {
   auto team = data.As<TeamData>();
-  if (!team || !_popupAnimator) return DestroyPopup();
+  // They may have joined one while it waited.
+  if (!team || !_popupAnimator || Model().IsUserInTeam()) return DestroyPopup();
   Action<> enter(this, [this] {
     ClosePopup();
     New<OpenTeamsMainScreenCommand>()->Execute();
