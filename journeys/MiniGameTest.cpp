@@ -675,6 +675,19 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCounts
   Leave();
 }
 
+TEST_F(MiniGameJourney, TheGrandPrizeIsNamedThoughItsAnswerWasLost) {
+  Provoke("");
+  PrepareAt(2, 14, 1);
+  Start(Veteran({"mini game"}));
+  Explore();
+  server.Misbehave(Advance, desk::Fault::Broken().Times(1));
+  Shoot(0, "part");
+  WaitForPopup("MG_COMPLETED_EVENT");
+  EXPECT_NE(game.Read("_prizeText"), "");
+  Tap("MgCompletedEvent_Popup(Clone)/board/go");
+  WaitForNoPopup();
+}
+
 TEST_F(MiniGameJourney, ARoundThatWasWonOnAnotherDeviceIsNews) {
   PrepareAt(0, 14, 1);
   Start(Veteran({"mini game"}));

@@ -233,15 +233,18 @@ void MiniGameCoreManager::SendHttpPostMgEnterEncounter(Answered callback, bool p
 }
 
 // One at a time: a second caller would hear the first one's answer, and credit its coins again.
-void MiniGameCoreManager::Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer) {
-  if (std::exchange(_isAdvancing, true)) return onAnswer(nullptr);
+// Only the answer names a round's prize. So one that was lost is asked for once more: the server knows the question.
+void MiniGameCoreManager::Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer, bool isSecondTry) {
+  if (!isSecondTry && std::exchange(_isAdvancing, true)) return onAnswer(nullptr);
   auto take = [=, this](std::shared_ptr<Data::MgStateData> answer, Failure error) {
+    bool isLost = !answer && (!error || !error->isHttpAPIError);
+    if (isLost && !isSecondTry) return Advance(body, onAnswer, true);
     _isAdvancing = false;
     onAnswer(OnMiniGameStateDataResponse(answer, error) ? answer : nullptr);
   };
   auto type =
       GameState::user && GameState::user->enableBySwitch ? http::requestType::Cached : http::requestType::Regular;
-  HttpProvider::PostData<Data::MgStateData>(Api::LOUNGE_MINI_GAME_ADVANCE_NEXT_STAGE, std::move(body), type, true)
+  HttpProvider::PostData<Data::MgStateData>(Api::LOUNGE_MINI_GAME_ADVANCE_NEXT_STAGE, body, type, true)
       ->onResult({this, take})
       ->Send();
 }

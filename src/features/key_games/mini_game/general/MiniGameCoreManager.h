@@ -119,7 +119,7 @@ class MiniGameCoreManager : public Component {
   void OpenScreen(const char* templateName, const char* popupName, SHOW_POPUP_STATE state, PopupOpener::Wait wait);
 
   Question AskForState(Answered callback);  // still to be sent
-  void Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer);
+  void Advance(std::shared_ptr<convertableObjects> body, Action<State> onAnswer, bool isSecondTry = false);
   bool OnMiniGameStateDataResponse(const State& answer, const Failure& error);
   bool HandleStateResponse(const State& answer, const Failure& error, bool preventStateCallback);
   static bool IsUserInStartStage(const State& state) { return IsOfType(state->usersStageData, "start"); }
