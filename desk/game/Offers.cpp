@@ -106,7 +106,7 @@ void AnswerReward(Casino& casino) {
     casino.On(isForInbox ? "popup/collect_reward_popup_inbox" : "popup/collect_reward_popup_automatic",
               [&casino, isForInbox](Player& player) -> Json {
                 if (!IsRewardDue(player)) return Refusal("the reward is not due");
-                player["nextReward"] = Now() + 7 * Day;
+                player["nextReward"] = Now() + 7 * Day - 4 * Hour;  // who comes each week may come earlier
                 if (isForInbox)
                   for (const Json& prize : RewardPrizes(player)) casino.TellNews("prize for the inbox", prize);
                 else
@@ -153,7 +153,8 @@ void AnswerRapidSale(Casino& casino) {
   static constexpr const char* Key = "rapidsale_flash";
   static constexpr int PercentMore = 300;
   auto schedule = [delay = casino.IsOn("rapid sale") ? 20 * Second : 3 * Minute](Json& record, Player& player) {
-    if (player["rapidSaleStarts"].Int() + Day <= Now()) player["rapidSaleStarts"] = Now() + delay;
+    // The next evening may begin earlier.
+    if (player["rapidSaleStarts"].Int() + Day - 4 * Hour <= Now()) player["rapidSaleStarts"] = Now() + delay;
     auto start = player["rapidSaleStarts"].Int();
     At(record, "popupKey") = fmt::format("{}@{}", Key, start);
     At(record, "rapidSalePopupData") = Json::Object{{"percentAmount", PercentMore},

@@ -743,7 +743,7 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
 // Each ends when the next evening may begin, though that be somewhat earlier than the last.
 TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndNewMissionsAndAfterThreeANewLeague) {
   engine::Console::SetPrinting(false);
-  Guest guest({"chase", "league", "season"}, PlayerKind::Veteran);
+  Guest guest({"chase", "league", "season", "rapid sale"}, PlayerKind::Veteran);
   for (int evening = 1; evening <= 3; ++evening) {
     At(guest.State("chase"), "completedAll") = true;
     At(guest.State("season"), "daily") = Json::List{};  // all are done
