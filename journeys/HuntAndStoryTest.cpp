@@ -243,6 +243,7 @@ class Story : public MachineJourney {
     Tap("panel/close");
     WaitForNoPopup();
     EXPECT_EQ(Player()["storiesFinished"].Int(), 1);
+    ExpectServersBalance();
   }
   void SpinToTheEndOfAChapter() {
     OpenBookAt(2);
@@ -501,7 +502,7 @@ TEST_F(Story, TheEndPaysAfterARefusal) {
   CollectTheEnd(desk::Fault::Refusal(500));
 }
 
-TEST_F(Story, AnEndThatWasPaidWithoutAWordLeadsHome) {
+TEST_F(Story, AnEndWhoseAnswerWasLostCountsOnce) {
   CollectTheEnd(desk::Fault::Broken(), true);
 }
 

@@ -752,6 +752,8 @@ TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndNewMissionsAndAfterThreeANewLe
     guest.LogIn();
     EXPECT_FALSE(guest.State("chase")["completedAll"].Bool()) << evening;
     EXPECT_EQ(guest.State("season")["daily"].Size(), 3u) << evening;
+    const Json& sale = guest.login["dynamicPopup"]["rapidSales"][0]["object"]["rapidSalePopupData"];
+    EXPECT_GT(sale["durationTimeToClose"].Text(), DateText(Now())) << evening;
   }
   EXPECT_EQ(guest.State("league")["counter"].Int(), 2);
 }
@@ -1331,6 +1333,16 @@ TEST(Promise, WhoCompletesTheAlbumKeepsTheCrownsOfItsStamps) {
 }
 
 // The chapters' challenges ask by the player's level.
+TEST(Promise, AStorysEndIsToldAgainToWhoHasLostTheAnswerAndIsPaidOnce) {
+  engine::Console::SetPrinting(false);
+  Guest guest({}, PlayerKind::Veteran);
+  guest.Ask("select_story_difficulty", {{"difficulty", 1}});
+  guest.State("storyPage") = 15;
+  const Json told = guest.Ask("collect_story_finish");
+  EXPECT_TRUE(told["advanceNextPageResponse"]["success"].Bool());
+  EXPECT_EQ(guest.Ask("collect_story_finish"), told) << "with the same balance";
+}
+
 TEST(Promise, AStoryPaysByTheLevelOnWhichItGoesOn) {
   engine::Console::SetPrinting(false);
   Guest guest({}, PlayerKind::Veteran);

@@ -110,18 +110,21 @@ void SendThanks(Casino& casino, int difficulty) {
     send(ScratchCardPrize(), "Whoever solves a hard case deserves some luck as well.");
 }
 
+// Whoever has lost the answer asks again, and hears of the same end.
 Json Finish(Casino& casino, Player& player) {
-  Json result = Json::Object{{"success", CurrentPage(player) == LastPage}};
   if (CurrentPage(player) == LastPage) {
-    Pay(player, player["storyPrize"].Int());
+    const std::int64_t prize = player["storyPrize"].Int();
+    Pay(player, prize);
     SendThanks(casino, static_cast<int>(player["storyDifficulty"].Int()));
     Add(player["storiesFinished"], 1);
     Json badge = Json::Object{{"badgeId", StoryId}, {"text", "Master Detective"}};
     if (!Holds(player["badges"], badge)) Append(player["badges"], badge);
-    At(result, "addedBadge") = badge;
+    player["storyEnd"] = Json::Object{{"success", true}, {"totalWin", prize}, {"addedBadge", badge}};
     for (const char* key : {"storyPage", "storyDifficulty", "storyPrize"}) player.Forget(key);
   }
-  return Json::Object{{"advanceNextPageResponse", result}};
+  Json end = player.Has("storyEnd") ? player["storyEnd"] : Json(Json::Object{{"success", false}});
+  return Json::Object{
+      {"advanceNextPageResponse", end}, {"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}};
 }
 
 }  // namespace

@@ -24,6 +24,8 @@ REGISTER_RECORD(VoraStoryMovingEmitToPage);
 REGISTER_RECORD(VoraStoryAdvanceNextPageResponse);
 REGISTER_RECORD(VoraAdvanceToSpecificPage);
 REGISTER_RECORD(VoraAdvanceNextToPage);
+REGISTER_MONEY(VoraAdvanceNextToPage,
+               {.total = Balance::Of(it.voraCoins, it.voraCoinsStr), .won = {it.advanceNextPageResponse.totalWin}});
 
 VoraStoryPageTypes PageTypeOf(const std::string& text) {
   auto name = SmallLetters(text);

@@ -166,7 +166,10 @@ struct VoraAdvanceToSpecificPage : convertableObjects {
 
 struct VoraAdvanceNextToPage : convertableObjects {
   VoraStoryAdvanceNextPageResponse advanceNextPageResponse;
-  BOOST_DESCRIBE_CLASS(VoraAdvanceNextToPage, (convertableObjects), (advanceNextPageResponse), (), ())
+  std::int64_t voraCoins = 0;  // with the story's prize
+  std::string voraCoinsStr;
+  BOOST_DESCRIBE_CLASS(VoraAdvanceNextToPage, (convertableObjects), (advanceNextPageResponse, voraCoins, voraCoinsStr),
+                       (), ())
 };
 
 }  // namespace VoraStoryBook
