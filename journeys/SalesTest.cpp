@@ -21,6 +21,7 @@
 #include "records/design/PopupDesign.h"
 #include "records/sales/PrizePopups.h"
 #include "screens/Neighbours.h"
+#include "selling/purchase/Buy.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/DynamicPopupTriggers.h"
 #include "selling/sales/SaleService.h"
@@ -197,6 +198,24 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   Buy(2, 1999, 100);
   WaitForNoPopup();
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, CLICK, BUY));
+}
+
+TEST_F(Sales, OneStaysWhenAnEarlierPurchaseComesInItsPlace) {
+  for (auto* error : {"Purchase Failed", "excute_recipt"}) Provoke(error);
+  Start(Veteran({"hot_sale"}));
+  server.Misbehave("payment/excute_recipt", desk::Fault::Refusal(500).Times(1));
+  ::Buy({.start = [](IAPManager& store) { return store.buyStoreCoins(store.iAPstore->coinsPackage[0]); }});
+  WaitFor("_troubleSign", 60);
+  Tap("PurchasePopupObject/Button");
+  Tap("HotSaleButton");
+  WaitForSale("hot_sale");
+  Tap("BuyButton0");  // which asks for the package once more
+  WaitFor("collect", 60);
+  Run(4.5);
+  Tap("collect");
+  Run(3);
+  EXPECT_TRUE(game.Shows("BuyButton0"));
+  CloseSale();
 }
 
 TEST_F(Sales, TheHotSaleComesOnceMoreAtItsEndButHoldsNobodyUp) {

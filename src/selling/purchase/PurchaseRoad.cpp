@@ -52,6 +52,9 @@ bool IAPManager::ShouldSendWithHttp() {
 void IAPManager::Attempt(const std::function<bool(IAPManager&)>& start, bool isSoldOnce, Action<const Answer&> onEnd) {
   if (!IsBusy()) AskForWhatWasPaid();
   if (IsBusy()) {
+    // What is being restored is another purchase, so this offer stays: it hears of its end before the pop-up is there.
+    // What is sold once may be that very purchase, and then it is over.
+    if (!isSoldOnce) std::exchange(onEnd, {})(nullptr);
     if (_paymentCloseReceipt && !PurchasePopup::OnScreen()) showRestorePopup();  // it was being asked for unseen
     return onEnd(nullptr);
   }
