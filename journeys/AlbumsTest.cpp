@@ -660,6 +660,38 @@ TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   CloseAlbum();
 }
 
+TEST_F(Albums, TheSecondGenieStaysWhenTheFirstRunsOutUnderThePlayersEyes) {
+  Prepare();
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  for (int genie = 0; genie < 2; ++genie) desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  Start();
+  auto end = desk::Now() + 20 * desk::Second;
+  Json& first = desk::At(Player()["album"], "genies").MakeList()[0];
+  desk::At(first, "ends") = end;
+  desk::At(first, "endDateToUse") = desk::DateText(end);
+  OpenAlbum();
+  Run(25);
+  EXPECT_TRUE(game.Shows("_regularWildGenieButton/Button"));
+  CloseAlbum();
+}
+
+TEST_F(Albums, AGenieOpensAPageThatLacksAStampOfItsKind) {
+  constexpr int Palace = 209, Fish = 303;
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 2);  // three of the desert's are new
+  desk::SetCountOfStamp(Player(), Palace, 0);
+  desk::SetCountOfStamp(Player(), Fish, 0);
+  desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");
+  Start();
+  OpenGenie();
+  Tap("Fish/StampButton");
+  Tap("ConfirmButton");
+  WaitUntil("the stamp", [&] { return desk::CountOfStamp(Player(), Fish) == 1; });
+  Run(5);
+  ClosePage();
+  CloseAlbum();
+}
+
 TEST_F(Albums, TheAlbumsOwnButtonCountsItsNewStampsOnceTheGlossyOnesHaveEnded) {
   Prepare();
   desk::SetCountOfStamp(Player(), Fries, 1);

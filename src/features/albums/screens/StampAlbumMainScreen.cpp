@@ -380,7 +380,9 @@ void StampAlbumMainScreen::ShowClawEntry() {
 std::vector<StampAlbumMainScreen::Genie> StampAlbumMainScreen::GetActiveGenieStampsDataByType(
     WildGenieType type) const {
   auto genies = data->allActiveNewGenieStamps;
-  std::erase_if(genies, [type](auto& genie) { return genie->genieType != type || type == WildGenieType::None; });
+  std::erase_if(genies, [type](auto& genie) {
+    return genie->genieType != type || type == WildGenieType::None || MillisecondsUntil(genie->endDateToUse) <= 0;
+  });
   return genies;
 }
 
@@ -415,7 +417,7 @@ void StampAlbumMainScreen::CheckForGenie(const Ref<WildGenieButton>& button, Wil
 void StampAlbumMainScreen::openCollectionsWithWildGenie(const Genie& genie) {
   if (IsPageOpen()) return;
   auto canBeWished = [&](auto& stamp) {
-    return !stamp->isDisplayed && AlbumController::GetGenieTypeForStampType(stamp->stampType) == genie->genieType;
+    return !stamp->IsOwned() && AlbumController::GetGenieTypeForStampType(stamp->stampType) == genie->genieType;
   };
   auto target = std::ranges::find_if(data->collections, [&](auto& each) {
     return !each->completed && std::ranges::any_of(each->stamps, canBeWished);
