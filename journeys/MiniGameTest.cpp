@@ -703,6 +703,23 @@ TEST_F(MiniGameJourney, ARoundThatWasWonOnAnotherDeviceIsNews) {
   Leave();
 }
 
+TEST_F(MiniGameJourney, AMachineTellsOfARoundThatWasWonOnAnotherDevice) {
+  PrepareAt(0, 14, 5);
+  StartAt(1136, Veteran({"mini game"}));
+  Fetch("miniGameWidgetSlotWithoutChallenges", "Button");
+  desk::At(Player()["keyGame"], "round") = 1;
+  desk::At(Player()["keyGame"], "stage") = 0;
+  TapWidget("miniGameWidgetSlotWithoutChallenges", "Button");
+  WaitFor("titleNameText");
+  Shoot(0, "part");
+  CollectStage();
+  WaitFor("MgSecondRoundIntro_Popup(Clone)");
+  Run(1);
+  Tap("MgSecondRoundIntro_Popup(Clone)/board/go");
+  Run(1);
+  Leave();
+}
+
 // The server asks for no captain: Marco is taken.
 TEST_F(MiniGameJourney, AnotherCaptainCanBeChosen) {
   PrepareAt(0, 1, 2);

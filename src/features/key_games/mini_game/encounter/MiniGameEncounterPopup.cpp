@@ -275,7 +275,10 @@ void MiniGameEncounterPopup::OpenCompletedStagePopup() {
 // A stage that could not be passed waits for the next visit.
 void MiniGameEncounterPopup::OnAdvanced(bool hasAdvanced) {
   if (!hasAdvanced) return DestroyPopupWithAnimation();
-  if (_miniGameCoreManager->IsNextRound()) _miniGameCoreManager->OpenRoundPopupAsChild("MgCompletedRound_Popup");
+  if (_miniGameCoreManager->IsNextRound()) {
+    bool isJustWon = bool(_miniGameCoreManager->MiniGameStateData->rewards);  // else on another device
+    _miniGameCoreManager->OpenRoundPopupAsChild(isJustWon ? "MgCompletedRound_Popup" : "MgSecondRoundIntro_Popup");
+  }
   bool goesOn = MillisecondsLeftOfEvent() > 0 && !_miniGameCoreManager->IsUserFinishedMgFeature();
   goesOn ? void(ShowStage()) : DestroyPopupWithAnimation();
 }
