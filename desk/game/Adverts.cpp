@@ -77,8 +77,7 @@ Json Collect(Casino& casino, const Json& request) {
       Placements(casino, static_cast<int>(std::clamp<std::int64_t>(request["adsItemId"].Int(), 1, LevelOf(player))));
   Json* placement = Find(placements, "placement", name);
   if (!placement || player[Paid][name].Int() > Now()) return Refusal("This placement has nothing to collect");
-  bool isOfDay = name.starts_with("daily:");  // the next day's are others
-  LetRest(casino, name, Paid, isOfDay ? std::min(Rest, Day - Now() % Day) : Rest);
+  LetRest(casino, name, Paid);
   auto& paid = player["advertsPaid"].MakeList();
   if (paid.size() == AdvertsRemembered) paid.erase(paid.begin());
   paid.push_back(advert);

@@ -73,6 +73,9 @@ void AnswerDailyBonus(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Json::List amounts =
         ListOf(BetsOfTheDay, [&](int bets) { return WithRank(player, bets * UsualBet(LevelOf(player))); });
+    if (player["dailyBonusOffered"].Int() != Now() / Day)  // its adverts are new, however lately the last were watched
+      for (int index = 0; index < std::ssize(BetsBeside); ++index)
+        player["advertsRestUntil"].MakeObject().erase("daily:" + std::to_string(index));
     player["dailyBonusOffered"] = Now() / Day;
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();

@@ -1035,6 +1035,25 @@ TEST(Promise, TheNextDaysAdvertsPayThoughThoseOfTheLastWereJustWatched) {
   EXPECT_TRUE(isPaid("after midnight"));
 }
 
+TEST(Promise, TheLastDaysAdvertsThatWereWatchedAfterMidnightHoldUpNoNewOnes) {
+  engine::Console::SetPrinting(false);
+  Guest guest({"adverts", "clubs"}, PlayerKind::Veteran);
+  guest.Pass(static_cast<double>(Day - Now() % Day) / Second - 60);
+  guest.LogIn();
+  guest.Pass(120);
+  auto isPaid = [&](const char* advert) {
+    guest.State("dailyBonusClub") = 2;
+    return guest
+        .Ask("vorastore/collect_ads_placement",
+             {{"placement", "daily:0"}, {"adsItemId", 1}, {"currentAdId", advert}})["error"]
+        .IsNull();
+  };
+  EXPECT_TRUE(isPaid("of yesterday's bonus"));
+  EXPECT_FALSE(isPaid("once more"));
+  guest.LogIn();
+  EXPECT_TRUE(isPaid("of today's"));
+}
+
 // Only a refusal with a word has the game ask for the answer that it lost.
 TEST(Promise, WhatWasCollectedIsRefusedWithAWordAndTheLostAnswerIsKept) {
   engine::Console::SetPrinting(false);
