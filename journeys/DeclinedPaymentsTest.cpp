@@ -48,9 +48,6 @@ class DeclinedPayment : public Declined, public testing::WithParamInterface<Sell
 TEST_P(DeclinedPayment, CanBeTriedAgain) {
   for (auto* error : {"Purchase Failed", "for restore", "verify_purchase_request"}) Provoke(error);
   auto& seller = GetParam();
-  // The endless sale begins anew at a midnight.
-  if (auto left = desk::Day - desk::Now() % desk::Day; left < 10 * desk::Minute)
-    game.Time().Pass(static_cast<double>(left) / desk::Second + 1);
   Prepare(Veteran(seller.switches));
   seller.prepare(Player());
   Start();

@@ -9,7 +9,9 @@ DrawnPrizeMachine::DrawnPrizeMachine(Description description, std::vector<DrawnP
 
 // Who comes back before the first free spin draws the same prize again, and so hears of it.
 void DrawnPrizeMachine::AddToGameData(Json& data, Seat& seat) const {
-  if (seat.own["isDrawn"].Bool() && seat.freeSpins.left > 0 && seat.freeSpins.played == 0) {
+  // An older file may say so of a jackpot, which has been paid.
+  const bool isDrawn = seat.own["isDrawn"].Bool() && _prizes.at(PrizeOf(seat)).meter < 0;
+  if (isDrawn && seat.freeSpins.left > 0 && seat.freeSpins.played == 0) {
     seat.bonus = std::exchange(seat.own, {});
     seat.freeSpins = {};
     At(data, "isBonusGame") = Json::Object{{"gameId", about.id}, {"totalBet", seat.totalBet}};
