@@ -11,6 +11,8 @@
 #include "engine/platform/OutsideServices.h"
 #include "journeys/Journey.h"
 
+void WriteDownReached();  // the templates that this process has met: see Reach.cpp
+
 class Life : public Journey {
  public:
   explicit Life(std::string folder) : _folder(std::move(folder)) {
@@ -26,6 +28,7 @@ class Life : public Journey {
   [[noreturn]] void End() {
     auto now = std::chrono::floor<std::chrono::seconds>(engine::Clock::Utc()).time_since_epoch().count();
     engine::Files::WriteSafely(_folder + "time", std::to_string(now));
+    WriteDownReached();
     std::fflush(nullptr);
     _exit(HasFailure());
   }
