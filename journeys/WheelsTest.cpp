@@ -443,6 +443,46 @@ TEST_F(OlderWheel, IsBackOnTheWayHomeAfterATurnThatWasRefused) {
   WaitForNoPopup();
 }
 
+// By the same id, the server tells of the turn that it has paid.
+TEST_F(OlderWheel, TellsOnTheWayHomeOfATurnWhoseAnswerWasLost) {
+  Provoke("wheel");
+  Provoke("0-error");
+  Prepare();
+  Player()["bigWinWheel"] = Json::Object{{"wheelType", 2}, {"wofMaxPrize", 700'000}};
+  server.Misbehave("spin_wheel_of_fortune", desk::Fault::Broken().Times(1));
+  Start();
+  auto before = desk::Coins(Player());
+  Tap("SpinBtn");
+  Tap("NetworkErrorPopup(Clone)/panel/answer", 30);
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  Tap("SpinBtn");
+  WaitFor("EndPopupCollectBtn");
+  EXPECT_EQ(game.Read("EndPopupTotalAmount"), ToText(desk::Coins(Player()) - before, "N0"));
+  Tap("EndPopupCollectBtn");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, TheWheelOfPaymentsTellsOnTheWayHomeOfATurnWhoseAnswerWasLost) {
+  Provoke("wheel");
+  Provoke("0-error");
+  Prepare();
+  Player()["wheelOfPayments"] = 5'000'000;
+  server.Misbehave("spin_wheel_of_payment", desk::Fault::Broken().Times(1));
+  auto before = desk::Coins(Player());
+  Start();
+  WaitUntil("its turn", [&] { return desk::Coins(Player()) > before; });
+  WaitForNoPopup();
+  EnterMachine(1101);
+  LeaveMachine();
+  Tap("parent/SpinButton");
+  WaitFor("great");
+  EXPECT_EQ(game.Read("finalCoinsText"), ToText(5'000'000 + desk::Coins(Player()) - before, "N0"));
+  Tap("great");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, TheOlderWheelsWaitInTheLobby) {
   Prepare();
   Player()["wheelOfPayments"] = 5'000'000;

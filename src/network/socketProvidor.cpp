@@ -111,10 +111,9 @@ SocketRequestPtr FindRequestInProcess(const std::string& Event) {
 }
 
 SocketRequestPtr FindRequest(const Guid& RequestID) {
-  for (const auto& each : State().requestList) {
-    if (each->RequestID == RequestID) return each;
-  }
-  return nullptr;
+  auto& list = State().requestList;
+  auto newest = std::find_if(list.rbegin(), list.rend(), [&](auto& each) { return each->RequestID == RequestID; });
+  return newest == list.rend() ? nullptr : *newest;
 }
 
 void RemoveOnce(const SocketRequestPtr& request) {
@@ -134,13 +133,17 @@ void ShowAsAsked(const SocketRequestPtr& request) {
 
 void Send(const SocketRequestPtr& request);
 
+// Whoever has lost the answer sends the same record again. The server knows it by its id, and tells the same once more.
+bool IsGivenOnce(const std::string& Event) {
+  return Event.starts_with("spin_wheel_of_") || Event == Names::CHECK_FOR_SCRATCH_CARD;
+}
+
 // What changes something may have reached the server, though its answer went with the connection. To advance to a page
 // twice leads no further than once, a wheel that was won turns once, and a card is dealt once. Support rather reads a
 // message twice than never.
 bool MayBeAskedTwice(const std::string& Event) {
   return Event.starts_with("get_") || Event.starts_with("join_") || Event.starts_with("advance_to_") ||
-         Event.starts_with("spin_wheel_of_") || Event == Names::CHECK_FOR_SCRATCH_CARD ||
-         Event == Names::REPORTE_UNITY_BUG || Event.find("league_state") != Event.npos;
+         IsGivenOnce(Event) || Event == Names::REPORTE_UNITY_BUG || Event.find("league_state") != Event.npos;
 }
 
 // Its handlers hear of the answer to the question under way, when that asks the same. Otherwise it takes its turn.
@@ -172,17 +175,16 @@ void EmitNext(const std::string& Event) {
   Send(next);
 }
 
-void CheckForSocketTimeOut(const Guid& RequestID, socketDelegateEnum slot) {
-  auto request = FindRequest(RequestID);
-  if (!request) return log::logMsg(LogLevel::Warning, "Could Not Parse Request Data", false);
+void CheckForSocketTimeOut(const SocketRequestPtr& request) {
+  if (std::ranges::count(State().requestList, request) == 0) return;  // all are forgotten
   switch (request->RequestStatus) {
     case RequestStatus::Padding:
     case RequestStatus::WaitForReconnect:
       request->RequestStatus = RequestStatus::TimeOut;
       RemoveOnce(request);
       EmitNext(request->Event);
-      InvokeSlot(slot, nullptr, std::make_shared<SocketAPIerror>("Request Time Out"));
-      return log::Warning("Request Event {0} (ID :{1}) Was Timed Out ", request->Event, RequestID.ToText());
+      InvokeSlot(request->socketDelegateEnum, nullptr, std::make_shared<SocketAPIerror>("Request Time Out"));
+      return log::Warning("Request Event {0} (ID :{1}) Was Timed Out ", request->Event, request->RequestID.ToText());
     case RequestStatus::Complete:
       return RemoveOnce(request);
     case RequestStatus::TimeOut:
@@ -225,8 +227,7 @@ void Send(const SocketRequestPtr& request) {
     request->RequestStatus = RequestStatus::WaitForReconnect;
     if (socketProvidor::isConnected) socketProvidor::Reconnect();  // after Disconnect only a login brings it back
   }
-  After(GetTimeOutPerSocketCommand(request->Event), nullptr,
-        [id = request->RequestID, slot = request->socketDelegateEnum] { CheckForSocketTimeOut(id, slot); });
+  After(GetTimeOutPerSocketCommand(request->Event), nullptr, [request] { CheckForSocketTimeOut(request); });
 }
 
 // Events that can't be sent yet wait for the next time.
@@ -326,8 +327,12 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
   obj->applicationInfo = config::applicationInfo::GetApplicationInfo();  // it may be older than the login
   auto request = _socketRequest;
   if (!request) {
-    request = std::make_shared<SocketRequest>(
-        SocketRequest{Event, Guid::New(), RequestStatus::Padding, obj, slot, Clock::Steady()});
+    bool isAskedAgain = IsGivenOnce(Event) && obj->RequestID;
+    auto id = isAskedAgain ? obj->RequestID : Guid::New();
+    for (const auto& each : State().requestList)
+      if (each->RequestID == id) each->RequestStatus = RequestStatus::Complete;  // its end is no longer waited for
+    request =
+        std::make_shared<SocketRequest>(SocketRequest{Event, id, RequestStatus::Padding, obj, slot, Clock::Steady()});
     auto underWay = Event == Names::EXCUTE_RECIPT ? nullptr : FindRequestInProcess(Event);
     if (underWay) {
       if (IsErrorReport(Event)) return;

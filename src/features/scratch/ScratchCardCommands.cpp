@@ -99,16 +99,9 @@ void GetClassicScratchCardCommand::OnScratchCardPriceAndPrizesDataReceived(
 void GetClassicScratchCardCommand::AskForCard() {
   if (GameState::user->scratchCard < 1 && !untoldCard) return _onReady(_card);
   constexpr auto Slot = socketDelegateEnum::CHECK_FOR_SCRATCH_CARD;
-  const std::string event = socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD;
   socketProvidor::socketDelegate(Slot) = {this, &GetClassicScratchCardCommand::OnScratchCardDataReceived};
-  socketAPI::SocketRequestPtr again;
-  if (untoldCard)
-    again.reset(new socketAPI::SocketRequest{.Event = event,
-                                             .RequestID = untoldCard->question,
-                                             .obj = _question,
-                                             .socketDelegateEnum = Slot,
-                                             .date = Clock::Steady()});
-  socketProvidor::emitSocket(event, _question, Slot, again);
+  if (untoldCard) _question->RequestID = untoldCard->question;
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::CHECK_FOR_SCRATCH_CARD, _question, Slot);
 }
 
 void GetClassicScratchCardCommand::OnScratchCardDataReceived(std::shared_ptr<convertableObjects> answer,

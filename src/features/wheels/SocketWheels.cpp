@@ -51,11 +51,12 @@ std::shared_ptr<objectLogic::WOFResponse> ResultOf(const std::shared_ptr<convert
   return nullptr;
 }
 
-void SpinWheelOfPayments(socketAPI::SocketDelegate::Listener onReply) {
+using Question = std::shared_ptr<objectLogic::EmptyRequest>;
+
+void SpinWheelOfPayments(const Question& question, socketAPI::SocketDelegate::Listener onReply) {
   using enum socketDelegateEnum;
   socketProvidor::socketDelegate(SPIN_WHEEL_OF_PAYMENT) = onReply;
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT,
-                             std::make_shared<objectLogic::EmptyRequest>(), SPIN_WHEEL_OF_PAYMENT);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_PAYMENT, question, SPIN_WHEEL_OF_PAYMENT);
 }
 
 // For a wheel that can't be shown.
@@ -63,12 +64,13 @@ void TakeItsCoins(std::shared_ptr<convertableObjects> reply, std::shared_ptr<obj
   if (auto result = ResultOf(reply, error.get())) TakeBalance(*result, {});
 }
 
-// The server has dealt its turn, but a new login came before the player had seen it. Without a result the answer was
-// lost, and the server gives it once more.
+// The server has dealt its turn, but the player hasn't seen it: a new login came before, or the answer was lost. Then
+// there is no result, and to the same question the server gives it once more.
 template <typename Wheel>
 struct Untold {
   Shared<Wheel> wheel;
   std::shared_ptr<objectLogic::WOFResponse> result;
+  Question question = std::make_shared<objectLogic::EmptyRequest>();
 };
 OfLogin<Untold<objectLogic::WOP>> untoldOfPayments;
 OfLogin<Untold<objectLogic::WOF>> untoldOfFortune;
@@ -86,7 +88,7 @@ void WheelOfPayments::initPopup(const AnyData&) {
   auto wheel = GameState::user->WOP;
   if (!wheel || wheel->percents.size() < texts.size()) {
     log::Warning("Error initiating WOP. ex: not every wedge has its percent");
-    if (wheel) SpinWheelOfPayments(&TakeItsCoins);
+    if (wheel) SpinWheelOfPayments(std::make_shared<objectLogic::EmptyRequest>(), &TakeItsCoins);
     GameState::user->UpdateWOP(nullptr);
     return DestroyPopup();
   }
@@ -100,8 +102,9 @@ void WheelOfPayments::initPopup(const AnyData&) {
   Play("trumpet_sound", "Sounds/royal_trumpet");
   After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfPayments::ComeAfterLogin});
-  if (untoldOfPayments->wheel == wheel && untoldOfPayments->result) return GetReady(untoldOfPayments->result);
-  SpinWheelOfPayments({this, &WheelOfPayments::OnReply});
+  if (untoldOfPayments->wheel != wheel) untoldOfPayments = {wheel};
+  if (auto dealt = untoldOfPayments->result) return GetReady(dealt);
+  SpinWheelOfPayments(untoldOfPayments->question, {this, &WheelOfPayments::OnReply});
   ShowWaitOn(SpinButton->GetObject(), [this] { return bool(responseData); });
 }
 
@@ -116,7 +119,7 @@ void WheelOfPayments::OnReply(std::shared_ptr<convertableObjects> reply,
 }
 
 void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& result) {
-  responseData = result;
+  responseData = untoldOfPayments->result = result;
   GameState::user->UpdateWOP(nullptr);
   IAPManager::NoteUse();
   SpinButton->SetInteractable(true);
@@ -124,7 +127,7 @@ void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& 
 
 void WheelOfPayments::ComeAfterLogin() {
   if (!_wheel) return;
-  ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = Untold<objectLogic::WOP>{_wheel, responseData}] {
+  ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = *untoldOfPayments] {
     untoldOfPayments = dealt;
     GameState::user->UpdateWOP(dealt.wheel);  // the lobby shows it
   });
@@ -249,10 +252,10 @@ void WheelOfFortune::TakeBought(const Shared<objectLogic::WOF>& wheel) {
 void WheelOfFortune::SpinWOF() {
   Arrow->GetObject().SetActive(false);
   SpinBtn->SetInteractable(false);
-  if (untoldOfFortune->wheel != wofData) untoldOfFortune = {wofData, {}};
+  if (untoldOfFortune->wheel != wofData) untoldOfFortune = {wofData};
   if (auto dealt = untoldOfFortune->result) return Turn(dealt);
-  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_FORTUNE,
-                             std::make_shared<objectLogic::EmptyRequest>(), socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE);
+  socketProvidor::emitSocket(socketAPI::socketAPIcommand::SPIN_WHEEL_OF_FORTUNE, untoldOfFortune->question,
+                             socketDelegateEnum::SPIN_WHEEL_OF_FORTUNE);
 }
 
 void WheelOfFortune::OnReply(std::shared_ptr<convertableObjects> reply,
