@@ -195,8 +195,11 @@ const Deal Deals[] = {
      .paidBy = "teams/collect_pass_reward",
      .way = {"TeamsButton/btn", "_teamWorkButton"},
      .take = {"_claimButton"},
+     .earn =
+         [](desk::Player& player) {  // all but one, since its end brings the coins of all in one letter
+           for (int level = 2; level <= 15; ++level) desk::Append(At(desk::teams::Season(player), "levels"), level);
+         },
      .ends = 14 * Day,
-     .areMany = true,
      .isForVeterans = true},
     {.name = "MapsStage",
      .switches = {"mini game"},
