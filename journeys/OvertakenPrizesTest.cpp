@@ -62,6 +62,26 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
   EXPECT_EQ(presents.Int(), 1) << "the other one still waits";
 }
 
+// Whoever waits for its prizes may go before they come.
+TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHadGone) {
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = 1;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitFor("card/_collectButton");
+  AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] {
+    Tap("card/_collectButton");
+    PopupManager::removeAllPopupAndCloseCurrent();
+  });
+  WaitFor("_rewardsContainer/PrizeCell(Clone)");
+  Run(1.5);
+  Tap("_claimPrizesButton");
+  Run(2);
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(OvertakenPrizes, EachMysteryBoxTellsWhatItHeld) {
   Prepare(Veteran({"mystery box"}));
   Player()["mysteryBoxes"] = 2;

@@ -2,7 +2,9 @@
 
 #include "core/ComesByItself.h"
 #include "core/StartState.h"
+#include "core/VoraEventSystem.h"
 #include "core/log.h"
+#include "features/infinite/InfiniteChallengesSecondaryBar.h"
 #include "features/infinite/Neighbours.h"
 #include "kit/AskOnceMore.h"
 #include "kit/AskUntilAnswered.h"
@@ -16,6 +18,8 @@
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
+#include "records/inbox/Message.h"
+#include "records/inbox/MessageLists.h"
 #include "records/lounge/LoungeRecords.h"
 #include "records/slots/ClientData.h"
 #include "screens/ConnectionPopups.h"
@@ -62,6 +66,7 @@ Shared<objectLogic::ClientData> Listener::LoungeSettings() {
 
 void Listener::OnEnabled() {
   StartState::OnUserLoginComplete.AddSingle({this, &Listener::onUserLoginComplete});
+  VoraEventSystem::Instance().AboutToRelogin.AddSingle({this, &Listener::TellOfPresentAfterLogin});
 }
 
 void Listener::onUserLoginComplete() {
@@ -135,11 +140,16 @@ void Listener::SendCollectRewardsToServer() {
   });
 }
 
-void Listener::SendCollectSecondaryBarRewardsToServer(Action<> onFailed) {
+void Listener::SendCollectSecondaryBarRewardsToServer(Action<> onRefused) {
   _presentsQuestion = std::make_shared<objectLogic::EmptyRequest>();
-  auto take = [this, onFailed](State state) {
+  for (auto slot : {socketDelegateEnum::READ_MULTIPLE_MESSAGES, socketDelegateEnum::SEND_MULTI_MESSAGES})
+    socketProvidor::socketDelegate(slot).AddOnly(this, &Listener::ListenForPresent);
+  int offered = std::exchange(GetUpdatedData()->secondaryBarRewardsToCollect, 0);  // until the answer
+  auto take = [this, offered, onRefused](State state) {
     SetInfiChallengeData(state);
-    onFailed();
+    if (state->secondaryBarRewardsToCollect < offered) return;  // only the answer was lost
+    _presentsQuestion = nullptr;
+    onRefused();
   };
   Collect<InfiniteChallengesData>({.endpoint = httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS,
                                    .body = _presentsQuestion,
@@ -149,14 +159,25 @@ void Listener::SendCollectSecondaryBarRewardsToServer(Action<> onFailed) {
                                                 }}});
 }
 
-void Listener::TellOfPresentAfterLogin(std::function<void(const Prizes&)> tell) {
-  ShowAfterLogin(PopupName,
-                 AskOnceMore<InfiniteChallengesData>(httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS,
-                                                     _presentsQuestion, [this, tell](const State& answer) {
-                                                       if (answer->secondaryBarRewards.empty()) return;
-                                                       tell(answer->secondaryBarRewards);
-                                                       RequestUpdatedData();
-                                                     }));
+// As prizes, or as letters, which wait in the inbox.
+void Listener::ListenForPresent(std::shared_ptr<convertableObjects> push,
+                                std::shared_ptr<objectLogic::SocketAPIerror>) {
+  auto prizes = std::dynamic_pointer_cast<objectLogic::ReadMultiMessageResponse>(push);
+  auto isOfPresent = [](auto& message) { return message && message->couponSource == PresentsSource; };
+  if (!prizes || std::ranges::any_of(prizes->readMessagesResult, isOfPresent)) _presentsQuestion = nullptr;
+}
+
+// Its prizes went with the socket. The page that waited for them may have gone before, with its day.
+void Listener::TellOfPresentAfterLogin() {
+  auto question = std::exchange(_presentsQuestion, nullptr);
+  if (!question) return;
+  auto tell = [this](const State& answer) {
+    if (answer->secondaryBarRewards.empty()) return;
+    InfiniteChallengesSecondaryBar::ShowAgain(answer->secondaryBarRewards);
+    RequestUpdatedData();
+  };
+  ShowAfterLogin(PopupName, AskOnceMore<InfiniteChallengesData>(
+                                httpAPICommand::INFINITE_CHALLENGES_COLLECT_SECONDARY_BAR_REWARDS, question, tell));
 }
 
 void Listener::SetInfiSecondaryData(State answer) {

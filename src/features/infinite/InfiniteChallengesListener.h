@@ -18,6 +18,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
  public:
   using State = std::shared_ptr<InfiniteChallengesData>;
   static constexpr const char* PopupName = "INFINITE_CHALLENGES_POPUP";
+  static constexpr const char* PresentsSource = "infiSecondaryBar";
 
   static inline Event<const State&> OnInfiniteChallengesDataUpdatedEvent;
   static inline Event<const State&> OnSecondaryBarUpdated;  // with the answer to its collect
@@ -33,8 +34,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   void OpenAfterLogin();  // with the state that each login asks for
   void RequestUpdatedData();
   static void SendCollectRewardsToServer();
-  void SendCollectSecondaryBarRewardsToServer(Action<> onFailed);         // with the state of after it
-  void TellOfPresentAfterLogin(std::function<void(const Prizes&)> tell);  // that was collected last
+  void SendCollectSecondaryBarRewardsToServer(Action<> onRefused);
 
   void EnableLoadingScreen();
   void DisableLoadingScreen();
@@ -47,6 +47,8 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   void Store(const State& state);
   void SetInfiChallengeData(State state);
   void SetInfiSecondaryData(State answer);
+  void ListenForPresent(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
+  void TellOfPresentAfterLogin();
   void OnPush(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void loadPopup(bool forceOpen);
   void QueuePopup(const Ref<Object>& prefab, bool forceOpen);
@@ -59,7 +61,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
   std::optional<PlayerWaits> _wait;  // for the pop-up
   Job autoToggleLoadingScreen;
   Latest _latest;
-  std::shared_ptr<convertableObjects> _presentsQuestion;
+  std::shared_ptr<convertableObjects> _presentsQuestion;  // until its prizes have come, or it was refused
   BOOST_DESCRIBE_CLASS(InfiniteChallengesListener, (Component), (), (), ())
 };
 

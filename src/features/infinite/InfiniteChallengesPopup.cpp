@@ -92,9 +92,15 @@ void Screen::SetDayTimer(const InfiniteChallengesData& state) {
                         .timerType = TimerUtils::EVENT,
                         .timeLeftInterval = milliseconds,
                         .text = TimerText,
-                        .onTimerEnded = {this, [this] { UIlogic::CloseAtTheEnd(*this); }},
+                        .onTimerEnded = {this, &Screen::EndWithDay},
                         .includeDays = true,
                         .amountOfTimeParams = 3});
+}
+
+// A present that is being opened is seen first.
+void Screen::EndWithDay() {
+  if (_secondaryBar->IsShowingPresent()) return void(After(0.5, this, {this, &Screen::EndWithDay}));
+  UIlogic::CloseAtTheEnd(*this);
 }
 
 void Screen::SetTasks(const InfiniteChallengesData& state) {

@@ -22,6 +22,7 @@ class InfiniteChallengesPopup : public PopupBase {
  private:
   void OnDisabled() override;
   void SetDayTimer(const InfiniteChallengesData& state);
+  void EndWithDay();
   void SetTasks(const InfiniteChallengesData& state);
   void CheckForTutorial();
 

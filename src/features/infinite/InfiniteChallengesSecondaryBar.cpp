@@ -53,13 +53,13 @@ void Bar::Init(const InfiniteChallengesData& state, int earned) {
   int before = std::max(InfiniteChallengesListener::Instance->PreviousSecondaryBarPoints(), 0);
   Show(earned < 1 ? state.pointsRewardSecondaryBar : before, state.maxPointsOnSecondaryBar);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &Bar::ComeAfterLogin});
-  if (_untold.empty()) return;
-  _rewardsContainer->Show(_shownPrizes = std::exchange(_untold, {}));
+  if (_untold->empty()) return;
+  _rewardsContainer->Show(_shownPrizes = std::exchange(*_untold, {}));
   _areAllShown = true;
   ShowPresent();
 }
 
-// The day may end under the open panel.
+// It may be cleared away under the open panel.
 void Bar::OnDisabled() {
   if (!World::IsRunning() || !showingPrizesPopup) return;
   HandBack();
@@ -114,16 +114,13 @@ void Bar::Collect() {
   InboxPushes().Add(this, &Bar::HandleInboxSocket);
   ClientEventsHandler::SendEvent(InfiniteChallengesEvents::PresentClickEvent);
   ShowCollectButton(0);
-  auto& service = *InfiniteChallengesListener::Instance;
-  int offered = std::exchange(service.GetUpdatedData()->secondaryBarRewardsToCollect, 0);  // until the answer
-  service.SendCollectSecondaryBarRewardsToServer({this, [this, offered] { SeeWhetherRefused(offered); }});
+  InfiniteChallengesListener::Instance->SendCollectSecondaryBarRewardsToServer({this, &Bar::OnRefused});
   PlayEffect(prizeCollectButtonClickSound);
   ShowPresent();
 }
 
-// Only the answer may have been lost. Else the present is offered anew.
-void Bar::SeeWhetherRefused(int offered) {
-  if (InfiniteChallengesListener::Instance->GetUpdatedData()->secondaryBarRewardsToCollect < offered) return;
+// The present is offered anew.
+void Bar::OnRefused() {
   if (_claimOffer.IsRunning()) {
     _claimOffer.Stop();
     Claim();
@@ -153,18 +150,18 @@ Routine Bar::OfferClaim() {
 }
 
 void Bar::ComeAfterLogin() {
-  if (!showingPrizesPopup) return;
-  auto tell = [](const Prizes& prizes) {
-    _untold = prizes;
-    InfiniteChallengesListener::Instance->OpenAfterLogin();
-  };
-  if (_shownPrizes.empty()) return InfiniteChallengesListener::Instance->TellOfPresentAfterLogin(tell);
-  ShowAfterLogin(InfiniteChallengesListener::PopupName, [tell, prizes = _shownPrizes] { tell(prizes); });
+  if (showingPrizesPopup && !_shownPrizes.empty())
+    ShowAfterLogin(InfiniteChallengesListener::PopupName, [prizes = _shownPrizes] { ShowAgain(prizes); });
+}
+
+void Bar::ShowAgain(const Prizes& present) {
+  _untold = present;
+  InfiniteChallengesListener::Instance->OpenAfterLogin();
 }
 
 bool Bar::CanHandle(const PrizeMessage& message) {
-  return showingPrizesPopup &&
-         (message->couponSource == "infiSecondaryBar" || message->giftType == AvailablePrizes::ENVELOPE);
+  return showingPrizesPopup && (message->couponSource == InfiniteChallengesListener::PresentsSource ||
+                                message->giftType == AvailablePrizes::ENVELOPE);
 }
 
 void Bar::Handle(const PrizeMessage& message) {

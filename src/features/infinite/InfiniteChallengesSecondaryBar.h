@@ -2,6 +2,7 @@
 // from the prize chain until the player claims them.
 #pragma once
 
+#include "core/OfLogin.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Routine.h"
 #include "engine/motion/Tween.h"
@@ -18,6 +19,8 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   Action<> OnPrizesPopupEndEvent;
 
   static bool IsSwitchedOn();
+  static void ShowAgain(const Prizes& present);  // that a new login has closed
+  bool IsShowingPresent() const { return showingPrizesPopup; }
   void Init(const InfiniteChallengesData& state, int earned);
   void SetSecondaryProgressBar(int current, int earned, int maximum);  // counts up, and over its end
   void OnShownAllCompletedTasksHandler();
@@ -35,7 +38,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   void OnInfiniteChallengesDataUpdatedHandler(const InfiniteChallengesListener::State& state);
 
   void Collect();
-  void SeeWhetherRefused(int offered);
+  void OnRefused();
   void ShowPresent();
   Routine OfferClaim();
   void ComeAfterLogin();
@@ -59,7 +62,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   bool _areAllShown = false;  // after a login: their messages may still come
   Tween _counting;
   Routine _claimOffer;
-  static inline Prizes _untold;  // of a present that a new login has closed
+  static inline OfLogin<Prizes> _untold;
 
   BOOST_DESCRIBE_CLASS(InfiniteChallengesSecondaryBar, (Component), (), (),
                        (_mainIcon, _progressBarImage, _progressBarProgressionText, _secondaryPrizeCountText,
