@@ -213,10 +213,7 @@ TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
   comesAgain("SQUADS_EVENT_START_POPUP");
   Tap("go");
   WaitForPopup(ScorePage);
-  WaitUntil(
-      "the reward", [this] { return !server.Asked("squads/collect_squad_rewards").empty(); }, 60);
-  Run(5);
-  if (!PopupManager::IsPopupDisplaying(Results)) Tap("stage/close");  // the page came late, and before them
+  if (game.Read("_eventTimer") == "ENDED") Tap("stage/close");  // it came late. Else it closes by itself at the end
   comesAgain(Results);
   desk::SendPrizes(*casino, {desk::CoinsPrize(70'000)}, "teamsPass");
   Run(4);
@@ -225,6 +222,7 @@ TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
 }
 
 TEST_F(SquadsJourney, WhoLeavesBeforeTheResultsCanBeSeenIsStillOwedThem) {
+  server.Misbehave("packages/DAILY_BONUS", desk::Fault::Delay(5));
   StartWith({{"ends", desk::Now() - desk::Day}, {"points", 300}}, {"squads", "daily bonus"});
   auto isAsked = [this] { return !server.Asked("squads/collect_squad_rewards").empty(); };
   WaitForPopup("DAILY_BONUS");

@@ -89,6 +89,10 @@ bool PopupOpener::IsOpening(const std::string& popupName) {
   });
 }
 
+bool PopupOpener::IsAnyOpening() {
+  return std::ranges::any_of(openers, [](auto* each) { return !each->_isLate && !each->IsUnwanted(); });
+}
+
 bool PopupOpener::IsOpeningFrom(AssetBundleControllerType package) {
   std::erase_if(handedOver, [](auto& each) { return IsMade(each.first); });
   auto waits = [&](auto& request) { return request && request->BundleType == package && !IsMade(request); };
@@ -220,6 +224,7 @@ void PopupOpener::HandOver(const PopupPtr& request) {
 }
 
 void PopupOpener::OnTimeOut() {
+  _isLate = true;
   if (_plan.isOwed) return SetDeadline();
   log::Error("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName);
   Fail();

@@ -51,6 +51,7 @@ class PopupOpener : public BasicCommand<> {
   };
 
   static bool IsOpening(const std::string& popupName);
+  static bool IsAnyOpening();  // but for those whose package has been missing for long: they may never come
   static bool IsOpeningFrom(AssetBundleControllerType package);  // until the pop-up is there
   // What was on its way opens no more, and fails. Only what is passing does so for the one that the player has tapped
   // for.
@@ -99,7 +100,7 @@ class PopupOpener : public BasicCommand<> {
   bool IsUnwanted() const { return _plan.wait == Wait::AfterTap && _wait && _wait->IsOver(); }
 
   Plan _plan;
-  bool _waitsForData = false;
+  bool _waitsForData = false, _isLate = false;
   std::optional<PlayerWaits> _wait;
   Job _deadline;
 };

@@ -47,11 +47,12 @@ bool CheckStorage() {
   return false;
 }
 
-// A page of the game's would come up now, or after the spin that goes on.
+// A page of the game's would come up now, or after the spin that goes on. One that is on its way comes first, or else
+// between the question and its answer.
 bool MayBringPage() {
   Moment now = Moment::Now();
   now.isSpinOn = false;
-  return !PopupManager::AnyPopupsLeft() && TurnOf(Asker::Game, now) == Turn::Now;
+  return !PopupManager::AnyPopupsLeft() && !PopupOpener::IsAnyOpening() && TurnOf(Asker::Game, now) == Turn::Now;
 }
 
 }  // namespace
@@ -159,7 +160,7 @@ void SquadsCoreManager::SendHttpGetSquadsRewards() {
 }
 
 Routine SquadsCoreManager::CollectOnceSeen() {
-  co_await Seconds(2);  // what greets the player waits in the queue by then
+  co_await Seconds(2);  // what greets the player is on its way by then
   co_await Until(&MayBringPage);
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
