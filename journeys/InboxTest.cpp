@@ -69,7 +69,8 @@ TEST_F(Inbox, ALetterThatComesAtAMachineCountsInTheLobby) {
   EnterMachine(1101);
   int before = GameState::user->GetRelevantMessageCounter();
   desk::SendLetters(*casino, {desk::CoinsPrize(1000)}, "The lounge has closed", "This is your reward.");
-  Run(7);
+  WaitUntil("the letter", [=] { return GameState::user->GetRelevantMessageCounter() > before; });
+  Run(2);
   EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
   LeaveMachine();
   EXPECT_GT(GameState::user->GetRelevantMessageCounter(), before);

@@ -53,7 +53,7 @@ class TeamsJourney : public MachineJourney {
   }
   void OpenHome() {
     Run(1);
-    Tap("TeamsButton/btn");
+    TapUntil("TeamsButton/btn", [] { return PopupManager::IsPopupDisplaying(Home); });
     WaitForPopup(Home);
     Run(1.2);
   }
@@ -416,8 +416,7 @@ TEST_F(TeamsJourney, AnInvitationIsOverOnceATeamWasJoined) {
   PrepareAs({"teamless"});
   Preferences::SetInt(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN, 1);
   Start();
-  Tap("TeamsButton/btn");
-  WaitFor("team0/_joinTeamButton");
+  TapUntil("TeamsButton/btn", [this] { return game.Shows("team0/_joinTeamButton"); });
   AnalyticsService::Get().OnLinkOpened.Raise("https://link.voralia.example/?team_id=team3");
   Run(4);
   Tap("team0/_joinTeamButton");

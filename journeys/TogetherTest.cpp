@@ -320,6 +320,7 @@ TEST_F(Together, TheLoungesPackagesComeUnaskedWithTheLoginThatOpensIt) {
   Player()["level"] = 20;
   TakeBreak(601);
   WaitUntil("them", &LoungeListener::CheckIfDownloadedLoungeBundles);
+  Settle();
 }
 
 TEST_F(Together, ANewPlayersFirstQuarterOfAnHour) {
