@@ -40,21 +40,13 @@ class Wish {
   std::vector<std::string> _features;
 };
 
-// Deals on trial until the wish is met, and leaves the dice as they were before that deal.
-void LoadDice(const Machine& machine, const Round& coming, const std::string& outcome) {
+void Grant(const std::string& outcome, const Machine& machine, Round& coming) {
   constexpr int Tries = 200'000;
   const bool mayFail = outcome.ends_with('?');
   const Wish wish(outcome.substr(0, outcome.size() - mayFail));
-  for (int tried = 0; tried < 2 * Tries; ++tried) {
-    const Dice before = coming.dice;
-    Seat seat = coming.seat;
-    seat.player = nullptr;
-    Round trial{seat, coming.dice, coming.totalBet, 0, coming.isFree};
-    machine.Deal(trial);
-    if (!wish.IsMetBy(trial, tried >= Tries)) continue;
-    coming.dice = before;
-    return;
-  }
+  coming.isWished = true;
+  for (bool mayBringMore : {false, true})
+    if (machine.LoadDice(coming, Tries, [&](const Round& each) { return wish.IsMetBy(each, mayBringMore); })) return;
   if (!mayFail) throw std::invalid_argument(machine.about.title + " never deals \"" + outcome + "\"");
 }
 
@@ -122,7 +114,7 @@ class Dealer {
     if (!isFree) player["lastBet"] = bet;
 
     Round round{seat, _dice, bet, 0, isFree, true};
-    if (auto outcome = NextWish(question, player, isFree)) LoadDice(machine, round, *outcome);
+    if (auto outcome = NextWish(question, player, isFree)) Grant(*outcome, machine, round);
     machine.Deal(round);
     PayOut(round);
     if (machine.about.jackpot == JackpotKind::Progressive)

@@ -21,8 +21,27 @@ bool Round::Has(std::string_view feature) const {
 
 // ---- A spin
 
+bool Machine::LoadDice(const Round& coming, int tries, const std::function<bool(const Round&)>& isAsWished) const {
+  while (tries-- > 0) {
+    const Dice before = coming.dice;
+    Seat seat = coming.seat;
+    seat.player = nullptr;
+    Round trial{seat, coming.dice, coming.totalBet, 0, coming.isFree};
+    trial.isWished = true;
+    Deal(trial);
+    if (!isAsWished(trial)) continue;
+    coming.dice = before;
+    return true;
+  }
+  return false;
+}
+
 void Machine::Deal(Round& round) const {
   FreeSpins& series = round.seat.freeSpins;
+  // Free spins are long awaited, and those that have won nothing end without a word. So the last one pays, or brings
+  // more.
+  if (round.isFree && !round.isWished && series.left == 1 && series.won == 0)
+    LoadDice(round, 1000, [](const Round& each) { return each.win > 0 || each.seat.freeSpins.left > 0; });
   round.lineBet = round.totalBet / about.lines;
   if (round.isFree) {
     --series.left;

@@ -38,6 +38,7 @@ struct Round {
   Window window;
   int multiplier = 1;                 // of the lines
   std::int64_t win = 0, jackpot = 0;  // both are paid with the spin
+  bool isWished = false;              // somebody has asked for its outcome
   Json answer;                        // what is written here goes before what the dealer would say
 
   // Names something that has happened, so that it can be asked for; a quiet casino deals it only then.
@@ -72,6 +73,8 @@ class Machine {
 
   // ---- A spin: these steps, in this order
   void Deal(Round& round) const;
+  // Deals on trial until it is as wished, and leaves the dice as they were before that deal. False: it never was.
+  bool LoadDice(const Round& coming, int tries, const std::function<bool(const Round&)>& isAsWished) const;
   virtual void StopReels(Round& round) const;
   virtual void Arrange(Round& round) const;  // changes the window before it is read
   virtual void PayLines(Round& round) const;

@@ -93,6 +93,23 @@ TEST_P(Odds, EveryBetReturns85To98Percent) {
   }
 }
 
+TEST_P(Odds, NoFreeSpinsEndWithNothingAndFewSpinsPassWithoutAWin) {
+  constexpr int Spins = 30'000;
+  const std::int64_t bet = UsualBetAt(50);
+  Dice dice(3);
+  Seat seat{.dice = &dice, .usualBet = bet, .totalBet = bet};
+  machine.GameData(seat);
+  int wins = 0;
+  for (int spin = 0; spin < Spins; ++spin) {
+    Round round{seat, dice, bet, 0, seat.freeSpins.left > 0};
+    machine.Deal(round);
+    wins += round.win > 0;
+    if (round.isFree && seat.freeSpins.left == 0) ASSERT_GT(seat.freeSpins.won, 0) << "after " << spin;
+    machine.FinishWhatIsPending(seat);
+  }
+  EXPECT_GT(wins, Spins / 9);
+}
+
 TEST_P(Odds, JackpotsAskForABetThatIsOnOffer) {
   for (int level : {1, 20, 60, 100, 300}) {
     Dice dice(1);

@@ -29,7 +29,7 @@ REGISTER_MACHINE(FrostCrown, {.id = 1119,
                               .bigWinFrom = 4,
                               .freeSpins = {{15, 1}, {8, 2}, {5, 3}},
                               .jackpot = JackpotKind::Classic,
-                              .jackpotBets = {8, 40, 400},
+                              .jackpotBets = {7, 35, 400},
                               .leastJackpotBet = 0.5});
 
 }  // namespace
