@@ -646,6 +646,13 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   before = game.Read("JackpotAmountText");
   Play("nothing");
   EXPECT_GE(game.Read("JackpotAmountText"), before) << "the next spin takes nothing back";
+  Spin("free spins");  // which feed it no more
+  PlayUntil("the summary", [&] {
+    EXPECT_GE(game.Read("JackpotAmountText"), before);
+    before = game.Read("JackpotAmountText");
+    return PopupManager::IsPopupDisplaying("FREE_SPINS_END");
+  });
+  PlayToTheEnd();
   while (Shows("DisabledJackpot")) Tap("BetIncrease");
   Spin("jackpot");
   WaitForPopup("PROGRESSIVE_JACKPOT_WIN");

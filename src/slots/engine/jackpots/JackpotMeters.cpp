@@ -236,16 +236,20 @@ void JackpotProgress::OnCreated() {
 
 void JackpotProgress::SetUp(const Settings& settings) {
   if (!settings.jackPot) return;
-  currentJackpotAmount = Capped(settings.jackPot->jackPotAmount);
+  currentJackpotAmount = _told = Capped(settings.jackPot->jackPotAmount);
   AskForBet(settings.jackpotMinBet);
   StartTicking({this, &JackpotProgress::Tick});
 }
 
-// Who wins it sees that first.
+// Who wins it sees that first. Only a jackpot that was paid falls: during free spins nobody feeds it, and it has crept
+// on.
 void JackpotProgress::Tick() {
   auto spin = Slot::instance->SpinResponse;
-  if (_news > 0 && (!spin || !spin->isJackpotWin || Slot::instance->IsAtRest()))
-    currentJackpotAmount = std::exchange(_news, 0);
+  if (_news > 0 && (!spin || !spin->isJackpotWin || Slot::instance->IsAtRest())) {
+    bool wasPaid = _news < std::exchange(_told, _news);
+    currentJackpotAmount = wasPaid ? _news : std::max(currentJackpotAmount, _news);
+    _news = 0;
+  }
   Write(JackpotAmountText, currentJackpotAmount += 11);
 }
 

@@ -112,6 +112,6 @@ class JackpotProgress : public JackpotMeter {
   void OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror> error);
 
   Ref<Text> JackpotAmountText;
-  std::int64_t currentJackpotAmount = 0, _news = 0;
+  std::int64_t currentJackpotAmount = 0, _told = 0, _news = 0;
   BOOST_DESCRIBE_CLASS(JackpotProgress, (JackpotMeter), (), (), (JackpotAmountText))
 };
