@@ -240,6 +240,9 @@ TEST_F(Selling, APaidScratchOfTheStoresCardKeepsItsPrizeAndComesOnTopOfTheFreeOn
   EXPECT_EQ(Coins(player) - before, told);
   EXPECT_EQ(after["numberOfAvailableScratches"].Int(), 1);
   EXPECT_EQ(next(after), CoinsFor(player, 9));
+  player["level"] = 300;  // the free one follows the store until it is used
+  EXPECT_GT(CoinsFor(player, 9), next(after));
+  EXPECT_EQ(next(Ask("vorastore/get_store_scratch_bonus")), CoinsFor(player, 9));
 }
 
 TEST_F(Selling, AGrandTeamTicketThatIsPaidForWithoutATeamComesWithTheNextOne) {

@@ -40,14 +40,15 @@ Json& Card(Casino& casino, Player& player) {
   return card;
 }
 
-// What is still for sale follows the store: the player may have risen many levels since the card began.
+// What is still for sale follows the store, and so does the free scratch: the player may have risen many levels since
+// the card began.
 void KeepUpWithStore(Json& card, Player& player) {
   const Json::List now = PrizesOfTurns(player);
   auto& prizes = At(card, "prizes").MakeList();
   const Json largest = prizes.back();  // which a lucky tile holds, too
-  auto sold = card["used"].Int() + card["scratches"].Int() + std::int64_t(card["paid"].Size());
-  for (auto turn = static_cast<size_t>(sold); turn < Tiles; ++turn)
-    prizes[turn] = prizes[turn] == largest ? now.back() : now[turn];
+  std::int64_t free = card["scratches"].Int(), sold = card["used"].Int() + free + std::int64_t(card["paid"].Size());
+  for (int turn = 0; turn < Tiles; ++turn)
+    if (turn < free || turn >= sold) prizes[turn] = prizes[turn] == largest ? now.back() : now[turn];
 }
 
 Json NextPrize(const Json& card) {
