@@ -155,6 +155,7 @@ void WaitForTurn(const SocketRequestPtr& request, const SocketRequestPtr& underW
   bool seemsLost = Clock::Steady() - underWay->date > SecondsOfPatience;
   if (!seemsLost || !MayBeAskedTwice(request->Event)) return ShowAsAsked(underWay);
   underWay->RequestStatus = RequestStatus::Complete;  // or its end would be taken for that of the new one
+  if (IsGivenOnce(request->Event)) request->RequestID = underWay->RequestID;
   auto& askedAnew = State().askedAnew;
   std::erase_if(askedAnew, [](auto& each) { return each.second->RequestStatus == RequestStatus::TimeOut; });
   for (auto& [before, now] : askedAnew)

@@ -195,6 +195,15 @@ TEST_F(socketProvidorTest, ALateAnswerCountsThoughItsQuestionWasAskedAnew) {
   EXPECT_EQ(TakeHappened(), "4 ranks, 10 ranks");
 }
 
+TEST_F(socketProvidorTest, WhatIsGivenOnceIsAskedForAnewByTheSameId) {
+  Connect();
+  server.Misbehave("check_for_scratch_card", Fault::Delay(3.75));
+  for (int i = 0; i < 2; ++i, Run(3.25)) Emit("check_for_scratch_card", Slot::CHECK_FOR_SCRATCH_CARD);
+  auto asked = server.Asked("check_for_scratch_card");
+  ASSERT_EQ(asked.size(), 2u);
+  EXPECT_EQ(asked[0].Record()["RequestID"], asked[1].Record()["RequestID"]);
+}
+
 TEST_F(socketProvidorTest, PurchasesWaitForTheFirstConnection) {
   Listen(Slot::EXCUTE_RECIPT, "receipt");
   Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");
