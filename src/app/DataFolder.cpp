@@ -12,10 +12,11 @@ namespace files = std::filesystem;
 using engine::Files;
 
 DataFolder::DataFolder() {
-  std::error_code problem;  // a folder that can't be made is told of when something is to be kept there
+  std::error_code problem;  // a folder that can't be made can't be written either
   files::create_directories(Files::DataFolder(), problem);
   _lock = open((Files::DataFolder() + "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   _isTaken = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  _isReadOnly = access(Files::DataFolder().c_str(), W_OK) != 0;
 }
 
 DataFolder::~DataFolder() {

@@ -12,10 +12,11 @@ class DataFolder {
   DataFolder& operator=(const DataFolder&) = delete;
 
   bool IsTaken() const { return _isTaken; }  // by another game; never, where nothing can be written
-  bool UseCopy();                            // of what is kept there now. It goes with this
+  bool IsReadOnly() const { return _isReadOnly; }
+  bool UseCopy();  // of what is kept there now. It goes with this
 
  private:
   int _lock;  // falls with the program, however that ends
-  bool _isTaken;
+  bool _isTaken, _isReadOnly;
   std::string _copy;
 };

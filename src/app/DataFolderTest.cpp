@@ -13,7 +13,7 @@ TEST(DataFolder, BelongsToOneGameAtATime) {
   Files::SetDataFolder(folder);
   {
     DataFolder first;
-    EXPECT_FALSE(first.IsTaken());
+    EXPECT_FALSE(first.IsTaken() || first.IsReadOnly());
     Files::WriteSafely(folder + "player", "level 7");
 
     std::string copy;
@@ -35,4 +35,5 @@ TEST(DataFolder, BelongsToOneGameAtATime) {
 
   Files::SetDataFolder("/proc/nowhere");
   EXPECT_FALSE(DataFolder().IsTaken()) << "whoever can't save may play";
+  EXPECT_TRUE(DataFolder().IsReadOnly());
 }

@@ -122,6 +122,15 @@ int main(int count, char** values) {
     return 2;
   }
   DataFolder folder;
+  const std::string usual = Files::DataFolder();
+  auto tellIfForgotten = [&] {
+    if (folder.IsReadOnly())
+      std::fprintf(stderr,
+                   "%s can't be written, so this game will be forgotten. Set XDG_DATA_HOME to another folder.\n",
+                   usual.c_str());
+  };
+  tellIfForgotten();
+  if (folder.IsReadOnly()) folder.UseCopy();
   bool keepsNothing = !options.picture.empty();
   if (folder.IsTaken() && !(keepsNothing && folder.UseCopy())) {
     std::fputs("The game is open already. Close it first, or set XDG_DATA_HOME to a folder for a second one.\n",
@@ -129,5 +138,7 @@ int main(int count, char** values) {
     return 1;
   }
   if (!Game::Start({.windowSize = options.windowSize, .hasWindow = options.hasWindow})) return 1;
-  return Play(options);
+  int result = Play(options);
+  tellIfForgotten();  // once more, below the log
+  return result;
 }

@@ -107,10 +107,12 @@ bool WriteCopy(const std::string& path, std::string_view bytes) {
   return false;
 }
 
-// Makes room on a full disk: pictures can be drawn again, what a player owns can't.
-void RemoveDrawnPictures() {
+// On a full disk drawn pictures make room: they can be drawn again, what a player owns can't.
+void MakeRoomAndWriteCopy(const std::string& path, std::string_view bytes) {
+  if (WriteCopy(path, bytes) || errno != ENOSPC) return;
   std::error_code error;
   for (const auto& picture : fs::directory_iterator(Files::DataFolder() + "drawn", error)) fs::remove(picture, error);
+  WriteCopy(path, bytes);
 }
 
 std::optional<std::string> ReadCopy(const std::string& path) {
@@ -175,14 +177,11 @@ std::string KeptFile::Read(const std::string& path) {
 
 // One of the two is whole at any moment. Without room for both, the newest state counts more than a second one.
 bool KeptFile::Write(const std::string& path, std::string_view bytes) {
-  if (!WriteCopy(path, bytes) && errno == ENOSPC) {
-    RemoveDrawnPictures();
-    WriteCopy(path, bytes);
-  }
+  MakeRoomAndWriteCopy(path, bytes);
   return ReplaceOrTell(path, bytes, true);
 }
 bool KeptFile::WriteOften(const std::string& path, std::string_view bytes) {
-  WriteCopy(path, bytes);
+  MakeRoomAndWriteCopy(path, bytes);
   return ReplaceOrTell(path, bytes, false);
 }
 
