@@ -28,9 +28,10 @@ int Setting(const char* name, int usual) {
 // Asks as the game does, and reads the numbers that its screens show.
 class Guest {
  public:
-  Guest(std::set<std::string> switches, PlayerKind kind)
+  explicit Guest(std::set<std::string> switches, PlayerKind kind = PlayerKind::Veteran)
       : _settings{.player = kind, .switches = std::move(switches), .isQuiet = true},
         _file((std::filesystem::temp_directory_path() / fmt::format("promises-{}", getpid())).string()) {
+    engine::Console::SetPrinting(false);
     std::filesystem::remove(_file);
     Begin();
   }
@@ -511,7 +512,6 @@ class PromiseStorm : public testing::TestWithParam<Promise> {
 
 TEST_P(PromiseStorm, IsKeptWhateverComesInBetween) {
   const Promise& promise = GetParam();
-  engine::Console::SetPrinting(false);
   int rounds = std::max(Setting("PROMISE_ROUNDS", 60) / static_cast<int>(std::size(Promises)), 3);
   for (int round = 0; round < rounds && !HasFailure(); ++round) {
     bool isNewcomer = round % 2 == 1;
@@ -541,8 +541,7 @@ INSTANTIATE_TEST_SUITE_P(Desk, PromiseStorm, testing::ValuesIn(Promises), testin
 // ---- Beside coins
 
 TEST(Promise, AMissionThatIsDoneInTimeWinsItsCrownsAfterTheSeasonToo) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"season"}, PlayerKind::Veteran);
+  Guest guest({"season"});
   guest.Ask("season/get_season_challenges_data");
   Json& season = guest.State("season");
   At(At(season, "daily").MakeList()[0], "isComplete") = true;
@@ -556,9 +555,8 @@ TEST(Promise, AMissionThatIsDoneInTimeWinsItsCrownsAfterTheSeasonToo) {
 }
 
 TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensWhatWasReachedOrElseTheNextLadder) {
-  engine::Console::SetPrinting(false);
   for (bool hasReachedSomething : {true, false}) {
-    Guest guest({"season"}, PlayerKind::Veteran);
+    Guest guest({"season"});
     auto hasPassAfter = [&](std::int64_t sinceEnd) {
       At(guest.State("season"), "ends") = Now() - sinceEnd;
       return guest.Ask("season/get_season_challenges_data")["isPremiumChallengesUnlocked"].Bool();
@@ -574,8 +572,7 @@ TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensWhatWasReachedOrElseTheNe
 }
 
 TEST(Promise, ChestsAndMissionsGoOnThoughThePassIsRenewed) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"season"}, PlayerKind::Veteran);
+  Guest guest({"season"});
   Json& season = guest.State("season");
   auto chests = [&] {
     return guest.Ask("season/get_season_challenges_data")["infiVoraPassRewards"]["availableRewardsToCollect"].Int();
@@ -598,7 +595,6 @@ TEST(Promise, ChestsAndMissionsGoOnThoughThePassIsRenewed) {
 }
 
 TEST(Promise, TheSeasonsLadderRisesWithItsPlayerAndItsMissionsOutlastTheirDayAtAMachine) {
-  engine::Console::SetPrinting(false);
   Guest guest({"season"}, PlayerKind::New);
   auto lastCoins = [&] {
     const Json season = guest.Ask("season/get_season_challenges_data");
@@ -618,8 +614,7 @@ TEST(Promise, TheSeasonsLadderRisesWithItsPlayerAndItsMissionsOutlastTheirDayAtA
 }
 
 TEST(Promise, AStepOfTheStairsThatWasReachedWaitsOverMidnight) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"stairs"}, PlayerKind::Veteran);
+  Guest guest({"stairs"});
   auto isOffered = [&](std::int64_t taken, std::int64_t daysAgo, const char* step) {
     guest.State("stairs") = Json::Object{{"day", Now() / Day - daysAgo}, {"taken", taken}};
     return guest.Ask("popup/get_multi_popup", {{"popupKeys", Json::List{step}}})["popups"][0]["popupKey"] == step;
@@ -631,8 +626,7 @@ TEST(Promise, AStepOfTheStairsThatWasReachedWaitsOverMidnight) {
 }
 
 TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"high rollers"}, PlayerKind::Veteran);
+  Guest guest({"high rollers"});
   guest.State("celebs") =
       Json::Object{{"weekly", Json::Object{{"number", Now() / (7 * Day) - 1}, {"points", 1'000'000}}}};
   for (int login = 0; login < 2; ++login) guest.LogIn();
@@ -640,8 +634,7 @@ TEST(Promise, AHighRollersWeekOfAnOlderFileIsPaidToo) {
 }
 
 TEST(Promise, AWeekInTheClubOfAnOlderFileGoesOnAndNoWelcomeIsPaidAgain) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"clubs"}, PlayerKind::Veteran);
+  Guest guest({"clubs"});
   guest.State("club") = 2;
   guest.State("highestClub") = 3;
   guest.State("trillionairePassEnds") = Now() + Day;
@@ -653,8 +646,7 @@ TEST(Promise, AWeekInTheClubOfAnOlderFileGoesOnAndNoWelcomeIsPaidAgain) {
 }
 
 TEST(Promise, WhoReachesAClubDuringABoughtWeekIsWelcomedThereAfterIt) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"clubs"}, PlayerKind::Veteran);
+  Guest guest({"clubs"});
   SetBalance(guest.Player(), 500'000'000);
   guest.State("club") = 1;
   guest.LogIn();
@@ -669,8 +661,7 @@ TEST(Promise, WhoReachesAClubDuringABoughtWeekIsWelcomedThereAfterIt) {
 }
 
 TEST(Promise, TheSharesOfASquadMakeUpItsGrandPrize) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"squads"}, PlayerKind::Veteran);
+  Guest guest({"squads"});
   At(guest.State("squads"), "points") = 1'000'000;
   const Json best = guest.Ask("squads/get_squad_rankings")["squadRanking"][0];
   std::int64_t shared = 0;
@@ -680,7 +671,6 @@ TEST(Promise, TheSharesOfASquadMakeUpItsGrandPrize) {
 
 // The letters bring a round's boost as well, and the next game begins with all tries.
 TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
-  engine::Console::SetPrinting(false);
   struct Standing {
     const char *game, *name;
     int stage;
@@ -693,7 +683,7 @@ TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
                                                          {"keyGame", "map", 6, true, 1, 0},
                                                          {"keyGame", "map", 14, true, 0, 1},
                                                          {"firstMaze", "maze", 2, true, 0, 1}}) {
-    Guest guest({"key games", "maze ftue"}, PlayerKind::Veteran);
+    Guest guest({"key games", "maze ftue"});
     guest.State("keyGameIs") = name;
     guest.State("firstMaze") = Json::Object{{"keys", 0}, {"ends", Now() - Day}};
     guest.State(game) = Json::Object{{"stage", stage}, {"isWon", isWon}, {"keys", 2}, {"ends", Now() - Day}};
@@ -708,8 +698,7 @@ TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
 }
 
 TEST(Promise, TriesAndRoundsAreThoseOfTheOneKeyGameThatIsOn) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"maze ftue", "key games"}, PlayerKind::Veteran);
+  Guest guest({"maze ftue", "key games"});
   for (auto [rounds, game] : {std::pair{1u, "firstMaze"}, {3u, "keyGame"}}) {
     guest.LogIn();
     EXPECT_EQ(guest.login["user"]["miniGamesFTUEData"]["available"].Bool(), rounds == 1);
@@ -723,8 +712,7 @@ TEST(Promise, TriesAndRoundsAreThoseOfTheOneKeyGameThatIsOn) {
 }
 
 TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"infinite challenges"}, PlayerKind::Veteran);
+  Guest guest({"infinite challenges"});
   guest.Ask("infi_challenges/get_challenges");
   At(guest.State("infinite"), "mainBarRound") = 1;
   At(guest.State("infinite"), "isCompletedNowMainBar") = true;
@@ -742,8 +730,7 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
 
 // Each ends when the next evening may begin, though that be somewhat earlier than the last.
 TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndNewMissionsAndAfterThreeANewLeague) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"chase", "league", "season", "rapid sale"}, PlayerKind::Veteran);
+  Guest guest({"chase", "league", "season", "rapid sale"});
   for (int evening = 1; evening <= 3; ++evening) {
     At(guest.State("chase"), "completedAll") = true;
     At(guest.State("season"), "daily") = Json::List{};  // all are done
@@ -759,8 +746,7 @@ TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndNewMissionsAndAfterThreeANewLe
 }
 
 TEST(Promise, WhoWasAwayWhenSquadsWereDueFindsThemRunning) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"squads"}, PlayerKind::Veteran);
+  Guest guest({"squads"});
   auto isRunning = [&](std::int64_t hoursSinceEnd) {
     At(guest.State("squads"), "ends") = Now() - hoursSinceEnd * Hour;
     guest.LogIn();
@@ -771,8 +757,7 @@ TEST(Promise, WhoWasAwayWhenSquadsWereDueFindsThemRunning) {
 }
 
 TEST(Promise, TheMatesGoOnWhileThePlayerIsAway) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"teams"}, PlayerKind::Veteran);
+  Guest guest({"teams"});
   auto points = [&] { return guest.Ask("teams/get_team")["teamData"]["totalPoints"].Int(); };
   const std::int64_t before = points();
   guest.Pass(5 * Days);  // two whole tickets
@@ -787,8 +772,7 @@ TEST(Promise, TheMatesGoOnWhileThePlayerIsAway) {
 
 // Their sums and prizes rise, but what was begun to be bet stays as it was.
 TEST(Promise, ANewcomersSeasonMissionsAreWorthDoingWhenTheyOpen) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"season"}, PlayerKind::Veteran);
+  Guest guest({"season"});
   guest.Player()["level"] = 1;
   guest.State("season") = Json();
   auto missions = [&] { return guest.Ask("season/get_season_challenges_data")["seasonChallenges"]["tasksList"]; };
@@ -807,8 +791,7 @@ TEST(Promise, ANewcomersSeasonMissionsAreWorthDoingWhenTheyOpen) {
 }
 
 TEST(Promise, TheLoungesNextChallengesCountWithoutALook) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"lounge"}, PlayerKind::Veteran);
+  Guest guest({"lounge"});
   std::int64_t owed = 0;
   for (Json& task : At(guest.State("lounge"), "tasks").MakeList()) {
     At(task, "numLeft") = 1;
@@ -824,8 +807,7 @@ TEST(Promise, TheLoungesNextChallengesCountWithoutALook) {
 }
 
 TEST(Promise, AnInfiniteChallengeThatWasBegunGoesOnTheNextDay) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"infinite challenges"}, PlayerKind::Veteran);
+  Guest guest({"infinite challenges"});
   auto tasks = [&] { return guest.Ask("infi_challenges/get_challenges")["tasksList"]; };
   const Json today = tasks();
   for (Json& task : At(guest.State("infinite"), "tasksList").MakeList())
@@ -840,8 +822,7 @@ TEST(Promise, AnInfiniteChallengeThatWasBegunGoesOnTheNextDay) {
 }
 
 TEST(Promise, NobodyIsAskedForALevelAboveTheHighest) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"league", "season"}, PlayerKind::Veteran);
+  Guest guest({"league", "season"});
   auto levelsAskedFor = [&] {
     std::int64_t count = 0;
     for (const Json& tasks : {guest.Ask("lounge/get_league_challenges_data")["leagueChallengesData"]["tasksList"],
@@ -864,8 +845,7 @@ TEST(Promise, NobodyIsAskedForALevelAboveTheHighest) {
 }
 
 TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"vip_news"}, PlayerKind::Veteran);
+  Guest guest({"vip_news"});
   auto shown = [&] {
     const Json& popups = guest.login["dynamicPopup"];
     return std::pair(popups["managerBoosters"]["maxBetRush"]["enabled"].Bool(), popups["backToLobby"].Size());
@@ -878,8 +858,7 @@ TEST(Promise, WhoIsAtTheTopIsShownNoWayUp) {
 }
 
 TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"quests", "season", "infinite challenges", "hourly extra", "maze", "reward"}, PlayerKind::Veteran);
+  Guest guest({"quests", "season", "infinite challenges", "hourly extra", "maze", "reward"});
   auto boostsAlone = [&] {
     std::vector<int> counts;
     for (const Json& prizes :
@@ -915,8 +894,7 @@ TEST(Promise, NoPrizeAtTheHighestLevelIsExperienceAlone) {
 }
 
 TEST(Promise, TheAlbumsBoosterDoublesWhatASpinFinds) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  Guest guest({"envelopes"});
   for (auto [ends, found] : {std::pair{Now() - 1, 1u}, {Now() + Hour, 2u}}) {
     guest.State("album") = Json::Object{{"boosterEnds", ends}, {"spins", 14}};
     guest.Spin(1101, "nothing");
@@ -925,8 +903,7 @@ TEST(Promise, TheAlbumsBoosterDoublesWhatASpinFinds) {
 }
 
 TEST(Promise, NoWaitMakesUpForTheBetterEnvelopesOfAHigherBet) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  Guest guest({"envelopes"});
   std::int64_t usual = UsualBet(LevelOf(guest.Player()));
   SetBalance(guest.Player(), 1000 * usual);
   for (int spins : {14, 40, 400})
@@ -939,8 +916,7 @@ TEST(Promise, NoWaitMakesUpForTheBetterEnvelopesOfAHigherBet) {
 }
 
 TEST(Promise, WhatTheHuntHasHiddenWaitsForItsTurn) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"slot hunt", "turns"}, PlayerKind::Veteran);
+  Guest guest({"slot hunt", "turns"});
   SetBalance(guest.Player(), 1'000'000'000'000);
   auto spinUntil = [&](auto isDone) {
     int spins = 0;
@@ -958,8 +934,7 @@ TEST(Promise, WhatTheHuntHasHiddenWaitsForItsTurn) {
 }
 
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  Guest guest({"envelopes"});
   At(guest.State("album"), "ends") = Now() - Minute;
   SendEnvelopes(*guest.casino, {10}, "slotsspins");
   const Json envelope = guest.State("album")["pending"][0];
@@ -970,8 +945,7 @@ TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
 
 // What was done for the old team still counts for its prizes.
 TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"teams"}, PlayerKind::Veteran);
+  Guest guest({"teams"});
   guest.Ask("teams/get_team");
   Json& ticket = guest.State("teamTicket");
   At(ticket, "isPremium") = true;
@@ -990,8 +964,7 @@ TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
 }
 
 TEST(Promise, ATeamsTaskThatWasDoneBeforeTheSeasonsEndCountsForIt) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"teams"}, PlayerKind::Veteran);
+  Guest guest({"teams"});
   guest.Ask("teams/leave_team");
   guest.Pass(Days);
   guest.Ask("teams/add_team_member", {{"teamId", "Night Owls"}});
@@ -1004,8 +977,7 @@ TEST(Promise, ATeamsTaskThatWasDoneBeforeTheSeasonsEndCountsForIt) {
 }
 
 TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"clubs"}, PlayerKind::Veteran);
+  Guest guest({"clubs"});
   auto spinWith = [&](std::int64_t coins) {
     SetBalance(guest.Player(), coins);
     guest.Spin(1101, "nothing");
@@ -1018,8 +990,7 @@ TEST(Promise, AClubsBonusThatWasToldIsPaidToWhoDropsOutOfIt) {
 }
 
 TEST(Promise, TheNextDaysAdvertsPayThoughThoseOfTheLastWereJustWatched) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"adverts", "clubs"}, PlayerKind::Veteran);
+  Guest guest({"adverts", "clubs"});
   guest.Pass(static_cast<double>(Day - Now() % Day) / Second - 60);
   auto isPaid = [&](const char* advert) {
     guest.State("dailyBonusClub") = 2;
@@ -1036,8 +1007,7 @@ TEST(Promise, TheNextDaysAdvertsPayThoughThoseOfTheLastWereJustWatched) {
 }
 
 TEST(Promise, TheLastDaysAdvertsThatWereWatchedAfterMidnightHoldUpNoNewOnes) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"adverts", "clubs"}, PlayerKind::Veteran);
+  Guest guest({"adverts", "clubs"});
   guest.Pass(static_cast<double>(Day - Now() % Day) / Second - 60);
   guest.LogIn();
   guest.Pass(120);
@@ -1056,8 +1026,7 @@ TEST(Promise, TheLastDaysAdvertsThatWereWatchedAfterMidnightHoldUpNoNewOnes) {
 
 // Only a refusal with a word has the game ask for the answer that it lost.
 TEST(Promise, WhatWasCollectedIsRefusedWithAWordAndTheLostAnswerIsKept) {
-  engine::Console::SetPrinting(false);
-  Guest guest({}, PlayerKind::Veteran);
+  Guest guest({});
   guest.State("tickets") = Json::List{Json::Object{{"id", "1"}, {"comments", Json::List{Json::Object{{"id", "2"}}}}}};
   for (const char* endpoint :
        {"vorastore/collect_user_bonus", "vorastore/collect_user_bonus_unity", "popup/collect_reward_popup_automatic",
@@ -1074,8 +1043,7 @@ TEST(Promise, WhatWasCollectedIsRefusedWithAWordAndTheLostAnswerIsKept) {
 }
 
 TEST(Promise, APrivilegeComesByLetterToWhoIsLetInNoMore) {
-  engine::Console::SetPrinting(false);
-  Guest guest({}, PlayerKind::Veteran);
+  Guest guest({});
   guest.Ask("celebleague/get_celeb_extra_challenges_data");
   At(guest.State("celebs"), "privilege/isComplete") = true;
   std::int64_t reward = guest.State("celebs")["privilege"]["reward"].Int(), before = guest.Wealth();
@@ -1086,7 +1054,6 @@ TEST(Promise, APrivilegeComesByLetterToWhoIsLetInNoMore) {
 }
 
 TEST(Promise, TheBonusesGrowWithTheVipRank) {
-  engine::Console::SetPrinting(false);
   Guest guest({}, PlayerKind::New);
   auto told = [&] {
     const Json& level = guest.login["user"]["levelInfo"];
@@ -1113,7 +1080,6 @@ TEST(Promise, TheBonusesGrowWithTheVipRank) {
 }
 
 TEST(Promise, WhoConnectsTheAccountOrInvitesThemFindsFriends) {
-  engine::Console::SetPrinting(false);
   for (bool invites : {false, true}) {
     Guest guest({}, PlayerKind::New);
     auto friends = [&] { return guest.Ask("coupon/get_inbox")["friendsAndGifts"]["friendsWithGiftsData"].Size(); };
@@ -1130,8 +1096,7 @@ TEST(Promise, WhoConnectsTheAccountOrInvitesThemFindsFriends) {
 }
 
 TEST(Promise, AnEveningWithTheDateAheadLocksNoBonus) {
-  engine::Console::SetPrinting(false);
-  Guest guest({}, PlayerKind::Veteran);
+  Guest guest({});
   const auto right = guest.time->Utc();
   auto hoursToBonus = [&] { return guest.login["user"]["hourlyBonus"]["timeLeft"].Number() / Hour; };
   guest.Restart(right + std::chrono::days(30));
@@ -1154,8 +1119,7 @@ TEST(Promise, AnEveningWithTheDateAheadLocksNoBonus) {
 }
 
 TEST(Promise, AFlashSaleLeavesTheVoucherThatItDoesNotShow) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"rapid sale", "stairs"}, PlayerKind::Veteran);
+  Guest guest({"rapid sale", "stairs"});
   GrantPrize(*guest.casino, VoucherPrize(VoucherKind::Sale, 25), "test");
   auto offeredVoucher = [&](const char* sale) {
     const Json answer = guest.Ask("popup/get_multi_popup", {{"popupKeys", Json::List{sale}}});
@@ -1168,10 +1132,9 @@ TEST(Promise, AFlashSaleLeavesTheVoucherThatItDoesNotShow) {
 }
 
 TEST(Promise, TheHigherTheBetTheRarerTheStampsHoweverLongTheWait) {
-  engine::Console::SetPrinting(false);
   std::vector<std::int64_t> stars;
   for (int lineBet : {1, 2, 3, 4}) {
-    Guest guest({"envelopes"}, PlayerKind::Veteran);
+    Guest guest({"envelopes"});
     At(guest.State("album"), "qualifiedBets") = Json::List{1, 2, 3, 4};
     At(guest.State("album"), "spins") = 200;
     Json question = Json::Object{{"lastLine", 20}}, answer;
@@ -1183,8 +1146,7 @@ TEST(Promise, TheHigherTheBetTheRarerTheStampsHoweverLongTheWait) {
 }
 
 TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"pets"}, PlayerKind::Veteran);
+  Guest guest({"pets"});
   for (auto [awake, eaten] : {std::pair{0, 3}, {15, 2}, {41, 0}, {59, 0}}) {
     guest.State("pets") =
         Json::Object{{"name", "Ember"}, {"cookies", 5}, {"level", 5}, {"awakeUntil", Now() + awake * Minute}};
@@ -1195,8 +1157,7 @@ TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
 
 TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
   constexpr int Spins = 1700;  // a hundred envelopes, and what the level adds
-  engine::Console::SetPrinting(false);
-  Guest guest({"pets"}, PlayerKind::Veteran);
+  Guest guest({"pets"});
   guest.Ask("slot/get_slots_game_data", {{"gameId", 1101}});
   std::int64_t given = 0, highest = 10 * UsualBetOnArrival(guest.Player());
   guest.casino->OnDocument("prize message", [&](Json& prize, Player&) { given = prize["envelopeId"].Int(); });
@@ -1216,8 +1177,7 @@ TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
 }
 
 TEST(Promise, WhoChangesTeamsTakesTheSeasonsDiamondsAlongAndASmallTeamGrows) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"teams"}, PlayerKind::Veteran);
+  Guest guest({"teams"});
   auto team = [&] { return guest.Ask("teams/get_team")["teamData"]; };
   auto own = [&] { return RowOf(team()["members"], "guid", guest.State("guid"))["points"].Int(); };
   const std::int64_t earned = own();
@@ -1235,8 +1195,7 @@ TEST(Promise, WhoChangesTeamsTakesTheSeasonsDiamondsAlongAndASmallTeamGrows) {
 }
 
 TEST(Promise, PlatinumGiftsThatWereLeftComeByLetter) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"clubs", "platinum"}, PlayerKind::Veteran);
+  Guest guest({"clubs", "platinum"});
   std::int64_t left = 0, before = guest.Wealth();
   for (const Json& gift : guest.login["user"]["platinumClubClientInfo"]["dailyBonus"].Elements())
     left += CoinsIn(gift["availablePrizes"]);
@@ -1246,8 +1205,7 @@ TEST(Promise, PlatinumGiftsThatWereLeftComeByLetter) {
 }
 
 TEST(Promise, OtherTeamsEarnTheirDiamondsInTheSeason) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"teams"}, PlayerKind::Veteran);
+  Guest guest({"teams"});
   auto pointsWith = [&](std::int64_t left) {
     At(guest.State("teamSeason"), "ends") = Now() + left;
     return RowOf(guest.Ask("teams/get_team")["ranking"]["topTeamsRanking"], "teamId", "Royal Flush")["points"].Int();
@@ -1258,7 +1216,6 @@ TEST(Promise, OtherTeamsEarnTheirDiamondsInTheSeason) {
 // Each of these levels has its news, and leaves no peace.
 TEST(Promise, WhoRisesFastFindsEnvelopesAllTheSame) {
   constexpr int SpinsPerLevel = 20, Levels = 8;
-  engine::Console::SetPrinting(false);
   Guest guest({"envelopes", "turns"}, PlayerKind::New);
   guest.Player().Forget("welcomeMissions");
   guest.Rise(19);
@@ -1271,8 +1228,7 @@ TEST(Promise, WhoRisesFastFindsEnvelopesAllTheSame) {
 }
 
 TEST(Promise, WhoseOlderFileHasDoneAllOfTheLoungesChallengesFindsThoseOfTheSecondRound) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"lounge"}, PlayerKind::Veteran);
+  Guest guest({"lounge"});
   At(guest.State("lounge"), "tasks") = Json::List{};
   At(guest.State("lounge"), "tasksGiven") = 12;
   const Json answer = guest.Ask("challenges/get_extra_challenges_data");
@@ -1280,10 +1236,9 @@ TEST(Promise, WhoseOlderFileHasDoneAllOfTheLoungesChallengesFindsThoseOfTheSecon
 }
 
 TEST(Promise, WhatTheLoungeHasNotShownAtItsEndCompletesItsRooms) {
-  engine::Console::SetPrinting(false);
   for (auto [items, isRoundTwo, hidden, bets] :
        {std::tuple{4, false, 9, 20 + 40}, {4, false, 1, 0}, {28, false, 8, 100 + 40}, {28, true, 12, 200}}) {
-    Guest guest({"lounge"}, PlayerKind::Veteran);
+    Guest guest({"lounge"});
     Json& lounge = guest.State("lounge");
     At(lounge, "items") = items;
     At(lounge, "isRoundTwo") = isRoundTwo;
@@ -1296,8 +1251,7 @@ TEST(Promise, WhatTheLoungeHasNotShownAtItsEndCompletesItsRooms) {
 }
 
 TEST(Promise, JuiceThatComesForAGrownUpPetBecomesCookies) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"pets"}, PlayerKind::Veteran);
+  Guest guest({"pets"});
   At(guest.State("pets"), "level") = 50;
   At(guest.State("pets"), "juice") = 40;
   for (int login = 0; login < 2; ++login) guest.LogIn();
@@ -1307,9 +1261,8 @@ TEST(Promise, JuiceThatComesForAGrownUpPetBecomesCookies) {
 
 // Higher bets hide whole rooms between two turns.
 TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
-  engine::Console::SetPrinting(false);
   engine::Random::Seed(1);
-  Guest guest({"lounge", "turns"}, PlayerKind::Veteran);
+  Guest guest({"lounge", "turns"});
   int completed = 0;
   for (int time = 0; time < 200; ++time) {
     guest.State("spinsInPeace") = 40;
@@ -1322,8 +1275,7 @@ TEST(Promise, ARoomThatCanBeCompletedIsTheLikelierToHaveItsTurn) {
 }
 
 TEST(Promise, OneMissedDayIsForgiven) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"daily bonus", "daily wheel"}, PlayerKind::Veteran);
+  Guest guest({"daily bonus", "daily wheel"});
   for (auto [daysAgo, day] : {std::pair{1, 4}, {2, 4}, {3, 0}}) {
     std::int64_t date = Now() / Day - daysAgo;
     guest.State("dailyBonusTaken") = date;
@@ -1336,8 +1288,7 @@ TEST(Promise, OneMissedDayIsForgiven) {
 }
 
 TEST(Promise, WhoCompletesTheAlbumKeepsTheCrownsOfItsStamps) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"envelopes"}, PlayerKind::Veteran);
+  Guest guest({"envelopes"});
   auto crowns = [&] {
     const Json ranking = guest.Ask("album/get_album_rankings");
     return RowOf(ranking["albumRanking"], "guid", guest.State("guid"))["pointsReward"].Int();
@@ -1353,8 +1304,7 @@ TEST(Promise, WhoCompletesTheAlbumKeepsTheCrownsOfItsStamps) {
 
 // The chapters' challenges ask by the player's level.
 TEST(Promise, AStorysEndIsToldAgainToWhoHasLostTheAnswerAndIsPaidOnce) {
-  engine::Console::SetPrinting(false);
-  Guest guest({}, PlayerKind::Veteran);
+  Guest guest({});
   guest.Ask("select_story_difficulty", {{"difficulty", 1}});
   guest.State("storyPage") = 15;
   const Json told = guest.Ask("collect_story_finish");
@@ -1363,8 +1313,7 @@ TEST(Promise, AStorysEndIsToldAgainToWhoHasLostTheAnswerAndIsPaidOnce) {
 }
 
 TEST(Promise, AStoryPaysByTheLevelOnWhichItGoesOn) {
-  engine::Console::SetPrinting(false);
-  Guest guest({}, PlayerKind::Veteran);
+  Guest guest({});
   guest.Rise(11);
   guest.Ask("select_story_difficulty", {{"difficulty", 0}});
   guest.Rise(60);
@@ -1374,7 +1323,7 @@ TEST(Promise, AStoryPaysByTheLevelOnWhichItGoesOn) {
 
 TEST(Promise, ASwapTokenSparesSomethingWhateverOneBets) {
   for (bool isLow : {true, false}) {
-    Guest guest({"season"}, PlayerKind::Veteran);
+    Guest guest({"season"});
     guest.Ask("season/get_season_challenges_data");
     const std::int64_t usual = UsualBet(LevelOf(guest.Player())), bet = isLow ? usual / 5 : usual * 5;
     guest.State("lastBet") = bet;
@@ -1387,8 +1336,7 @@ TEST(Promise, ASwapTokenSparesSomethingWhateverOneBets) {
 }
 
 TEST(Promise, WhoLeavesATeamInTheSeasonsLastHoursStillGetsTheirShare) {
-  engine::Console::SetPrinting(false);
-  Guest guest({"teams"}, PlayerKind::Veteran);
+  Guest guest({"teams"});
   At(guest.State("teamSeason"), "ends") = Now() + Hour;
   guest.Ask("teams/leave_team");
   const std::int64_t before = guest.Wealth();
@@ -1398,7 +1346,6 @@ TEST(Promise, WhoLeavesATeamInTheSeasonsLastHoursStillGetsTheirShare) {
 }
 
 TEST(Promise, ANewHighestBetIsAnnouncedOnlyWhereItCanBeChosen) {
-  engine::Console::SetPrinting(false);
   Guest guest({"level-up pop-up"}, PlayerKind::New);
   for (int machine : {1101, 1131}) {
     guest.Rise(39);
