@@ -3,7 +3,6 @@
 
 #include "desk/game/Purchases.h"
 #include "desk/game/Vip.h"
-#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {

@@ -5,7 +5,6 @@
 #include "desk/game/People.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Vip.h"
-#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {

@@ -3,7 +3,6 @@
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
-#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {

@@ -9,7 +9,6 @@
 #include "desk/game/Sales.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wheels.h"
-#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Random.h"
 
 namespace desk {

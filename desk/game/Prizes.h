@@ -20,6 +20,8 @@ Json BagPrize(std::int64_t coins);                                              
 Json ItemsPrize(int type, std::int64_t count = 1, const Json::Object& more = {});  // of any other kind
 Json EnvelopePrize(int type, int count = 1);  // an envelope's id is its type: 1 to 8, 10 to 24
 Json MultiXPPrize(int multiplier, int hours);
+// A double one that comes alone. At the top, where it leads nowhere, the other prize takes its place.
+Json BoostOr(Player& player, const Json& otherwise, int hours = 1);
 Json FreeSpinsPrize(int machine, int spins);  // who takes it is led there
 Json ScratchCardPrize(int count = 1);
 Json WheelPrize(int kind, int spins = 1);        // of the spin of fortune: kind 1 has one ring, kind 2 three

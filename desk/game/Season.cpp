@@ -10,7 +10,6 @@
 #include "desk/game/Rewards.h"
 #include "desk/game/Store.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
 namespace {
@@ -345,9 +344,9 @@ class Season {
     if (tier == Tiers) return {BagPrize(1000 * PassStake()), EnvelopePrize(5), EnvelopePrize(4), MultiXPPrize(2, 12)};
     if (tier % 5 == 0) return {EnvelopePrize(4), BagPrize(10 * tier * PassStake())};
     if (tier % 5 == 2) return {EnvelopePrize(3)};
-    Json::List prizes{BagPrize((20 + 5 * tier) * PassStake())};
-    if (tier % 5 == 4 && LevelOf(_player) < HighestLevel) prizes.insert(prizes.begin(), MultiXPPrize(2, 2));
-    return prizes;
+    Json bag = BagPrize((20 + 5 * tier) * PassStake());
+    if (tier % 5 == 4) return {BoostOr(_player, EnvelopePrize(11), 2), bag};
+    return {bag};
   }
 
   Json::List Ladder(bool isOfPass) const {
