@@ -15,7 +15,6 @@
 #include "desk/game/Sales.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
-#include "desk/game/slots/HighestLevel.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 
@@ -25,7 +24,7 @@ namespace {
 using engine::Random;
 
 constexpr int FromLevel = OpensAt("key games"), KeysToBeginWith = 3, BoosterStage = 4;
-constexpr std::int64_t Week = 7 * Day, TimeToCollect = Minute;
+constexpr std::int64_t Week = 7 * Day - 4 * Hour, TimeToCollect = Minute;
 
 struct Rules {
   int gameType, rounds;

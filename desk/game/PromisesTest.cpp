@@ -729,20 +729,28 @@ TEST(Promise, NoInfiniteChallengeIsForNothingOnceTheGreatChestIsWon) {
 }
 
 // Each ends when the next evening may begin, though that be somewhat earlier than the last.
-TEST(Promise, WhoPlaysEachEveningFindsANewChaseAndNewMissionsAndAfterThreeANewLeague) {
+TEST(Promise, WhoPlaysEachEveningFindsAllThatIsNewEachDayAndAfterThreeANewLeague) {
   Guest guest({"chase", "league", "season", "rapid sale"});
   for (int evening = 1; evening <= 3; ++evening) {
     At(guest.State("chase"), "completedAll") = true;
     At(guest.State("season"), "daily") = Json::List{};  // all are done
     EXPECT_EQ(guest.State("league")["counter"].Int(), 1);
+    guest.Ask("vorastore/use_store_scratch_bonus", {{"scratchIndex", 0}});
     guest.Pass(Days - 40 * 60);
     guest.LogIn();
     EXPECT_FALSE(guest.State("chase")["completedAll"].Bool()) << evening;
     EXPECT_EQ(guest.State("season")["daily"].Size(), 3u) << evening;
+    EXPECT_EQ(guest.Ask("vorastore/get_store_scratch_bonus")["numberOfAvailableScratches"].Int(), 1) << evening;
     const Json& sale = guest.login["dynamicPopup"]["rapidSales"][0]["object"]["rapidSalePopupData"];
     EXPECT_GT(sale["durationTimeToClose"].Text(), DateText(Now())) << evening;
   }
   EXPECT_EQ(guest.State("league")["counter"].Int(), 2);
+}
+
+TEST(Promise, AWeeksEventEndsBeforeTheEveningNotInItsMidst) {
+  Guest guest({"quests", "maze"});
+  guest.Pass(7 * Days - 20 * 60);
+  for (const char* event : {"quest", "keyGame"}) EXPECT_LT(guest.State(event)["ends"].Int(), Now()) << event;
 }
 
 TEST(Promise, WhoWasAwayWhenSquadsWereDueFindsThemRunning) {

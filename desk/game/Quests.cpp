@@ -4,15 +4,15 @@
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
 #include "desk/game/Tasks.h"
-#include "desk/game/slots/HighestLevel.h"
 #include "desk/game/slots/Machine.h"
 
 namespace desk {
 namespace {
 
 constexpr int Rounds = 3, StagesPerRound = 8;
-constexpr int StagesToAdvance = 6;  // the last two may be left behind
-constexpr std::int64_t Length = 7 * Day, MarketStaysFor = Day;
+constexpr int StagesToAdvance = 6;                   // the last two may be left behind
+constexpr std::int64_t Length = 7 * Day - 4 * Hour;  // so that it doesn't end while somebody plays at the same hour
+constexpr std::int64_t MarketStaysFor = Day;
 constexpr int Machines[Rounds][StagesPerRound / 2] = {
     {1128, 1117, 1101, 1126}, {1127, 1134, 1119, 1141}, {1133, 1147, 1152, 1138}};
 

@@ -10,6 +10,7 @@ namespace {
 constexpr int Tiles = 6;
 constexpr int Prices[Tiles] = {0, 99, 199, 299, 499, 999};
 constexpr int CardsPerLuckyOne = 50;
+constexpr std::int64_t CardTime = 20 * Hour;  // so that who comes each evening finds a new one
 
 Json::List PrizesOfTurns(Player& player) {
   Json::List prizes{CoinsPrize(CoinsFor(player, 9))};
@@ -35,8 +36,9 @@ Json& Card(Casino& casino, Player& player) {
       At(card, "paid") = Json::List(std::exchange(At(card, "scratches"), 0).Int(), card["prizes"][card["used"].Int()]);
   }
   if (card["ends"].Int() <= Now())
-    card = Json::Object{{"ends", Now() + Day}, {"scratches", 1},           {"paid", card["paid"]},
-                        {"used", 0},           {"won", Json::List(Tiles)}, {"prizes", PrizesOfNewCard(casino, player)}};
+    card = Json::Object{{"ends", Now() + CardTime}, {"scratches", 1},
+                        {"paid", card["paid"]},     {"used", 0},
+                        {"won", Json::List(Tiles)}, {"prizes", PrizesOfNewCard(casino, player)}};
   return card;
 }
 
