@@ -254,6 +254,8 @@ TEST_F(Profile, TheRichestReadAllTheirCoinsOnTheirCard) {
   OpenOwnCard();
   WaitForText("coinsTextAmount", "40,000,000,000,000,000,007");
   Look("rich");
+  desk::SendPrizes(*casino, {desk::CoinsPrize(1000)}, "gift");
+  WaitForText("coinsTextAmount", "40,000,000,000,000,001,007");
   CloseCard();
 }
 

@@ -156,9 +156,9 @@ void UserProfileController::SetUpOwnCard() {
   SetLocalUserProfileImage(nullptr);
   ShowClub(user.club ? user.club->id : 0, PlayState::isInPlatinumClub);
   statusInputField->SetValue(user.customStatus);
-  header::VoraCoinsValueChanged.Add(this, [this](std::int64_t, std::int64_t coins) {
+  header::OnBalance.Add(this, [this] {
     Tweens::KillOf(coinsTextAmount);
-    coinsTextAmount->Set(ToText(coins, "n0"));
+    coinsTextAmount->Set(BigNumberService::Instance().GetCoinsString());
   });
 }
 

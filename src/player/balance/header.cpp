@@ -98,6 +98,7 @@ void header::ShowBalance() {
   if (balance.coins == StoredBalance() && BigNumberService::IsQuintillionQualified() != balance.text.empty()) return;
   BigNumberService::Instance().SetQuintillionQualification(!balance.text.empty());
   balance.text.empty() ? TakeTotal(balance.coins.ToInt64()) : TakeText(balance);
+  OnBalance();
 }
 
 Decimal header::StoredBalance() {

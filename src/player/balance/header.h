@@ -36,7 +36,8 @@ class header : public Component {
   static inline Ref<header> instance;
 
   // ---- What features listen to ----
-  static inline Event<std::int64_t, std::int64_t> VoraCoinsValueChanged;  // before, and now
+  static inline Event<> OnBalance;                                        // it shows another one
+  static inline Event<std::int64_t, std::int64_t> VoraCoinsValueChanged;  // before, and now, while numbers can hold it
   static inline Event<> OnOutOfCoins;                                     // a machine has refused a bet
   static inline Event<> OnFilled;                                         // with the player of a login
   static inline Event<> OnUpdateLevel;
