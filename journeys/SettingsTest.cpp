@@ -194,7 +194,7 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   WaitForPopup("CHOOSE_PROFILE");
   EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
   EXPECT_THAT(game.Read("socialCard/lastPlayed"), HasSubstr("2025"));
-  EXPECT_THAT(game.Read("currentCard/lastPlayed"), HasSubstr("1/5/2026"));
+  EXPECT_THAT(game.Read("currentCard/lastPlayed"), HasSubstr("Jan 5, 2026"));
   Tap("currentCard/apply");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   Run(3);

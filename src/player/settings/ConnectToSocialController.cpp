@@ -13,7 +13,7 @@ namespace {
 std::string LastPlayed(const std::string& lastAction, const std::string& creation) {
   auto date = DateTime::Parse(lastAction);
   if (!date) date = DateTime::Parse(creation);
-  return "LAST PLAYED - " + (date ? ToText(date->Local(), "d") : "-");
+  return "LAST PLAYED - " + (date ? ToText(date->Local(), "MMM d, yyyy") : "-");
 }
 
 std::string CoinsIn(const Shared<objectLogic::Winnings>& wallet) {

@@ -1,8 +1,7 @@
 #include "selling/purchase/VoucherPopup.h"
 
-#include <fmt/chrono.h>
-
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/text/Text.h"
@@ -45,8 +44,7 @@ void VoucherPopup::initPopup(const AnyData& data) {
 }
 
 std::string VoucherPopup::EndText(const DateTime& date) {
-  auto end = std::chrono::floor<std::chrono::seconds>(date.Local(DateTime::Unmarked::IsUtc));
-  return fmt::format("{:%m/%d/%Y %H:%M}", fmt::gmtime(std::chrono::system_clock::to_time_t(end)));
+  return ToText(date.Local(DateTime::Unmarked::IsUtc), "MMM d, yyyy h:mm tt");
 }
 
 void VoucherPopup::ActivateVoucher(const Ref<Object>& image, const Ref<Object>& subText, const Ref<Text>& amount,

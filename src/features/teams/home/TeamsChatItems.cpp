@@ -46,7 +46,7 @@ void TeamsChatMinimizedMessageItem::SetMinimizedChatMessageItem(const TeamChatMe
 void TeamsChatTimeSpacerItem::SetTimerStampSpacerItem(std::chrono::sys_days day) {
   auto today = std::chrono::floor<std::chrono::days>(Clock::Local());
   auto daysAgo = (today - day).count();
-  _timeStampText->Set(daysAgo == 0 ? "Today" : daysAgo == 1 ? "Yesterday" : ToText(UtcTime(day), "d"));
+  _timeStampText->Set(daysAgo == 0 ? "Today" : daysAgo == 1 ? "Yesterday" : ToText(UtcTime(day), "MMM d, yyyy"));
   OnDate(Clock::Utc() + (today + std::chrono::days(1) - Clock::Local()), this,
          [this, day] { SetTimerStampSpacerItem(day); });
 }
