@@ -90,7 +90,7 @@ void LocalUserOptionsWidget::OnStart() {
 void LocalUserOptionsWidget::AskBeforeLeaving() {
   std::string text = Format("By leaving the Team,\nyou won't be able to join or create a new one for the next {0}h.",
                             Model().GetPenaltyHoursLeft());
-  if (Model().IsTeamLeader(TeamsModel::UserId()))
+  if (Model().IsTeamLeader(TeamsModel::UserId()) && Model().TeamData->members.size() > 1)
     text += "\nThe leadership of the Team will be given to another player.";
   Announce({.HeadlineText = "ARE YOU SURE?",
             .DescriptionText = text,
