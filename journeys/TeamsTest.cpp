@@ -459,6 +459,27 @@ TEST_F(TeamsJourney, AnInvitationWaitsForAPackageThatIsLongOnItsWay) {
   WaitForNoPopup();
 }
 
+TEST_F(TeamsJourney, ANewcomerReadsThatTheirInvitationWaits) {
+  Prepare(Newcomer({"teams"}));
+  Teams::TeamInvitation::Keep("team3");
+  Start();
+  WaitForPopup(Announcement);
+  Run(1);
+  Look("newcomer");
+  Answer("YOU ARE INVITED!");
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  Run(3);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement)) << "it was told";
+  Player()["level"] = 14;
+  TakeBreak(601);
+  WaitForPopup("TEAM_INVITATION_POPUP");
+  Run(1);
+  Tap("_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(TeamsJourney, AnInvitationWaitsForWhoHasJustLeftAnotherTeam) {
   PrepareAs({"teamless"});
   Teams::TeamInvitation::Keep("team3");

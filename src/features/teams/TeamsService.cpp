@@ -78,7 +78,10 @@ void TeamsService::SetTeamsLoginData() {
   _isFetching = false;
   RemoveTeamsSideButton();
   Model().UpdateTeamLoginData();
-  if (!Model().IsTeamActive()) return Model().ForgetTeam();
+  if (!Model().IsTeamActive()) {
+    AwaitInvitedPlayer();  // a newcomer reads about their privacy first
+    return Model().ForgetTeam();
+  }
   RegisterEvents();
   RegisterAllSockets();
 
@@ -90,7 +93,15 @@ void TeamsService::SetTeamsLoginData() {
 bool TeamsService::FollowInvitation(bool isMember) {
   std::string team = TeamInvitation::TeamId();
   if (team.empty()) return false;
-  if (isMember) {
+  if (!Model().IsTeamActive()) {  // the first login with teams opens the invitation
+    if (TeamInvitation::IsNews())
+      New<OpenTeamsAnnouncementPopupCommand>()
+          ->WithPayload({.HeadlineText = "YOU ARE INVITED!",
+                         .DescriptionText = "Your friend's team waits for you!\nYou can join when teams open.",
+                         .GreenButtonText = "GOT IT"})
+          .WithShowPopupState(SHOW_POPUP_STATE::ADD_AND_SHOW)
+          .Execute();
+  } else if (isMember) {
     TeamInvitation::Forget();
     ShowUserAlreadyInTeamAnnouncementPopup();
   } else if (Model().IsPenaltyTime()) {  // the first login after it opens the invitation
@@ -108,8 +119,9 @@ bool TeamsService::FollowInvitation(bool isMember) {
 // The link has called them back into the game. Should that begin a new login, it is for that one to follow.
 void TeamsService::AwaitInvitedPlayer() {
   After(1, {}, {PresentLogin::Get(), [this] {
-                  if (GameManager::Instance->IsSplashShown()) return AwaitInvitedPlayer();
-                  if (Model().IsTeamActive()) FollowInvitation(Model().IsUserInTeam());
+                  if (!GameState::finishedVisualLoading || GameManager::Instance->IsSplashShown())
+                    return AwaitInvitedPlayer();
+                  FollowInvitation(Model().IsUserInTeam());
                 }});
 }
 
