@@ -767,6 +767,7 @@ TEST_F(SlotFeatures, ABonusIsLeftInItsMiddleAndPlayedToItsEndLater) {
   EnterMachine(PickMachine);
   EXPECT_FALSE(World::Find("MaxBet")->Get<Button>()->IsInteractable()) << "while the curtain opens";
   Tap("startButton");
+  WaitForText("winAmountText", Coins(Seat()["bonus"]["won"].Int()));
   Run(1);
   PickBoxes(1, "/Button");
   CollectBonus();

@@ -218,6 +218,7 @@ void Machine::BeginBonus(Round& round) const {
 
 Json Machine::Pick(const Json& question, Seat& seat) const {
   const Json& box = question["selectedId"];
+  if (box == Json(-1)) return Json::Object{{"selectedId", box}, {"currentGameAmount", seat.bonus["won"].Int()}};
   const std::size_t boxes = seat.bonus["order"].Size();
   auto isOpen = [&](const Json& each) {
     const auto& opened = seat.bonus["opened"].Elements();

@@ -407,9 +407,10 @@ TEST_F(DealerTest, APickGameGoesOnAtTheNextVisitAndIsPaidOnce) {
   auto pick = [&](int box) { return Ask("slots_bonus_game", 1101, {{"selectedId", box}}); };
   std::int64_t won = pick(0)["winAmount"].Int();
   EXPECT_GT(won, 0);
-  for (int refused : {0, -1, 12}) EXPECT_TRUE(pick(refused)["error"].IsText());
+  for (int refused : {0, 12}) EXPECT_TRUE(pick(refused)["error"].IsText());
 
   EXPECT_FALSE(Ask("get_slots_game_data", 1101)["isBonusGame"].IsNull());
+  EXPECT_EQ(pick(-1)["currentGameAmount"].Int(), won);
   Json last;
   for (int box = 0; box < 12 && last["winningAmounts"].IsNull(); ++box) won += (last = pick(box))["winAmount"].Int();
   EXPECT_EQ(last["winningAmounts"].Size(), 12u);

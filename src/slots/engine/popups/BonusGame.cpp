@@ -23,7 +23,7 @@ void BonusGame::initPopup(const AnyData& data) {
     if (BgImage && !object->IsBelow(*BgImage)) object->SetParent(BgImage, Keep::LocalPlace);
     instantiedBonusGameButton.push_back(box);
   }
-  Picks::ShowFirstTotal(*TotalWinText, data);
+  Picks::ShowFirstTotal(TotalWinText, data);
   SlotSounds::StopOwnMusic();
   Picks::Announce(GetObject());
 }
@@ -56,7 +56,7 @@ void BonusGame::SelectedResult(Picks::Answer answer) {
   response = answer;
   if (answer->winAmount < 1) {
     selectedObj->ChangeImage({.index = selectedObj->index}, FailItem);
-    Picks::ShowTotalOfMiss(*TotalWinText, answer);
+    Picks::ShowMissingTotal(*TotalWinText, answer);
   } else {
     selectedObj->ChangeImage(
         {answer->selectedId, answer->winAmount, false, winSymbolCounter++, answer->currentGameAmount});

@@ -4,6 +4,8 @@
 #include "engine/basics/Format.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/motion/Tween.h"
+#include "network/HttpProvider.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
@@ -26,13 +28,21 @@ void FadeStart(const Ref<Object>& panel) {
   Tween::Fade(group, 0, 0.25).OnDone([panel] { panel->SetActive(false); });
 }
 
-// Of a game that goes on after a break, only the next answer tells what has been won.
-void ShowFirstTotal(Text& total, const AnyData& popupData) {
+// A game that goes on after a break shows all boxes closed again, so the player looks for what has been won so far.
+void ShowFirstTotal(const Ref<Text>& total, const AnyData& popupData) {
   auto isResumed = popupData.As<bool>();
-  total.Set(isResumed && *isResumed ? "" : "0");
+  if (!isResumed || !*isResumed) return total->Set("0");
+  total->Set("");
+  NobodyWaits unseen;
+  auto nothingPicked = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId);
+  HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, nothingPicked)
+      ->onResult([total](const Answer& answer, auto) {
+        if (total && answer && answer->error.value_or("").empty()) ShowMissingTotal(*total, answer);
+      })
+      ->Send();
 }
 
-void ShowTotalOfMiss(Text& total, const Answer& answer) {
+void ShowMissingTotal(Text& total, const Answer& answer) {
   if (total.Value().empty()) total.Set(ToText(answer->currentGameAmount, "N0"));
 }
 

@@ -12,9 +12,9 @@ constexpr double SecondsToTheEnd = 1.5;     // once all are open
 
 void Announce(const Ref<Object>& game);
 void FadeStart(const Ref<Object>& panel);  // which stood before the game
-void ShowFirstTotal(Text& total, const AnyData& popupData);
-void ShowTotalOfMiss(Text& total, const Answer& answer);  // if nothing has shown it yet
-void Send(int index, Action<Answer> onAnswer);            // told none, however it fails
+void ShowFirstTotal(const Ref<Text>& total, const AnyData& popupData);
+void ShowMissingTotal(Text& total, const Answer& answer);  // if nothing has shown it yet
+void Send(int index, Action<Answer> onAnswer);             // told none, however it fails
 bool IsLast(const Answer& answer);
 bool HasAllAmounts(const Answer& answer);  // logs when it has not
 void ShowEnd(PopupBase& game, const Ref<Object>& endTemplate, const Answer& answer);

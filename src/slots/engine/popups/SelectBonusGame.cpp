@@ -27,7 +27,7 @@ void SelectBonusGame::initPopup(const AnyData& data) {
     bonusGameContainer->GetObject().SetActive(true);
     startPopupParent->SetActive(true);
     Picks::Announce(GetObject());
-    Picks::ShowFirstTotal(*winAmountText, data);
+    Picks::ShowFirstTotal(winAmountText, data);
     originalScale = bonusGameContainer->GetPlace().LocalScale();
     bonusGameContainer->GetPlace().SetLocalScale(0);
     startButton->OnPress.Add(this, &SelectBonusGame::StartGame);
@@ -74,7 +74,7 @@ void SelectBonusGame::OnAnswer(Picks::Answer answer) {
                  .Total = answer->currentGameAmount,
                  .Sucess = answer->winAmount >= 1,
                  .AnimateText = true});
-  if (answer->winAmount < 1) Picks::ShowTotalOfMiss(*winAmountText, answer);
+  if (answer->winAmount < 1) Picks::ShowMissingTotal(*winAmountText, answer);
   if (Picks::IsLast(answer)) After(discoverAllDelay, this, {this, &SelectBonusGame::DiscoverAll});
 }
 
