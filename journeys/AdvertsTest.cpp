@@ -7,6 +7,7 @@
 #include "player/adverts/InboxWatchAd.h"
 #include "player/adverts/VoraAdsService.h"
 #include "records/BtnActionType.h"
+#include "screens/Neighbours.h"
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
@@ -151,6 +152,21 @@ TEST_F(Adverts, ARewardWhoseAnswerWasLostWithTheProgramIsPaidOnce) {
   StartWithAdverts();
   EXPECT_EQ(server.Asked(Collect).size(), 1);
   EXPECT_EQ(desk::Coins(Player()), before);
+}
+
+TEST_F(Journey, TheAdvertsOfAGameThatWasGivenUpArePaidInTheOneThatIsKept) {
+  Start(Veteran({"adverts", "two-profiles"}));
+  WatchedAdverts::Keep({.player = GameState::user->guid, .adsItemId = 57, .currentAdId = 12'345, .placement = "lobby"});
+  server.Misbehave(Collect, desk::Fault::Silence());
+  neighbours::logInWithSocialNetwork();
+  WaitForPopup("CHOOSE_PROFILE");
+  Tap("socialCard/apply");
+  WaitUntil("the other game", [] { return GameState::user->guid == 2002; });
+  server.Behave();
+  WaitForLobby();
+  WaitUntil("the reward", [&] { return Player()["advertsPaid"].Size() == 1; });
+  Run(4);
+  ExpectServersBalance();
 }
 
 TEST_F(Adverts, ALateAnswerBringsNoRestingOneBack) {

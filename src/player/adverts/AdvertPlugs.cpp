@@ -1,6 +1,7 @@
 #include "player/adverts/AdReports.h"
 #include "player/adverts/AdsManager.h"
 #include "player/adverts/VoraAdsService.h"
+#include "player/adverts/WatchedAdverts.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/devtools/Neighbours.h"
@@ -13,6 +14,7 @@ void PlugAdverts() {
   neighbours::startAdverts.Plug(
       [=](bool mayStart) { mayStart ? service->Initialize() : service->SetNotInitialized(); });
   neighbours::checkForBackToLobbyAd.Plug([=] { service->CheckForBackToLobbyAd(); });
+  neighbours::onGameGivenUp.Add(&WatchedAdverts::PassOn);
   neighbours::onPopupsCleared.Add(service, &VoraAdsService::CollectWatchedAds);
   GameUtils::SetAction(BtnActionType::OPEN_AD, [=](auto*) {
     AdReports::Click(VoraAdsModel::ConvertAdSourceToPlacement(AdSource::DynamicAds));

@@ -108,6 +108,7 @@ bool VoraAdsService::MayShowAdverts() {
 }
 
 void VoraAdsService::Initialize() {
+  WatchedAdverts::BeginLogin(PresentPlayer());
   CollectWatchedAds();
   if (!MayShowAdverts()) return FinishInitializing();
   RequestAdsFromServer();

@@ -1,5 +1,6 @@
 #include "player/adverts/WatchedAdverts.h"
 
+#include "core/GivenUpGame.h"
 #include "core/Names.h"
 #include "engine/platform/Preferences.h"
 #include "engine/records/Record.h"
@@ -40,6 +41,18 @@ std::vector<WatchedAdvert> Of(int player) {
 
 void Forget(int currentAdId) {
   if (std::erase_if(All(), [=](auto& each) { return each.currentAdId == currentAdId; }) > 0) Write();
+}
+
+void PassOn(int player, int heir) {
+  if (All().empty()) return;
+  PassOnKept(All(), player, heir);
+  Write();
+}
+
+void BeginLogin(int player) {
+  if (All().empty()) return;
+  TakeOverKept(All(), player);
+  Write();
 }
 
 }  // namespace WatchedAdverts

@@ -9,8 +9,9 @@ struct WatchedAdvert {
   int player = 0, adsItemId = 0, currentAdId = 0;
   std::string placement, adUnitsID;
   bool openClaimPopup = true;
-  BOOST_DESCRIBE_CLASS(WatchedAdvert, (), (player, adsItemId, currentAdId, placement, adUnitsID, openClaimPopup), (),
-                       ())
+  int heir = 0;  // the player's other game, if it is the one that goes on
+  BOOST_DESCRIBE_CLASS(WatchedAdvert, (), (player, adsItemId, currentAdId, placement, adUnitsID, openClaimPopup, heir),
+                       (), ())
 };
 
 namespace WatchedAdverts {
@@ -18,5 +19,9 @@ namespace WatchedAdverts {
 void Keep(const WatchedAdvert& advert);
 std::vector<WatchedAdvert> Of(int player);  // the oldest first
 void Forget(int currentAdId);
+
+// For core/GivenUpGame.h.
+void PassOn(int player, int heir);
+void BeginLogin(int player);
 
 }  // namespace WatchedAdverts

@@ -1,5 +1,6 @@
 #include "selling/purchase/KeptReceipts.h"
 
+#include "core/GivenUpGame.h"
 #include "core/Names.h"
 #include "core/log.h"
 #include "engine/basics/Guid.h"
@@ -93,17 +94,13 @@ bool IsOpen(int player, const std::string& soldOnce) {
 
 void PassOn(int player, int heir) {
   auto purchases = Read();
-  for (auto& each : purchases)
-    if (each.player == player) each.heir = heir;
+  PassOnKept(purchases, player, heir);
   Write(std::move(purchases));
 }
 
 void BeginLogin(int player) {
   auto purchases = Read();
-  for (auto& each : purchases) {
-    if (each.heir == player) each.player = player;
-    if (each.player == player) each.heir = 0;
-  }
+  TakeOverKept(purchases, player);
   Write(std::move(purchases));
 }
 

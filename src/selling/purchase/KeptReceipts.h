@@ -26,8 +26,7 @@ void Waits(const std::string& uniqID);  // it may be paid later; nobody approves
 void Forget(const std::string& productId, const std::string& uniqID = {});  // it won't be paid; no id: one that waits
 bool IsOpen(int player, const std::string& soldOnce);
 
-// Who connects an account may give up this game for the account's own. The next login says which of the two goes on,
-// and has what was paid in either.
+// For core/GivenUpGame.h.
 void PassOn(int player, int heir);
 void BeginLogin(int player);
 

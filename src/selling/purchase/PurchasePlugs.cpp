@@ -6,6 +6,6 @@
 void PlugPurchase() {
   neighbours::initStore.Plug(&IAPManager::InitStoreHttp);
   neighbours::hasStoreStarted.Plug([] { return IAPManager::isStoreReady || IAPManager::isStoreInitFailed; });
-  neighbours::giveUpGame.Plug(&KeptReceipts::PassOn);
+  neighbours::onGameGivenUp.Add(&KeptReceipts::PassOn);
   IAPManager::voraCoinsChange.Add(&header::VoraCoinsChangeEvent);
 }

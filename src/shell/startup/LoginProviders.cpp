@@ -102,7 +102,7 @@ void FacebookLogin::AskWhichProfile(const loginResponse& answer) {
   auto choice = std::make_shared<objectLogic::SelectProfile>(answer.user, GameState::user);
   auto connect = [self = shared_from_this(), profile = answer.facebookProfile,
                   other = answer.user->guid](bool takesSocialAccount) {
-    if (takesSocialAccount && GameState::user) neighbours::giveUpGame(GameState::user->guid, other);
+    if (takesSocialAccount && GameState::user) neighbours::onGameGivenUp(GameState::user->guid, other);
     profile->appleID = GameState::user ? GameState::user->appleID : "";
     static_cast<FacebookLogin&>(*self).Connect(
         profile, takesSocialAccount ? httpAPICommand::CONNECT_FACEBOOK_TO_GUEST

@@ -38,8 +38,8 @@ inline Hook<std::shared_ptr<void>()> coverScreen;  // for as long as the result 
 inline Hook<void(const Shared<objectLogic::DynamicPopup>& data)> initDynamicPopup;
 inline Hook<void(const Shared<objectLogic::IAPstore>& catalogue)> initStore;
 inline Hook<void()> checkSocialLogin;
-inline Hook<void(int player, int heir)> giveUpGame;  // for the one of the account that is being connected
-inline Event<int> onScratchCardAmount;               // the feature raises it
+inline Event<int, int> onGameGivenUp;   // a player's, for that of the account that is being connected
+inline Event<int> onScratchCardAmount;  // the feature raises it
 
 // ---- The lobby ----
 
