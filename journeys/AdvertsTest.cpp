@@ -162,9 +162,11 @@ TEST_F(Journey, TheAdvertsOfAGameThatWasGivenUpArePaidInTheOneThatIsKept) {
   WaitForPopup("CHOOSE_PROFILE");
   Tap("socialCard/apply");
   WaitUntil("the other game", [] { return GameState::user->guid == 2002; });
-  server.Behave();
   WaitForLobby();
-  WaitUntil("the reward", [&] { return Player()["advertsPaid"].Size() == 1; });
+  EXPECT_EQ(WatchedAdverts::Of(2002).size(), 1u) << "else the program's end would take it";
+  server.Behave();
+  WaitUntil("the reward", [&] { return WatchedAdverts::Of(2002).empty(); });
+  EXPECT_EQ(Player()["advertsPaid"].Size(), 1u);
   Run(4);
   ExpectServersBalance();
 }
