@@ -240,6 +240,13 @@ TEST_F(TeamsJourney, AFounderLeadsAndARefusedNameCanBeChanged) {
   Run(1.5);
   EXPECT_TRUE(PlayerWaits::DoesAny());
   WaitUntil("they are gone", [&] { return game.Read("_teamMembersCountDisplay") == "1 / 10 Members"; });
+  Tap("ownMember/_optionsButton");
+  Tap("_leaveTeamButton");
+  WaitForPopup(Announcement);
+  EXPECT_THAT(game.Read("_descriptionText"), testing::Not(HasSubstr("leadership"))) << "nobody is left to have it";
+  Run(1);
+  Tap("_cancelButton");
+  WaitUntil("they stay", [] { return !PopupManager::IsPopupDisplaying(Announcement); });
   casino->Push("kicked_from_team", engine::Json::Object{});
   Answer("Left team");
   WaitForNoPopup();
