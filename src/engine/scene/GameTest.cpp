@@ -108,6 +108,11 @@ TEST_F(TapTest, PressesWhatThePlayerSeesAndTellsWhyItCannot) {
   no->GetObject().SetActive(true);
   EXPECT_EQ(Complaint("no"), "none");
   EXPECT_EQ(_pressed, "yesno");
+
+  cover->GetInChildren<Image>()->takesTouches = true;  // a list, and its button has yet to appear
+  no->GetObject().SetParent(cover);
+  no->Get<Image>()->takesTouches = false;
+  EXPECT_EQ(Complaint("no"), "canvas/cover/no takes no touches");
 }
 
 }  // namespace

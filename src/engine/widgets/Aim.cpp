@@ -64,7 +64,9 @@ Vec2 Aim::At(std::string_view path) {
     Fail("{} lies outside the screen, at {:.0f}, {:.0f}", PathOf(object), place.x, place.y);
   auto hit = Input::ObjectAt(place);
   if (!hit) Fail("{} takes no touches", PathOf(object));
-  if (hit != Ref<Object>(object) && !hit->IsBelow(object) && !object.IsBelow(*hit))
+  bool isPart = object.IsBelow(*hit);
+  if (isPart && object.Get<Button>()) Fail("{} takes no touches", PathOf(object));  // the list around it does
+  if (hit != Ref<Object>(object) && !hit->IsBelow(object) && !isPart)
     Fail("{} is covered by {}", PathOf(object), PathOf(*hit));
   if (auto widget = hit->GetInParents<Widget>(); widget && !widget->IsInteractable())
     Fail("{} is switched off", PathOf(widget->GetObject()));
