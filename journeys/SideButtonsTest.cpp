@@ -55,13 +55,13 @@ TEST_F(SideButtonsJourney, ButtonsStandInTheServersOrderAndScrollFromFourOn) {
   EXPECT_THROW(game.Tap("SquadsSideButton/Button"), std::runtime_error);
   Tap("ArrowButton");
   Run(0.6);
+  Bar().CreateStampAlbumGlossyButton();  // its answer came late
+  Run(0.3);
   Tap("SquadsSideButton/Button", 0);
   EXPECT_EQ(clicks, 1);
   Tap("ArrowButton");
   Run(0.6);
   Tap("MiniGameSideButton/Button", 0);
-
-  Bar().CreateStampAlbumGlossyButton();
   EXPECT_FALSE(Bar().CheckForButton(StampAlbum));
 }
 

@@ -87,6 +87,7 @@ void SideButtonsManager::OnDestroyed() {
 }
 
 void SideButtonsManager::MovedScene(const std::string&) {
+  ButtonsScroller->ShowEnd();
   SetButtonsOrder();
   CheckForPanelToggle();
   ShowPetsFTUeMissionsPanel();

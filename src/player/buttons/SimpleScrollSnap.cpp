@@ -22,22 +22,44 @@ int SimpleScrollSnap::NearestPanel() const {
   return std::clamp(_panels - 1 - passed, 0, std::max(_panels - 1, 0));
 }
 
+// Of the one at the window's top, wherever it is to stand now. Who hasn't scrolled sees the last panel, also a new one.
+int SimpleScrollSnap::PanelsAbove(float scrolled) const {
+  if (scrolled < panelHeight / 2) return 0;
+  int above = _panels, found = 0;
+  float least = panelHeight;
+  content->ForEachChild([&](Object& panel) {
+    if (!panel.IsActive()) return;
+    --above;
+    float distance = std::abs(panel.place.AnchoredPosition().y + panelHeight / 2 + scrolled);
+    if (panel.place.AnchorMin() != Top || distance >= least) return;
+    least = distance;
+    found = above;
+  });
+  return found;
+}
+
+void SimpleScrollSnap::ShowEnd() {
+  Animate({});
+  content->place.SetAnchoredPosition({content->place.AnchoredPosition().x, 0});
+}
+
 void SimpleScrollSnap::Rebuild() {
   Animate({});
   Tweens::KillById(MakeRoom);
   _panels = CountPanels();
+  const float scrolled = content->place.AnchoredPosition().y;
+  content->place.SetHeight(std::max(panelHeight * _panels, GetPlace().Height()));
+  const float kept = std::min(static_cast<float>(PanelsAbove(scrolled)) * panelHeight, Room().y);
   int above = _panels;
-  const Vec2 scrolled{0, content->place.AnchoredPosition().y};
   content->ForEachChild([&](Object& panel) {
     if (!panel.IsActive()) return;
     const Vec2 to{0, -panelHeight * (--above + 0.5f)};
     const bool isNew = panel.place.AnchorMin() != Top;
     panel.place.SetAnchors(Top, Top);
-    panel.place.SetAnchoredPosition(isNew ? to : panel.place.AnchoredPosition() + scrolled);
+    panel.place.SetAnchoredPosition(isNew ? to : panel.place.AnchoredPosition() + Vec2{0, scrolled - kept});
     if (panel.place.AnchoredPosition() != to) Tween::MoveAnchored(panel, to, 0.25).Id(MakeRoom);
   });
-  content->place.SetHeight(std::max(panelHeight * _panels, GetPlace().Height()));
-  content->place.SetAnchoredPosition({content->place.AnchoredPosition().x, 0});
+  content->place.SetAnchoredPosition({content->place.AnchoredPosition().x, kept});
   OnPanelChanged();
 }
 

@@ -11,7 +11,8 @@ class SimpleScrollSnap : public ScrollView {
 
   int NumberOfPanels() const { return _panels; }  // the shown children of its content
   int NearestPanel() const;
-  void Rebuild();  // and shows its end
+  void Rebuild();  // who has scrolled still sees the same panel at the top
+  void ShowEnd();  // at once
 
   void GoToPanel(int panel);
   void GoToPreviousPanel() { GoToPanel(NearestPanel() - 1); }
@@ -25,6 +26,7 @@ class SimpleScrollSnap : public ScrollView {
 
  private:
   int CountPanels() const;
+  int PanelsAbove(float scrolled) const;
 
   float panelHeight = 200;
   int _panels = 0;
