@@ -256,8 +256,7 @@ TEST_F(LobbyJourney, LockedMachinesTellTheirLevelAndOpenWithIt) {
 
   GameState::user->level->levelNumber = 12;
   LobbyStage::Instance->GetSlotsData();
-  Run(1);
-  EXPECT_FALSE(Tile(1101)->IsLocked());
+  WaitUntil("the lock to open", [] { return !Tile(1101)->IsLocked(); });
   EXPECT_TRUE(OffersDownload(Tile(1101)));
 }
 

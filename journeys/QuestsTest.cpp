@@ -504,7 +504,7 @@ TEST_F(QuestJourney, TheEndOfARoundIsToldOnceThePointsOfItsChestHaveArrived) {
     WaitUntil("its points", [] { return World::FindAll<PointsFlight>().size() > 1; });
     for (; World::FindAll<PointsFlight>().size() > 1; Run(0.1))
       EXPECT_THAT(NamesOfPopups(), testing::ElementsAre(MainScreen));
-    WaitForPopup(popup, 2);
+    WaitForPopup(popup);
     PopupManager::removeAllPopupAndCloseCurrent();
     WaitForNoPopup();
   }

@@ -163,10 +163,10 @@ TEST_F(Sales, ADealWhosePictureGotLostComesAtTheNextLogin) {
 
 TEST_F(Sales, WhoIsInAMachineWhenTheLobbysOffersComeMeetsThemWhenHeIsBack) {
   Prepare(Veteran({"daily_deal", "video"}));
-  server.Misbehave(Fetch, desk::Fault::Delay(6).Times(1));
+  server.Misbehave(Fetch, desk::Fault::Delay(9).Times(1));
   Start();
   EnterMachine(1101);
-  Run(7);
+  Run(10);
   EXPECT_THAT(NamesOfPopups(), ElementsAre());
   LeaveMachine();
   WaitForSale("daily_deal");
