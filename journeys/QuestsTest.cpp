@@ -219,6 +219,7 @@ TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasW
   PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying(AllCompleted); });
   EXPECT_EQ(Seat()["left"].Int(), 0);
   EXPECT_EQ(Slot::instance->mode, SlotMode::none);
+  WaitForText("_winAmountText", "x60");  // of all three
   Tap("_openQuestButton");
   WaitForPopup(MainScreen);
   CloseMap();

@@ -117,8 +117,12 @@ void QuestChallengesPanel::UpdateMissions(QuestSlotStageData& stage) {
     lastCompleted = mission;
     Quest().SetTaskCompletedNowHandled(mission);
   }
-  if (lastCompleted && stage.AreAllComplete())
+  if (lastCompleted && stage.AreAllComplete()) {
+    // Its own points have just been told: once more they would look like further ones.
+    lastCompleted->pointsReward = 0;
+    for (auto& mission : stage.tasksList) lastCompleted->pointsReward += mission.pointsReward;
     New<OpenQuestChallengesAllMissionsCompletedPopupCommand>()->With(*lastCompleted).Execute();
+  }
   if (isFirst) CheckBet();
 }
 
