@@ -100,4 +100,47 @@ const Prize Prizes[] = {
 };
 INSTANTIATE_TEST_SUITE_P(Each, Killed, testing::ValuesIn(Prizes), testing::PrintToStringParamName());
 
+// A machine tells of it when the player is there again.
+class SpinnersLife : public Life {
+ public:
+  using Life::Life;
+  void WinBigAndCrash() { Win("big win"); }
+  void WinJackpotAndCrash() { Win("jackpot"); }
+  void ReadOfIt() {
+    Start(Veteran());
+    EnterMachine(Machine);
+    WaitForPopup("BONUS_GAME_END");
+    WaitForText("TotalWinAmount", Files::Read(_folder + "won"));
+    Tap("CloseButton");
+    WaitForNoPopup();
+    LeaveMachine();
+    EnterMachine(Machine);
+    Run(3);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "it is told once";
+    TearDown();
+  }
+
+ private:
+  static constexpr int Machine = 1119;
+
+  void Win(const std::string& outcome) {
+    Start(Veteran());
+    EnterMachine(Machine);
+    const std::int64_t before = desk::Coins(Player()) - Slot::instance->refs.credits->totalBet();
+    desk::AskFor(Player(), outcome);
+    Tap("SpinBtn");
+    WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+    Run(1);  // the reels still turn
+    Files::WriteSafely(_folder + "won", ToText(desk::Coins(Player()) - before, "N0"));
+  }
+};
+
+TEST(KilledSpin, ItsBigWinIsToldAtTheNextVisit) {
+  PlayLives({&SpinnersLife::WinBigAndCrash, &SpinnersLife::ReadOfIt});
+}
+
+TEST(KilledSpin, ItsJackpotIsToldAtTheNextVisit) {
+  PlayLives({&SpinnersLife::WinJackpotAndCrash, &SpinnersLife::ReadOfIt});
+}
+
 }  // namespace

@@ -94,6 +94,11 @@ class Spinning : public MachineJourney {
     };
   }
 
+  void ReadOfUntoldWin() {
+    WaitForPopup("BONUS_GAME_END");
+    Tap("CloseButton");
+    WaitForNoPopup();
+  }
   void ExpectNextSpinWorks() {
     Player().Forget("wishes");
     Play("win");
@@ -836,6 +841,7 @@ TEST_F(Spinning, GoesOnAfterAShortBreakAndIsPaidAfterALongOne) {
   ExpectServersBalance();
   Run(2);
   EnterMachine(machine);
+  ReadOfUntoldWin();
   ExpectNextSpinWorks();
 }
 
@@ -850,6 +856,7 @@ TEST_F(Spinning, WhoLeavesInMidSpinTakesTheWinAlong) {
     ExpectServersBalance();
     EXPECT_FALSE(PopupManager::AnyPopupsLeft());
     EnterMachine(machine);
+    ReadOfUntoldWin();
   }
   ExpectNextSpinWorks();
 }

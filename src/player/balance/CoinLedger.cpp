@@ -169,6 +169,8 @@ int MachineAt(std::int64_t time) {
   return next == visits.begin() ? machine : std::prev(next)->second;
 }
 
+Decimal notedBonus;  // of what waits in the machine, so much is noted already
+
 Decimal WaitingBonus() {
   Decimal coins;
   for (const Entry& entry : book)
@@ -184,7 +186,10 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   news.isOfBonus = money.isOfBonus;
   news.isShownAgain = money.isShownAgain;
   news.tse = money.tse;
-  if (money.isOfLogin) return BeginWith(news);
+  if (money.isOfLogin) {
+    notedBonus = 0;  // whatever it showed no more stays noted
+    return BeginWith(news);
+  }
   bool tellsChange = money.paid != 0 || std::ranges::any_of(money.won, [](const Decimal& won) { return won != 0; });
   news.change = std::accumulate(money.won.begin(), money.won.end(), -money.paid);
   if (money.total && tellsChange) news.before = money.total->coins - news.change;
@@ -301,7 +306,8 @@ void CoinLedger::BeginMachine(int id) {
 void CoinLedger::EndMachine() {
   machineSince = NoMachine;
   for (Entry& entry : book) entry.unheard = 0;
-  UntoldWin().Add(WaitingBonus());
+  NoteUntoldWin();
+  notedBonus = 0;  // the note stays
   KeepNone();
   ShowWins();
 }
@@ -310,10 +316,11 @@ Decimal CoinLedger::TakeUntoldWin() {
   return UntoldWin().Take();
 }
 
-void CoinLedger::Pause(bool paused) {
-  static Decimal noted;
-  const Decimal before = std::exchange(noted, paused ? WaitingBonus() : Decimal());
-  UntoldWin().Add(noted - before);
+void CoinLedger::NoteUntoldWin() {
+  const Decimal before = std::exchange(notedBonus, WaitingBonus());
+  if (notedBonus == before) return;
+  UntoldWin().Add(notedBonus - before);
+  if (before == 0) Preferences::Flush();
 }
 
 void CoinLedger::AddUntoldWin(const Decimal& win) {

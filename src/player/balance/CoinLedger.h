@@ -34,7 +34,7 @@ class CoinLedger {
   // What its bonus games had paid when the player left it, and had not shown yet. Once.
   static Decimal TakeUntoldWin();
   static void AddUntoldWin(const Decimal& win);  // no answer has told of it
-  static void Pause(bool paused);                // the game may never come back to show what it has under way
+  static void NoteUntoldWin();                   // what it has under way: the program may end before it shows
   static inline engine::Event<> OnUntoldWin;     // its answer has come late
   static Decimal WaitingPrizes();                // of all else, but for what the server shows again
   static Decimal ServersCount();                 // with all that waits

@@ -50,7 +50,6 @@ void HeaderCoinBalance::OnStart() {
 }
 
 void HeaderCoinBalance::OnApplicationPause(bool paused) {
-  CoinLedger::Pause(paused);
   UntoldPrizes::Note(paused);
 }
 

@@ -82,6 +82,7 @@ void UntoldPrizes::Watch() {
 }
 
 void UntoldPrizes::Note(bool isLeaving) {
+  CoinLedger::NoteUntoldWin();
   if (!GameState::user || !owed.contains(GameState::user->guid)) return;
   const std::string key = KeyOf(GameState::user->guid);
   const Decimal coins = owed[GameState::user->guid] + forPage[GameState::user->guid] + CoinLedger::WaitingPrizes();

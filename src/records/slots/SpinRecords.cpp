@@ -49,7 +49,7 @@ Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
   Money money{.total = total,
               .won = {std::max(win, Decimal())},
               .isOfMachine = true,
-              .isOfBonus = jackpots > 0,  // whoever leaves too early is told later
+              .isOfBonus = jackpots > 0 || spin.isBigWin,  // whoever leaves too early is told later
               .tse = spin.tse};
   if (hasLevelsPopup)
     money.won.insert(money.won.end(), {jackpots, level});
