@@ -2,6 +2,7 @@
 #include "desk/game/Prizes.h"
 #include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
 #include "journeys/Journey.h"
@@ -25,7 +26,7 @@ class Profile : public Journey {
     WaitFor("profileImg");
   }
   void LeadsNowhere(const char* part) {
-    Tap(part);
+    game.TapAt(game.ScreenPlaceOf(engine::Aim::Find(part)));  // it may not even take the touch
     Run(1);
     EXPECT_TRUE(PopupManager::IsPopupDisplaying("PROFILE_POPUP")) << part;
   }
