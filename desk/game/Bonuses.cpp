@@ -12,9 +12,7 @@ namespace {
 // Every third bonus has a gift with it.
 Json::List ExtraPrize(Casino& casino, Player& player) {
   if (player["hourlyBonusesTaken"].Int() % 3 != 2 || !casino.MayInterrupt("hourly extra")) return {};
-  Json extra = BoostOr(player, EnvelopePrize(11));
-  At(extra, "giftTypeUi") = 1;  // shown as a gift
-  return {extra};
+  return {BoostOr(player, With(EnvelopePrize(11), {{"giftTypeUi", 1}}))};  // an envelope is shown as a gift
 }
 
 // Whoever buys coins, in the store or on sale, has a booster for a day more, which doubles it.
