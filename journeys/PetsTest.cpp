@@ -127,10 +127,7 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   WaitUntil("the missions run", [] { return Missions().ShouldAskServerForBigWin(); });
   WaitForNoPopup();
   Run(3);
-  for (int tap = 0; tap < 2 && !Slot::instance; ++tap) {  // the first may only fetch the machine
-    Tap("PetsFTUeMissionsSideButton/Button");
-    game.RunUntil([] { return bool(Slot::instance); }, 8);
-  }
+  WaitUntil("the machine of the first", [] { return bool(Slot::instance); });
   machine = 1128;
   WaitFor("_dynamicTextBubbleText");
   Run(5);
@@ -666,8 +663,7 @@ TEST_F(PetsJourney, EnergyRunsDownWithTheClock) {
   OpenMainScreen();
   EXPECT_EQ(Words("_petStateTimerHeadline"), "Your pet is sleepy...");
   Tap("_cookieButton");
-  Run(2);
-  EXPECT_EQ(Words("_petStateTimerHeadline"), "Your TRICK will end in");
+  WaitUntil("its trick", [this] { return Words("_petStateTimerHeadline") == "Your TRICK will end in"; });
   for (auto [minutes, headline] : {std::pair(17, "Your PERK will end in"), {4, "Your pet is sleepy..."}}) {
     Service().SelectedPet->ClientServerTimeOffset += std::chrono::minutes(minutes);
     Run(1.5);
