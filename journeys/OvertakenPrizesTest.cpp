@@ -62,8 +62,8 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
   EXPECT_EQ(presents.Int(), 1) << "the other one still waits";
 }
 
-// Whoever waits for its prizes may go before they come.
-TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHadGone) {
+// Whoever waits for its prizes may go before they come, and the next page may be overtaken, too.
+TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHasGoneTwice) {
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));
   Run(1);
@@ -73,7 +73,11 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHadG
   AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] {
     Tap("card/_collectButton");
     PopupManager::removeAllPopupAndCloseCurrent();
+    server.Misbehave("infi_challenges/get_challenges", desk::Fault::Delay(30).Times(9));  // so that no page opens
   });
+  Run(3);
+  server.Behave();
+  LogInAgain();
   WaitFor("_rewardsContainer/PrizeCell(Clone)");
   Run(1.5);
   Tap("_claimPrizesButton");

@@ -15,7 +15,9 @@ template <class Answer>
 auto AskOnceMore(
     const std::string& endpoint, const std::shared_ptr<convertableObjects>& question,
     std::function<void(std::shared_ptr<Answer>)> tell, std::function<bool()> hasReachedServer = [] { return true; }) {
-  return [=, stamp = question->tse, isDue = std::make_shared<std::optional<bool>>()] {
+  return [=, stamp = question->tse, isDue = std::make_shared<std::optional<bool>>(),
+          told = std::make_shared<std::shared_ptr<Answer>>()] {
+    if (*told) return tell(*told);  // the next login has come before it was seen
     if (!*isDue) *isDue = hasReachedServer();
     if (!std::exchange(**isDue, false)) return;
     auto request = HttpProvider::PostData<Answer>(endpoint, question, http::requestType::Cached)->disableNetworkPopup();
@@ -27,7 +29,7 @@ auto AskOnceMore(
       if (isOvertakenToo)
         *isDue = true;
       else if (IsGoodAnswer(endpoint, answer.get(), error.get()))
-        tell(answer);
+        tell(*told = answer);
     });
     request->Send();
   };

@@ -164,7 +164,7 @@ void StampClawRedeemPopup::OnConverted(PostStampConvertCommand::Answer answer) {
 void StampClawRedeemPopup::ComeAfterLogin(const std::shared_ptr<StampConvertRequest>& request) const {
   auto tell = [claw = _clawType](const PostStampConvertCommand::Answer& answer) {
     if (answer->rewardMessages.empty()) return;
-    auto prize = answer->rewardMessages.front();
+    PrizeMessage prize = std::make_shared<objectLogic::Message>(*answer->rewardMessages.front());
     if (prize->giftType == AvailablePrizes::ENVELOPE) return;
     auto game = ClawPredefinedData::For(prize, claw, ClawBallType(answer->packageId));
     prize->giftType = AvailablePrizes::MESSAGE_HAS_BEEN_READ_ON_SERVER;
