@@ -86,6 +86,28 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHasG
   WaitForNoPopup();
 }
 
+TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnThePageThatIsOpenByThen) {
+  constexpr const char* Question = "infi_challenges/collect_secondary_bar_reward";
+  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+  Start(Veteran({"infinite challenges"}));
+  Run(1);
+  desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = 1;
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitFor("card/_collectButton");
+  server.Misbehave(Question, desk::Fault::None().Times(1));
+  server.Misbehave(Question, desk::Fault::Delay(20).Times(9));
+  AskAndLeave(Question, [this] { Tap("card/_collectButton"); });
+  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+  WaitForPopup(InfiniteChallengesListener::PopupName);
+  EXPECT_FALSE(game.Shows("_rewardsContainer/PrizeCell(Clone)"));
+  WaitFor("_rewardsContainer/PrizeCell(Clone)");
+  Run(1.5);
+  Tap("_claimPrizesButton");
+  Run(2);
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(OvertakenPrizes, EachMysteryBoxTellsWhatItHeld) {
   Prepare(Veteran({"mystery box"}));
   Player()["mysteryBoxes"] = 2;

@@ -12,6 +12,7 @@
 #include "kit/ShowUntilSeen.h"
 #include "network/ConnectionWarnings.h"
 #include "network/HttpCommand.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
@@ -174,6 +175,8 @@ void Listener::TellOfPresentAfterLogin() {
   auto tell = [this](const State& answer) {
     if (answer->secondaryBarRewards.empty()) return;
     InfiniteChallengesSecondaryBar::ShowAgain(answer->secondaryBarRewards);
+    OnSecondaryBarUpdated(answer);  // the player may have opened the page meanwhile
+    NobodyWaits unseen;
     RequestUpdatedData();
   };
   ShowAfterLogin(PopupName, AskOnceMore<InfiniteChallengesData>(

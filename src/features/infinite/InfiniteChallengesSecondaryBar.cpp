@@ -53,10 +53,7 @@ void Bar::Init(const InfiniteChallengesData& state, int earned) {
   int before = std::max(InfiniteChallengesListener::Instance->PreviousSecondaryBarPoints(), 0);
   Show(earned < 1 ? state.pointsRewardSecondaryBar : before, state.maxPointsOnSecondaryBar);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &Bar::ComeAfterLogin});
-  if (_untold->empty()) return;
-  _rewardsContainer->Show(_shownPrizes = std::exchange(*_untold, {}));
-  _areAllShown = true;
-  ShowPresent();
+  ShowUntold();
 }
 
 // It may be cleared away under the open panel.
@@ -106,6 +103,7 @@ void Bar::ShowCollectButton(int count) {
 
 void Bar::OnInfiniteChallengesDataUpdatedHandler(const InfiniteChallengesListener::State& state) {
   if (isInit && !showingPrizesPopup) ShowCollectButton(state->secondaryBarRewardsToCollect);
+  ShowUntold();
 }
 
 // ---- The present
@@ -157,6 +155,13 @@ void Bar::ComeAfterLogin() {
 void Bar::ShowAgain(const Prizes& present) {
   _untold = present;
   InfiniteChallengesListener::Instance->OpenAfterLogin();
+}
+
+void Bar::ShowUntold() {
+  if (_untold->empty() || showingPrizesPopup) return;
+  _rewardsContainer->Show(_shownPrizes = std::exchange(*_untold, {}));
+  _areAllShown = true;
+  ShowPresent();
 }
 
 bool Bar::CanHandle(const PrizeMessage& message) {

@@ -42,6 +42,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   void ShowPresent();
   Routine OfferClaim();
   void ComeAfterLogin();
+  void ShowUntold();
   void HandleInboxSocket(std::shared_ptr<convertableObjects> push, std::shared_ptr<objectLogic::SocketAPIerror> error);
   void ShowPrize(const PrizeMessage& message);
   void Claim();
