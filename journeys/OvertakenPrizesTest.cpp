@@ -86,7 +86,10 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHasG
   WaitForNoPopup();
 }
 
+// The next answer is lost, too, and the one after it comes late.
 TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnThePageThatIsOpenByThen) {
+  Provoke("collect_secondary_bar_reward");
+  Provoke("Error parsing JSON");
   constexpr const char* Question = "infi_challenges/collect_secondary_bar_reward";
   Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
   Start(Veteran({"infinite challenges"}));
@@ -95,6 +98,7 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnThePageThatIsOp
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
   WaitFor("card/_collectButton");
   server.Misbehave(Question, desk::Fault::None().Times(1));
+  server.Misbehave(Question, desk::Fault::Broken().Times(1));
   server.Misbehave(Question, desk::Fault::Delay(20).Times(9));
   AskAndLeave(Question, [this] { Tap("card/_collectButton"); });
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();

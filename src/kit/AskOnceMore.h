@@ -9,6 +9,7 @@
 
 #include <optional>
 
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 
 template <class Answer>
@@ -20,17 +21,18 @@ auto AskOnceMore(
     if (*told) return tell(*told);  // the next login has come before it was seen
     if (!*isDue) *isDue = hasReachedServer();
     if (!std::exchange(**isDue, false)) return;
-    auto request = HttpProvider::PostData<Answer>(endpoint, question, http::requestType::Cached)->disableNetworkPopup();
-    request->sharesAnswer = false;
-    request->tse = stamp;
-    request->mayBeAnsweredSince = 1;  // the login knows its coins
-    request->onResult([=](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-      bool isOvertakenToo = error && error->code == http::HttpRequestBase::LoggedInElsewhere;
-      if (isOvertakenToo)
-        *isDue = true;
-      else if (IsGoodAnswer(endpoint, answer.get(), error.get()))
-        tell(*told = answer);
+    AskUntilAnswered([=](Action<> onFailed) {
+      auto request =
+          HttpProvider::PostData<Answer>(endpoint, question, http::requestType::Cached)->disableNetworkPopup();
+      request->sharesAnswer = false;
+      request->tse = stamp;
+      request->mayBeAnsweredSince = 1;  // the login knows its coins
+      request->onResult([=](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+        if (IsGoodAnswer(endpoint, answer.get(), error.get())) return tell(*told = answer);
+        *isDue = !answer;  // else it was refused; another login may come before the next try
+        if (!answer) onFailed();
+      });
+      request->Send();
     });
-    request->Send();
   };
 }
