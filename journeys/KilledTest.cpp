@@ -5,6 +5,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "journeys/Life.h"
+#include "network/HttpProvider.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -130,7 +131,8 @@ class SpinnersLife : public Life {
     desk::AskFor(Player(), outcome);
     Tap("SpinBtn");
     WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
-    Run(1);  // the reels still turn
+    WaitUntil("the answer", [] { return !HttpProvider::IsAwaitingChange("slot/"); });
+    Run(0.6);  // the reels still turn
     Files::WriteSafely(_folder + "won", ToText(desk::Coins(Player()) - before, "N0"));
   }
 };
