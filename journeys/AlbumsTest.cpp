@@ -192,12 +192,13 @@ TEST_F(Albums, ASpinWinsTheEnvelopeThatTheBarHasShown) {
 }
 
 TEST_F(Albums, AnEnvelopeThatWasNeverShownComesAtTheNextStart) {
-  desk::GrantPrize(Prepare(Veteran({"envelopes"})), desk::EnvelopePrize(7), "gift");
+  desk::GrantPrize(Prepare(Veteran({"envelopes"})), desk::EnvelopePrize(7), "albumClawMachine");
   casino->OnLogin([](Json& answer, desk::Player&) {  // beside one that is no more
     auto& pending = desk::At(answer, "user/pedingEnvelope").MakeList();
     pending.insert(pending.begin(), Json());
   });
   Start();
+  WaitForText("EnvelopeSourceText", "- FROM THE ENVELOPES MACHINE -");
   Tap("parentObj/CloseButton");
   WaitForNoPopup();
   EXPECT_EQ(Pending(), 0u);

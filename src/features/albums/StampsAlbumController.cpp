@@ -339,8 +339,11 @@ void StampsAlbumController::CheckForPendingEnvelope() {
   ShownEnvelopes::TakeOut(GameState::user->pedingEnvelope);
   auto pending = std::make_shared<objectLogic::MultipleStampsEnvelope>();
   pending->envelops = GameState::user->pedingEnvelope;
-  for (auto& envelope : pending->envelops)
-    envelope->albumEnvelopeEmitType = ShowEnvelopeCommand::PENDING_ENVELOPE_LOGIN;
+  for (auto& envelope : pending->envelops) {  // each still says where it comes from
+    std::string& source = envelope->albumEnvelopeEmitType;
+    source.resize(std::min(source.find(ShowEnvelopeCommand::SHOW_POPUP_STATE_SPECIAL_CHAR), source.size()));
+    source += envelope->couponSource == ShowEnvelopeCommand::PETS_PERK ? "@ADD_GLOBAL_POPUP" : "@ADD_AND_SHOW";
+  }
   ShowMultipleEnvelope(pending, nullptr);
 }
 

@@ -160,8 +160,9 @@ std::string EnvelopeOpeningPopup::GetEnvelopeSourceText(const std::string& sourc
       {From::PAYMENT_SOURCE, "FROM A COIN PURCHASE"},
       {From::CHALLENGES, "FROM WILD CHALLENGES"},
       {From::CHAMPIONS_OF_THE_DAY, "FROM A CHAMPIONS OF THE DAY WIN"}};
-  if (auto found = texts.find(source); found != texts.end()) return Format("- {0} -", found->second);
-  std::string pet = source == From::PETS_PERK ? Vora::Pets::SelectedPetName() : "";
+  const std::string from = source.substr(0, source.find(From::SHOW_POPUP_STATE_SPECIAL_CHAR));
+  if (auto found = texts.find(from); found != texts.end()) return Format("- {0} -", found->second);
+  std::string pet = from == From::PETS_PERK ? Vora::Pets::SelectedPetName() : "";
   return pet.empty() ? "" : Format("- FROM {0} -", pet);
 }
 

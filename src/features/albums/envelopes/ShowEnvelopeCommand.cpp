@@ -89,7 +89,7 @@ void ShowEnvelopeCommand::Queue(Ref<Object> prefab) {
 }
 
 void ShowEnvelopeCommand::ShowAsNamed(const PopupPtr& popup, const std::string& source) {
-  _envelopeData->albumEnvelopeEmitType = source.substr(0, source.find(SHOW_POPUP_STATE_SPECIAL_CHAR));
+  _envelopeData->albumEnvelopeEmitType.resize(source.find(SHOW_POPUP_STATE_SPECIAL_CHAR));
   auto state = StateNamed(source.substr(source.rfind(SHOW_POPUP_STATE_SPECIAL_CHAR) + 1));
   if (state) PopupManager::ShowPopupByState(popup, *state);
 }

@@ -11,9 +11,9 @@ namespace Features::Album {
 
 class ShowEnvelopeCommand : public BasicCommand<> {
  public:
-  static constexpr const char *PENDING_ENVELOPE_LOGIN = "dynamicpopup", *DYNAMIMC_POPUP = "dynamicpopup",
-                              *PAYMENT_SOURCE = "payment", *SOURCE_SLOTS_SPINS = "slotsspins", *PETS_PERK = "petsPerk",
-                              *GIFT = "gift", *MESSAGE = "message", *TOURNAMENT = "tournament",
+  static constexpr const char *DYNAMIMC_POPUP = "dynamicpopup", *PAYMENT_SOURCE = "payment",
+                              *SOURCE_SLOTS_SPINS = "slotsspins", *PETS_PERK = "petsPerk", *GIFT = "gift",
+                              *MESSAGE = "message", *TOURNAMENT = "tournament",
                               *CHAMPIONS_OF_THE_DAY = "championsOfTheDay",
                               *CHAMPION_OF_THE_DAY_ENVELOPE = "championsoftheday", *LEAGUE = "league", *PROMO = "promo",
                               *REDEEM = "reedem", *PIGGY = "piggy", *CHALLENGES = "challenges";
