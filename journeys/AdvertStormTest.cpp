@@ -25,7 +25,7 @@ class AdvertStorm : public Journey {
 
   void BeginRound() {
     server.Behave();
-    Player()["advertsRestUntil"] = {};
+    EndRests();
     WaitUntil(
         "an advert",
         [] {
@@ -36,6 +36,11 @@ class AdvertStorm : public Journey {
         90);
   }
 
+  void EndRests() {
+    Player()["advertsRestUntil"] = {};
+    VoraAdsService::Instance().RequestAdsFromServer();
+  }
+
   void SpoilLine() {
     static const std::vector<Fault> faults{Fault::None(),       Fault::None(),   Fault::Delay(2),  Fault::Delay(12),
                                            Fault::Refusal(500), Fault::CutOff(), Fault::Silence(), Fault::Refusal(401)};
@@ -43,16 +48,22 @@ class AdvertStorm : public Journey {
       for (int times = hand.Below(3); times > 0; --times) server.Misbehave(endpoint, hand.OneOf(faults).Times(1));
   }
 
-  // What it was, for whoever has to find out.
+  // What it was, for whoever has to find out. A reward that is late may look like a reason to watch another film.
   std::string Watch() {
+    bool isSideButton = hand.Sometimes(2);
+    pay = isSideButton ? 30'000'000 : 20'000'000;
+    std::string deeds = WatchAt(isSideButton);
+    if (hand.Sometimes(2)) deeds += "; then " + WatchAt(isSideButton);
+    return deeds;
+  }
+
+  std::string WatchAt(bool isSideButton) {
     using enum DeskAdvert;
     static const std::vector<DeskAdvert> networks{Play, Play, RewardEarly, RewardLate, RewardLate, NoReward, NoEnd};
     static const std::vector<double> delays{0, 0.1, 1, 5, 40};
     auto network = hand.OneOf(networks);
     double late = hand.OneOf(delays);
     SetDeskAdverts(network, late);
-    bool isSideButton = hand.Sometimes(2);
-    pay = isSideButton ? 30'000'000 : 20'000'000;
     isSideButton ? hand.TapNamed("WatchAdSideButton/Button") : GameUtils::OpenGameActionByType(BtnActionType::OPEN_AD);
     std::string deeds = fmt::format("{} {} late, {}", int(network), late, isSideButton ? "side button" : "link");
     Run(1.5);
@@ -79,6 +90,7 @@ class AdvertStorm : public Journey {
       if (!isQuiet) quietSince = Clock::Steady();
       if (Clock::Steady() > quietSince + 45) return;  // as late as a reward may come
       for (const char* button : {"panel/_collectButton", "panel/answer"}) hand.TapNamed(button);
+      if (hand.Sometimes(60)) EndRests();
     }
   }
 

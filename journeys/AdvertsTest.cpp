@@ -123,6 +123,47 @@ TEST_F(Adverts, OneWhoseEndIsNeverToldBlocksNothing) {
   WaitForLobby();
 }
 
+// The first film's reward is late, which looks as if it had been closed early, so the player watches another.
+TEST_F(Adverts, TwoFilmsOfOnePlaceAreBothPaidAndTheSecondOnlyAfterTheRest) {
+  enum class Meanwhile { Plays, LogsIn, ClosesThePage };
+  struct Case {
+    double secondsLate;  // the second film ends after some 5
+    Meanwhile meanwhile = Meanwhile::Plays;
+  };
+  StartWithAdverts();
+  for (auto [secondsLate, meanwhile] : {Case{3}, Case{20}, Case{3, Meanwhile::LogsIn}, Case{20, Meanwhile::LogsIn},
+                                        Case{3, Meanwhile::ClosesThePage}}) {
+    SCOPED_TRACE(fmt::format("{} seconds late, {}", secondsLate, int(meanwhile)));
+    auto before = desk::Coins(Player());
+    auto expect = [&](int films) {
+      WaitUntil("the reward", [&] { return desk::Coins(Player()) == before + films * 30'000'000; });
+    };
+    SetDeskAdverts(DeskAdvert::RewardLate, secondsLate);
+    TapSideButton();
+    Run(3.5);
+    SetDeskAdverts(DeskAdvert::Play);
+    TapSideButton();
+    WaitFor(CollectButton);
+    if (meanwhile == Meanwhile::ClosesThePage)
+      PopupManager::removeAllPopupAndCloseCurrent();
+    else
+      Tap(CollectButton);
+    expect(1);
+    Run(20);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+    EXPECT_FALSE(game.Shows(SideButton));
+    expect(1);
+    TakeBreak(meanwhile == Meanwhile::LogsIn ? 605 : 590);
+    if (meanwhile != Meanwhile::LogsIn) Tap(CollectButton, 75);
+    WaitForLobby();
+    expect(2);
+    WaitForNoPopup();
+    TakeBreak(599);
+    WaitFor(SideButton);
+    ExpectServersBalance();
+  }
+}
+
 // A login ends the program's knowledge of it as a closed program does, but for what lies on the device.
 TEST_F(Adverts, WhoLeavesOnTheThanksIsPaidByTheNextLogin) {
   StartWithAdverts();
@@ -152,6 +193,30 @@ TEST_F(Adverts, ARewardWhoseAnswerWasLostWithTheProgramIsPaidOnce) {
   StartWithAdverts();
   EXPECT_EQ(server.Asked(Collect).size(), 1);
   EXPECT_EQ(desk::Coins(Player()), before);
+}
+
+TEST_F(Adverts, SeveralThatAnEndedProgramOwesArePaidOneAfterTheOther) {
+  constexpr int Owed = 4;
+  for (int id = 1; id <= Owed; ++id)
+    WatchedAdverts::Keep({.player = static_cast<int>(Player()["guid"].Int()),
+                          .adsItemId = 60,
+                          .currentAdId = id,
+                          .placement = id == 2 ? "inbox" : "lobby",
+                          .adUnitsID = "desk-rewarded"});
+  auto paid = [&] { return Player()["advertsPaid"].Size(); };
+  Start();
+  WaitUntil("one of each place", [&] { return paid() == 2; });
+  Player()["advertsRestUntil"] = Json::Object{{"lobby", desk::Now() + 15 * desk::Minute}};
+  TakeBreak(605);  // so the next login comes too early
+  WaitForLobby();
+  Run(10);
+  EXPECT_EQ(paid(), 2u);
+  for (size_t next = 3; next <= Owed; ++next) {
+    TakeBreak(595);
+    Tap(CollectButton, 75);
+    WaitUntil("the next one", [&] { return paid() == next; });
+  }
+  WaitUntil("the end", [] { return WatchedAdverts::Of(GameState::user->guid).empty(); });
 }
 
 TEST_F(Journey, TheAdvertsOfAGameThatWasGivenUpArePaidInTheOneThatIsKept) {

@@ -214,6 +214,30 @@ TEST_F(ClubBonus, AFilmThatIsClosedTooEarlyIsOfferedAgain) {
   WaitForNoPopup();
 }
 
+// Its reward comes when the same prize is on offer again.
+TEST_F(ClubBonus, AFilmWhoseRewardIsLateCostsNoneOfTheOthers) {
+  Provoke("Failed viewing ad in DailyBonusClub");
+  StartAsBillionaire({"daily bonus", "adverts"});
+  auto paid = [&] { return Player()["advertsPaid"].Size(); };
+  Tap("_watchButton");
+  WaitUntil("the gift", [&] { return paid() == 1; });
+  SetDeskAdverts(DeskAdvert::RewardLate, 1);
+  Tap("_watchButton");
+  WaitUntil("its late reward", [&] { return paid() == 2; });
+  SetDeskAdverts(DeskAdvert::Play);
+  Tap("_watchButton");
+  WaitForPopup("AD_REWARD_COMES_LATER");
+  Tap("UntoldPrizesPopup(Clone)/panel/answer");
+  for (size_t prize = 3; prize <= 4; ++prize) {
+    Tap("_watchButton");
+    WaitUntil("its reward", [&] { return paid() == prize; });
+  }
+  WaitForNoPopup();
+  TakeBreak(595);
+  Tap("CollectAdRewardPopup(Clone)/panel/_collectButton", 75);
+  WaitUntil("that of the film that was one too many", [&] { return paid() == 5; });
+}
+
 TEST_F(ClubBonus, WhatWasNotCollectedComesAgainAfterALongBreakAndTheNextOneHasItsAdverts) {
   StartAsBillionaire({"daily bonus", "adverts"});
   Provoke("get_ads_item");

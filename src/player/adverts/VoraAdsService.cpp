@@ -6,6 +6,7 @@
 #include "kit/AskUntilAnswered.h"
 #include "kit/BringTemplate.h"
 #include "network/HttpCommand.h"
+#include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/adverts/AdCommands.h"
@@ -20,11 +21,11 @@
 #include "screens/ConnectionPopups.h"
 #include "services/DeviceInfo.h"
 #include "shell/startup/GameManager.h"
+#include "ui/PopupManager.h"
 
 using namespace VoraAdsData;
 using Ad = VoraAdsModel::Ad;
 using AdType = AdData::ClientData::Type;
-using RewardAnswer = std::shared_ptr<CollectAdRewardResponse>;
 
 class GetAdsHttpCommand : public HttpCommand<VoraAdsData::AdsClient, GetAdsHttpCommand> {
  protected:
@@ -74,21 +75,11 @@ WatchedAdvert Watched(int player, const VoraAdsModel::Offer& offer) {
           .openClaimPopup = offer.ad->clientData.openClaimPopup};
 }
 
-// Whatever the server answers, nothing is owed any more. Only without an answer there is an error.
-void AskForReward(const WatchedAdvert& advert,
-                  const std::function<void(RewardAnswer, std::shared_ptr<objectLogic::HttpAPIError>)>& onEnd) {
-  auto request = std::make_shared<CollectAdRewardRequest>();
-  request->adsItemId = advert.adsItemId;
-  request->placement = advert.placement;
-  request->currentAdId = advert.currentAdId;
-  request->adUnitsID = advert.adUnitsID;
-  HttpProvider::PostData<CollectAdRewardResponse>(httpAPICommand::COLLECT_ADS_PLACEMENT, request,
-                                                  http::requestType::Cached, true)
-      ->onResult([=](auto answer, auto error) {
-        if (!error) WatchedAdverts::Forget(advert.currentAdId);
-        onEnd(answer, error);
-      })
-      ->Send();
+// The rewards of one place are paid in the order in which the network has told of them.
+bool IsNextOfItsPlace(const WatchedAdvert& advert) {
+  auto owed = WatchedAdverts::Of(PresentPlayer());
+  auto next = std::ranges::find(owed, advert.placement, &WatchedAdvert::placement);
+  return next == owed.end() || next->currentAdId == advert.currentAdId;
 }
 
 Ref<WatchAdSideButton> FindSideButton() {
@@ -308,9 +299,14 @@ void VoraAdsService::OnViewingAdCompletedHandler(const std::string& unit) {
   if (!Model().HasCurrentAd()) Model().Resume(offer);
   AdReports::Step(*offer.ad, AdsEvents::VIEW_AD_COMPLETED, unit);
   if (!offer.ad->availablePrizes.empty()) {
-    WatchedAdverts::Keep(Watched(player, offer));
-    if (player == PresentPlayer())
-      offer.ad->clientData.openClaimPopup ? OpenCollectPopup(offer, isCurrent) : void(CollectRewards(offer));
+    auto advert = Watched(player, offer);
+    WatchedAdverts::Keep(advert);
+    if (player == PresentPlayer()) {
+      if (!isCurrent && !IsItsTurn(advert))
+        OfferInItsTurn(advert);
+      else
+        offer.ad->clientData.openClaimPopup ? OpenCollectPopup(offer, isCurrent) : void(CollectRewards(offer));
+    }
   }
   Log("Ad Event -> AD COMPLETED! Placement - " + offer.ad->placement + " | AdUnitId - " + unit);
   if (isCurrent) ViewingAdCompleted();
@@ -367,14 +363,78 @@ bool VoraAdsService::CollectRewards(const Offer& offer) {
   if (!_collecting->insert(offer.id).second) return false;
   auto advert = Watched(PresentPlayer(), offer);
   Action<> askAgain(PresentLogin::Get(), [=, this] { CollectOnceTheLineIsBack(advert); });
-  AskForReward(advert, [=, this](auto answer, auto error) {
+  auto take = [=, this](auto answer, auto error) {
     std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
     if (problem.empty()) return OnCollectAdRewardResponse(offer, *answer);
     OnCollectFailed(offer, problem);
     if (error) return askAgain();
     if (answer) UIlogic::TellOfRefusal();
-  });
+  };
+  AskForReward(advert, take, {this, &VoraAdsService::OnCollectedEarly});
   return true;
+}
+
+// Whatever the server answers, nothing is owed any more, but what it refuses as too early. Only without an answer there
+// is an error.
+void VoraAdsService::AskForReward(const WatchedAdvert& advert,
+                                  const std::function<void(RewardAnswer, RewardError)>& onEnd,
+                                  const Action<>& onEarly) {
+  auto request = std::make_shared<CollectAdRewardRequest>();
+  request->adsItemId = advert.adsItemId;
+  request->placement = advert.placement;
+  request->currentAdId = advert.currentAdId;
+  request->adUnitsID = advert.adUnitsID;
+  HttpProvider::PostData<CollectAdRewardResponse>(httpAPICommand::COLLECT_ADS_PLACEMENT, request,
+                                                  http::requestType::Cached, true)
+      ->onResult([=, this](auto answer, auto error) {
+        bool isGift = advert.adUnitsID.empty(), isRefused = answer && !answer->error.value_or("").empty();
+        if (isRefused && !isGift && !IsDue(advert.placement)) {
+          OfferInItsTurn(advert);
+          return onEarly();
+        }
+        if (!error) WatchedAdverts::Forget(advert.currentAdId);
+        onEnd(answer, error);
+      })
+      ->Send();
+}
+
+// False while nobody knows. Phones' clocks may be ahead; but a fresh word of the server names a date that is long past.
+bool VoraAdsService::IsDue(const std::string& placement) const {
+  constexpr std::int64_t LongestLead = 60'000;
+  if (_isRequesting || !Model().AdsClientInfo()) return !MayShowAdverts();
+  auto ad = Model().GetAdDataByPlacement(placement);
+  return !ad || !ad->nextDate || MillisecondsUntil(*ad->nextDate) < -LongestLead;
+}
+
+bool VoraAdsService::IsItsTurn(const WatchedAdvert& advert) const {
+  return IsDue(advert.placement) && IsNextOfItsPlace(advert);
+}
+
+// A reward that is late looks like a film that was closed early, so the player may have watched another of that place.
+// It pays one, and rests. Once it could be watched again, the other is paid without a film.
+Routine VoraAdsService::OfferInItsTurn(WatchedAdvert advert) {
+  if (advert.currentAdId == Model().GetCurrentAdId()) ResetService();
+  _collecting->insert(advert.currentAdId);
+  Ref login = PresentLogin::Get();
+  co_await Until([=, this] { return !login || IsItsTurn(advert); });
+  if (!login) co_return;  // the next one asks for it
+  auto ad = Model().GetAdDataByPlacement(advert.placement);
+  if (!ad) co_return CollectOnceTheLineIsBack(advert);
+  _collecting->erase(advert.currentAdId);
+  OpenCollectPopup({ad, advert.currentAdId, advert.adUnitsID}, false);
+}
+
+void VoraAdsService::OnCollectedEarly() {
+  CollectedAdReward();  // whoever waits for it goes on
+  PopupManager::OpenSystemPopup(
+      Popup::New()
+          ->WithName("AD_REWARD_COMES_LATER")
+          ->WithPrefabResourcePath("Prefab/popups/UntoldPrizesPopup")
+          ->WithParent(neighbours::mainCanvas())
+          ->WithNotification(PopupShowNotification::All)
+          ->WithData(objectLogic::ErrorPopupObj{
+              "Thanks for watching!", "This reward is yours, too.\nIt comes in a while: no need to watch again.",
+              "GREAT"}));
 }
 
 void VoraAdsService::EndWith(const Offer& offer) {
@@ -409,7 +469,7 @@ void VoraAdsService::CollectWatchedAds() {
   for (auto& advert : WatchedAdverts::Of(PresentPlayer())) {
     if (!_collecting->insert(advert.currentAdId).second) continue;
     if (advert.currentAdId == Model().GetCurrentAdId()) ResetService();
-    CollectOnceTheLineIsBack(advert);
+    IsNextOfItsPlace(advert) ? CollectOnceTheLineIsBack(advert) : void(OfferInItsTurn(advert));
   }
 }
 

@@ -11,6 +11,7 @@
 
 #include "core/VoraEvent.h"
 #include "engine/motion/Job.h"
+#include "engine/motion/Routine.h"
 #include "kit/Latest.h"
 #include "player/adverts/VoraAdsModel.h"
 #include "player/adverts/WatchedAdverts.h"
@@ -85,8 +86,16 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   void OpenCollectPopup(const Offer& offer, bool isAwaited);
   void OnCollectAdRewardResponse(const Offer& offer, const VoraAdsData::CollectAdRewardResponse& answer);
   void OnCollectFailed(const Offer& offer, const std::string& reason);
+  void OnCollectedEarly();
   void TakeReward(const VoraAdsData::CollectAdRewardResponse& answer, bool isInAnswer);
   void CollectOnceTheLineIsBack(const WatchedAdvert& advert);
+  using RewardAnswer = std::shared_ptr<VoraAdsData::CollectAdRewardResponse>;
+  using RewardError = std::shared_ptr<objectLogic::HttpAPIError>;
+  void AskForReward(const WatchedAdvert& advert, const std::function<void(RewardAnswer, RewardError)>& onEnd,
+                    const Action<>& onEarly = {});
+  bool IsDue(const std::string& placement) const;
+  bool IsItsTurn(const WatchedAdvert& advert) const;
+  Routine OfferInItsTurn(WatchedAdvert advert);
 
   struct Film {
     int player;
