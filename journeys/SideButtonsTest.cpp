@@ -59,6 +59,10 @@ TEST_F(SideButtonsJourney, ButtonsStandInTheServersOrderAndScrollFromFourOn) {
   Run(0.3);
   Tap("SquadsSideButton/Button", 0);
   EXPECT_EQ(clicks, 1);
+  Bar().CreatePlatinumClub();
+  Bar().RemoveButton(Maze);  // which stands at the top of what is seen
+  Run(0.6);
+  Tap("PlatinumClubSideButton/Button", 0);
   Tap("ArrowButton");
   Run(0.6);
   Tap("MiniGameSideButton/Button", 0);

@@ -22,11 +22,12 @@ int SimpleScrollSnap::NearestPanel() const {
   return std::clamp(_panels - 1 - passed, 0, std::max(_panels - 1, 0));
 }
 
-// Of the one at the window's top, wherever it is to stand now. Who hasn't scrolled sees the last panel, also a new one.
+// Of the one at the window's top, wherever it is to stand now, or of the next one if that has gone. Who hasn't scrolled
+// sees the last panel, also a new one.
 int SimpleScrollSnap::PanelsAbove(float scrolled) const {
   if (scrolled < panelHeight / 2) return 0;
   int above = _panels, found = 0;
-  float least = panelHeight;
+  float least = 1.5f * panelHeight;
   content->ForEachChild([&](Object& panel) {
     if (!panel.IsActive()) return;
     --above;
