@@ -36,6 +36,7 @@ void ShowFirstTotal(const Ref<Text>& total, const AnyData& popupData) {
   NobodyWaits unseen;
   auto nothingPicked = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId);
   HttpProvider::PostData<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, nothingPicked)
+      ->CanBeSendTwice(true)  // no pick waits for its answer
       ->onResult([total](const Answer& answer, auto) {
         if (total && answer && answer->error.value_or("").empty()) ShowMissingTotal(*total, answer);
       })
