@@ -773,6 +773,46 @@ TEST_F(SlotFeatures, ABonusIsLeftInItsMiddleAndPlayedToItsEndLater) {
   CollectBonus();
 }
 
+TEST_F(SlotFeatures, APickWaitsForNoAnswerAboutTheSum) {
+  StartAt(PickMachine);
+  Spin("bonus");
+  WaitForPopup("BONUS_GAME");
+  LeaveMachine();
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::Silence().Times(1));
+  EnterMachine(PickMachine);
+  Tap("startButton");
+  Run(1);
+  Tap("box0/Button");
+  WaitUntil(
+      "its prize", [this] { return Seat()["bonus"]["won"].Int() > 0; }, 5);
+  PickBoxes(1, "/Button");
+  CollectBonus();
+}
+
+TEST_F(SlotFeatures, ABigWinThatNobodyHasSeenIsToldAfterTheBonusThatGoesOn) {
+  StartAt(PickMachine);
+  std::int64_t won = 0;
+  casino->OnWin([&](const desk::Spin& spin, desk::Player&) { won = spin.win; });
+  Spin("big win+bonus");
+  Run(0.3);
+  TakeBreak(601);
+  WaitForLobby();
+  EnterMachine(PickMachine);
+  Tap("startButton");
+  Run(1);
+  const std::int64_t ofSpin = won;
+  PickBoxes(0, "/Button");
+  WaitForPopup("BONUS_GAME_END");
+  Run(1);
+  Tap("CloseButton");
+  WaitForRest();
+  LeaveMachine();
+  EnterMachine(PickMachine);
+  WaitForText("TotalWinAmount", Coins(ofSpin));
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 TEST_F(SlotFeatures, TheOlderPickGameIsPlayedToItsEnd) {
   StartAt(BoxMachine);
   Spin("bonus");

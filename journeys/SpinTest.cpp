@@ -947,12 +947,14 @@ TEST_F(MachineJourney, ANewPlayersSpinsAndLevelsAddUpToTheServersBalance) {
 // The answer's balance lacks the reward of such a level, which its pop-up adds.
 TEST_F(MachineJourney, WhoLeavesBeforeALevelsPopupGetsItsRewardOnce) {
   StartAt(1101, Veteran({"level-up pop-up"}));
+  std::int64_t won = 0;
+  casino->OnWin([&](const desk::Spin& spin, desk::Player&) { won = spin.win; });
   for (auto [level, lateness] : {std::pair{150, 0.0}, {185, 2.0}}) {
     PlayToTheEnd();
     Player()["level"] = level - 1;
     Player()["experience"] = 1'000'000'000'000'000;
     server.Misbehave(SPIN, Fault::Delay(lateness).Times(1));
-    Spin("win");
+    Spin("big win");
     Run(0.3);
     header::instance->ReturnToLobby(true);
     WaitUntil("the machine to go", [] { return !Slot::instance; });
@@ -960,6 +962,9 @@ TEST_F(MachineJourney, WhoLeavesBeforeALevelsPopupGetsItsRewardOnce) {
     ExpectServersBalance("at level " + std::to_string(level));
     EXPECT_EQ(GameState::user->level->levelNumber, level);
     EnterMachine(machine);
+    WaitForText("TotalWinAmount", ToText(won, "N0"));  // without the reward, which the lobby has told
+    Tap("CloseButton");
+    WaitForNoPopup();
   }
   PlayToTheEnd();
 }

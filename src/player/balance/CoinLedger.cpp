@@ -27,6 +27,7 @@ struct Win {
   Decimal coins, waiting;  // for their show
   bool isNamed = false;    // a command has shown them: who names as many again means others
   bool isKept = false;     // for a pop-up of its own: what shows all the others leaves it out
+  bool isOfLevel = false;
   void Show() {
     if (waiting > 0) isNamed = true;
     waiting = 0;
@@ -178,6 +179,14 @@ Decimal WaitingBonus() {
   return coins;
 }
 
+// Its page comes up wherever the player goes, so the machine needn't tell of it later.
+void LeaveLevelToItsPage() {
+  for (Entry& entry : book)
+    for (Win& win : entry.wins)
+      if (win.isOfLevel) win.waiting = 0;
+  CoinLedger::NoteUntoldWin();
+}
+
 void TakeMoney(const Money& money, const Order& order, Road road) {
   if (!money.total && money.won.empty()) return;
   if (money.tse != 0 && std::ranges::count(book, money.tse, &Entry::tse) > 0) return;
@@ -187,6 +196,7 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   news.isShownAgain = money.isShownAgain;
   news.tse = money.tse;
   if (money.isOfLogin) {
+    LeaveLevelToItsPage();
     notedBonus = 0;  // whatever it showed no more stays noted
     return BeginWith(news);
   }
@@ -209,12 +219,14 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   bool hasMachineGone = entry->isOfMachine && entry->Time() < machineSince;
   bool waits = (!isShown || isWaiting) && !hasMachineGone;
   for (const Decimal& coins : won) entry->wins.push_back({coins, waits ? coins : Decimal()});
+  if (money.endsWithLevel) entry->wins.back().isOfLevel = true;
   bool isPrizeOfSpin = road == Road::Socket && !entry->isOfMachine && entry->Time() > machineSince;
   if (isPrizeOfSpin && entry->before && entry + 1 == book.end())
     entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
   if (!hasMachineGone) return;
   if (entry->isOfBonus) {
-    UntoldWin(MachineAt(entry->Time())).Add(entry->Sum(&Win::coins));
+    const Decimal ofLevel = money.endsWithLevel ? money.won.back() : Decimal();
+    UntoldWin(MachineAt(entry->Time())).Add(entry->Sum(&Win::coins) - ofLevel);
     CoinLedger::OnUntoldWin();
   }
   header::ShowBalance();
@@ -306,7 +318,7 @@ void CoinLedger::BeginMachine(int id) {
 void CoinLedger::EndMachine() {
   machineSince = NoMachine;
   for (Entry& entry : book) entry.unheard = 0;
-  NoteUntoldWin();
+  LeaveLevelToItsPage();
   notedBonus = 0;  // the note stays
   KeepNone();
   ShowWins();

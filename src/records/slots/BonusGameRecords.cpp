@@ -10,9 +10,10 @@ REGISTER_RECORD(BonusGameRevealed);
 REGISTER_RECORD(PersonalJackpot);
 REGISTER_RECORD(SlotsBonusGameResponse);
 
-// A battle tells only what it adds.
+// A battle tells only what it adds, and is fought again by who hasn't seen its end.
 static Money CoinsOf(const SlotsBonusGameResponse& step) {
-  Money money{.total = Balance::Of(step.newTotal, step.voraCoinsStr), .isOfMachine = true, .isOfBonus = true};
+  Money money{
+      .total = Balance::Of(step.newTotal, step.voraCoinsStr), .isOfMachine = true, .isOfBonus = !step.completed};
   if (step.completed && !money.total) money.won = {step.totalAmount};
   return money;
 }

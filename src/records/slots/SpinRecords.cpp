@@ -51,6 +51,7 @@ Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
               .isOfMachine = true,
               .isOfBonus = jackpots > 0 || spin.isBigWin,  // whoever leaves too early is told later
               .tse = spin.tse};
+  money.endsWithLevel = hasLevelsPopup && level > 0;
   if (hasLevelsPopup)
     money.won.insert(money.won.end(), {jackpots, level});
   else

@@ -419,12 +419,13 @@ void Slot::ShowPanels() {
     buttons->CheckForGameplayPanels();
 }
 
-// Of a bonus or jackpot that the player has left when it was won, but before its sum was there. A bonus that goes on
-// tells it by itself.
+// Of a bonus, jackpot or big win that the player has left when it was won, but before its sum was there. A bonus that
+// goes on comes first: then the next visit tells it.
 void Slot::TellUntoldWin() {
+  if (Settings->isBonusGame) return;
   auto sum = std::make_shared<objectLogic::SlotsBonusGameResponse>();
   sum->currentGameAmount = CoinLedger::TakeUntoldWin().ToInt64();
-  if (sum->currentGameAmount < 1 || Settings->isBonusGame) return;
+  if (sum->currentGameAmount < 1) return;
   sumBeingTold = sum;
   auto popup = Resources::LoadTemplate("Slots/UntoldWin");
   auto& pending = SlotPendingPopups::Instance();
