@@ -31,6 +31,24 @@ class OvertakenPrizes : public Journey {
     Run(3);  // until the new login has begun
     WaitForLobby();
   }
+  engine::Json& OfferPresents(int count) {
+    Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
+    Start(Veteran({"infinite challenges"}));
+    Run(1);
+    engine::Json& presents = desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = count;
+    InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
+    WaitFor("card/_collectButton");
+    return presents;
+  }
+  void ReadOfPresent() {
+    WaitFor("_rewardsContainer/PrizeCell(Clone)");
+    Run(1.5);
+    Look("told");
+    Tap("_claimPrizesButton");
+    Run(2);
+    Tap("CloseButton");
+    WaitForNoPopup();
+  }
   void CollectSummary() {
     WaitFor("TotalAmount");
     Run(2.2);
@@ -45,31 +63,15 @@ class OvertakenPrizes : public Journey {
 };
 
 TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
-  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
-  Start(Veteran({"infinite challenges"}));
-  Run(1);
-  engine::Json& presents = desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = 2;
-  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
-  WaitFor("card/_collectButton");
+  engine::Json& presents = OfferPresents(2);
   AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] { Tap("card/_collectButton"); });
-  WaitFor("_rewardsContainer/PrizeCell(Clone)");
-  Run(1.5);
-  Look("told");
-  Tap("_claimPrizesButton");
-  Run(2);
-  Tap("CloseButton");
-  WaitForNoPopup();
+  ReadOfPresent();
   EXPECT_EQ(presents.Int(), 1) << "the other one still waits";
 }
 
 // Whoever waits for its prizes may go before they come, and the next page may be overtaken, too.
 TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHasGoneTwice) {
-  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
-  Start(Veteran({"infinite challenges"}));
-  Run(1);
-  desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = 1;
-  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
-  WaitFor("card/_collectButton");
+  OfferPresents(1);
   AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] {
     Tap("card/_collectButton");
     PopupManager::removeAllPopupAndCloseCurrent();
@@ -78,12 +80,7 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldThoughItsPageHasG
   Run(3);
   server.Behave();
   LogInAgain();
-  WaitFor("_rewardsContainer/PrizeCell(Clone)");
-  Run(1.5);
-  Tap("_claimPrizesButton");
-  Run(2);
-  Tap("CloseButton");
-  WaitForNoPopup();
+  ReadOfPresent();
 }
 
 // The next answer is lost, too, and the one after it comes late.
@@ -91,12 +88,7 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnThePageThatIsOp
   Provoke("collect_secondary_bar_reward");
   Provoke("Error parsing JSON");
   constexpr const char* Question = "infi_challenges/collect_secondary_bar_reward";
-  Preferences::SetInt(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL, 1);
-  Start(Veteran({"infinite challenges"}));
-  Run(1);
-  desk::At(Player()["infinite"], "secondaryBarRewardsToCollect") = 1;
-  InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
-  WaitFor("card/_collectButton");
+  OfferPresents(1);
   server.Misbehave(Question, desk::Fault::None().Times(1));
   server.Misbehave(Question, desk::Fault::Broken().Times(1));
   server.Misbehave(Question, desk::Fault::Delay(20).Times(9));
@@ -104,12 +96,7 @@ TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnThePageThatIsOp
   InfiniteChallengesListener::Instance->OpenPopupWithUpdatedData();
   WaitForPopup(InfiniteChallengesListener::PopupName);
   EXPECT_FALSE(game.Shows("_rewardsContainer/PrizeCell(Clone)"));
-  WaitFor("_rewardsContainer/PrizeCell(Clone)");
-  Run(1.5);
-  Tap("_claimPrizesButton");
-  Run(2);
-  Tap("CloseButton");
-  WaitForNoPopup();
+  ReadOfPresent();
 }
 
 TEST_F(OvertakenPrizes, EachMysteryBoxTellsWhatItHeld) {

@@ -51,6 +51,12 @@ class TeamsJourney : public MachineJourney {
     Prepare(Veteran(switches));
     Preferences::SetInt(ConstPlayerPrefs::TEAMS_MAIN_SCREEN_TUTORIAL, 1);
   }
+  void CloseInvitation(double seconds = 30) {
+    WaitForPopup("TEAM_INVITATION_POPUP", seconds);
+    Run(1);
+    Tap("_closeButton");
+    WaitForNoPopup();
+  }
   void OpenHome() {
     Run(1);
     TapUntil("TeamsButton/btn", [] { return PopupManager::IsPopupDisplaying(Home); });
@@ -444,10 +450,7 @@ TEST_F(TeamsJourney, AnInvitationWaitsForALineThatCanTellOfItsTeam) {
   Run(5);
   server.Behave();
   TakeBreak(601);
-  WaitForPopup("TEAM_INVITATION_POPUP");
-  Run(1);
-  Tap("_closeButton");
-  WaitForNoPopup();
+  CloseInvitation();
 }
 
 TEST_F(TeamsJourney, AnInvitationWaitsForAPackageThatIsLongOnItsWay) {
@@ -460,10 +463,7 @@ TEST_F(TeamsJourney, AnInvitationWaitsForAPackageThatIsLongOnItsWay) {
   Run(45);
   EXPECT_EQ(Teams::TeamInvitation::TeamId(), "team3");
   server.Behave();
-  WaitForPopup("TEAM_INVITATION_POPUP", 120);
-  Run(1);
-  Tap("_closeButton");
-  WaitForNoPopup();
+  CloseInvitation(120);
 }
 
 TEST_F(TeamsJourney, ANewcomerReadsThatTheirInvitationWaits) {
@@ -481,10 +481,7 @@ TEST_F(TeamsJourney, ANewcomerReadsThatTheirInvitationWaits) {
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement)) << "it was told";
   Player()["level"] = 14;
   TakeBreak(601);
-  WaitForPopup("TEAM_INVITATION_POPUP");
-  Run(1);
-  Tap("_closeButton");
-  WaitForNoPopup();
+  CloseInvitation();
 }
 
 TEST_F(TeamsJourney, AnInvitationWaitsForWhoHasJustLeftAnotherTeam) {
@@ -499,10 +496,7 @@ TEST_F(TeamsJourney, AnInvitationWaitsForWhoHasJustLeftAnotherTeam) {
   Run(3);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(Announcement)) << "it was told";
   TakeBreak(601);
-  WaitForPopup("TEAM_INVITATION_POPUP");
-  Run(1);
-  Tap("_closeButton");
-  WaitForNoPopup();
+  CloseInvitation();
 }
 
 TEST_F(TeamsJourney, AnInvitationThatIsRefusedKeepsNobodyFromOtherTeams) {
