@@ -154,6 +154,9 @@ TEST_F(Notifications, LinksAreTakenApartAndACouponThatRestsCountsDown) {
   OpenLink("?team_id=77&coupon_version=1=2");
   EXPECT_EQ(server.Asked(CollectGift).back().Record()["coupon_version"].Text(), "1");
   EXPECT_EQ(Teams::TeamInvitation::TeamId(), "77");
+  WaitForText("_headlineText", "YOU ARE INVITED!");
+  Tap("_confirmButton");
+  WaitForNoPopup();
 
   OpenLink("?gift_coupon=daily");
   OpenLink("?gift_coupon=daily");
