@@ -107,6 +107,20 @@ class SpinnersLife : public Life {
   using Life::Life;
   void WinBigAndCrash() { Win("big win"); }
   void WinJackpotAndCrash() { Win("jackpot"); }
+  void SeeJackpotAndCrash() {
+    Win("jackpot");
+    Tap("collect");  // its sum is counted at once
+    Run(1);
+    Tap("collect");
+    WaitForNoPopup();
+    Run(3);
+  }
+  void ReadNothing() {
+    Start(Veteran());
+    EnterMachine(Machine);
+    Run(3);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "it was seen";
+  }
   void ReadOfIt() {
     Start(Veteran());
     EnterMachine(Machine);
@@ -143,6 +157,10 @@ TEST(KilledSpin, ItsBigWinIsToldAtTheNextVisit) {
 
 TEST(KilledSpin, ItsJackpotIsToldAtTheNextVisit) {
   PlayLives({&SpinnersLife::WinJackpotAndCrash, &SpinnersLife::ReadOfIt});
+}
+
+TEST(KilledSpin, AJackpotThatWasSeenIsNotToldAgain) {
+  PlayLives({&SpinnersLife::SeeJackpotAndCrash, &SpinnersLife::ReadNothing});
 }
 
 }  // namespace

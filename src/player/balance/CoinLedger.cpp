@@ -332,7 +332,7 @@ void CoinLedger::NoteUntoldWin() {
   const Decimal before = std::exchange(notedBonus, WaitingBonus());
   if (notedBonus == before) return;
   UntoldWin().Add(notedBonus - before);
-  if (before == 0) Preferences::Flush();
+  if (before == 0 || notedBonus == 0) Preferences::Flush();  // a crash neither hides it nor has it told again
 }
 
 void CoinLedger::AddUntoldWin(const Decimal& win) {
