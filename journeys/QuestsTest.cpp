@@ -643,6 +643,10 @@ TEST_F(QuestJourney, AtItsEndOnlyTheMarketIsLeft) {
   Tap("stall/_closeButton");
   WaitForNoPopup();
   EXPECT_EQ(game.Read("QuestChallengesLobbySideButton/SideButtonTimer(Clone)/TimerTextTMP"), "ENDED");
+  TakeBreak(601);
+  WaitForLobby();
+  Run(3);
+  WaitForNoPopup();  // it is told once
 }
 
 TEST_F(QuestJourney, PointsThatArePaidForAsTheMarketClosesAreThereInTheNext) {
@@ -668,6 +672,9 @@ TEST_F(QuestJourney, AChestThatWasReachedInTimeComesByLetterAfterItsEnd) {
   desk::At(Player()["quest"], "ends") = desk::Now();
   auto before = desk::Coins(Player());
   TakeBreak(601);
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED");
+  Run(1);
+  Tap("board/_closeButton");
   WaitForPopup("NEW_INBOX", 60);
   WaitForText("_titleText", "The quest is over");
   Tap("_readButton");
@@ -680,10 +687,11 @@ TEST_F(QuestJourney, AChestThatWasReachedInTimeComesByLetterAfterItsEnd) {
 TEST_F(QuestJourney, WhatIsBeingExchangedClosesWithTheMarket) {
   StartAsRegular();
   desk::At(Player()["quest"], "points") = 900;
-  desk::At(Player()["quest"], "ends") = desk::Now() - desk::Day + 620 * desk::Second;
+  desk::At(Player()["quest"], "ends") = desk::Now() - desk::Day + 630 * desk::Second;
   TakeBreak(601);
-  WaitForLobby();
-  GameUtils::OpenGameActionByType(BtnActionType::OPEN_QUESTS);
+  WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED");  // told to who was away, too
+  Run(1);
+  Tap("_openMarketButton");
   WaitForPopup("QUEST_CHALLENGES_MARKET");
   Tap("TradeOffer_2/_tradeButton");
   WaitForPopup("QUEST_CHALLENGES_MARKET_EXCHANGE_CONFIRMATION");

@@ -9,6 +9,7 @@
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
 #include "kit/AskUntilAnswered.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
@@ -51,6 +52,16 @@ void KeepUnseenCompletions(const Shared<objectLogic::QuestChallengesMissionsData
       if (mission.ActivityLogId == unseen.ActivityLogId) mission.completedNow |= unseen.completedNow;
 }
 
+// Once for each quest, also to who was away at its end.
+void TellOfEnd() {
+  constexpr const char* Told = "QUEST_END_TOLD";
+  std::string quest = Flags()->endDate.ToText();
+  if (Preferences::GetText(Told) == quest) return;
+  Preferences::SetText(Told, quest);
+  ForgetUnlessSeen("QUEST_CHALLENGES_EVENT_ENDED", Told);
+  New<OpenQuestChallengesEventEndedPopupCommand>()->Execute();
+}
+
 }  // namespace
 
 // ---- The event
@@ -75,9 +86,10 @@ void QuestChallengesService::SetEventTimer() {
       SideButtonsManager::Instance->RemoveButton(SideButtonType::QuestChallengesLobby);
   };
   _marketTimer = OnDate(GetMarketEndDate().Utc(DateTime::Unmarked::IsUtc), nullptr, removeButton);
-  if (IsQuestTimeOver()) return;
-  _eventTimer = OnDate(Flags()->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr,
-                       [] { New<OpenQuestChallengesEventEndedPopupCommand>()->Execute(); });
+  if (!IsQuestTimeOver())
+    _eventTimer = OnDate(Flags()->endDate.Utc(DateTime::Unmarked::IsUtc), nullptr, &TellOfEnd);
+  else if (!IsOver())
+    TellOfEnd();
 }
 
 void QuestChallengesService::ResetAppLogic() {
