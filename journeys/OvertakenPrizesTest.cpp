@@ -152,6 +152,22 @@ TEST_F(OvertakenPrizes, NorDoesOneOfAWonWheel) {
   WaitForNoPopup();
 }
 
+TEST_F(OvertakenPrizes, ASpinThatWasLostBeforeDoesNotLetTheNextTellItsSumTwice) {
+  Start();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Run(4);
+  LoseSpin("vorastore/collect_wheel_of_fortune");
+  server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
+  Tap("SpinButtonAnimator/SpinButton");
+  WaitUntil("it is asked again", [&] { return server.Asked("vorastore/collect_wheel_of_fortune").size() > 1; });
+  LogInAgain();
+  CollectSummary();
+  WaitForNoPopup();
+  LogInAgain();
+  Run(3);
+  WaitForNoPopup();
+}
+
 TEST_F(OvertakenPrizes, AWonWheelTellsItsSum) {
   Start();
   desk::SendPrizes(*casino, {desk::WheelPrize(2)}, "gift");

@@ -10,6 +10,7 @@
 #include <optional>
 
 #include "kit/AskUntilAnswered.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/HttpCommand.h"
 
 template <class Answer>
@@ -20,7 +21,7 @@ auto AskOnceMore(
           told = std::make_shared<std::shared_ptr<Answer>>()] {
     if (*told) return tell(*told);  // the next login has come before it was seen
     if (!*isDue) *isDue = hasReachedServer();
-    if (!std::exchange(**isDue, false)) return;
+    if (!std::exchange(**isDue, false)) return UnseenPopups::DropOpened();
     AskUntilAnswered([=](Action<> onFailed) {
       auto request =
           HttpProvider::PostData<Answer>(endpoint, question, http::requestType::Cached)->disableNetworkPopup();

@@ -99,3 +99,7 @@ void UnseenPopups::OpenAgain() {
   for (auto& popup : std::exchange(unseen, {}))
     if (popup.player == GameState::user->guid) popup.shown ? unseen.push_back(popup) : Show(popup);
 }
+
+void UnseenPopups::DropOpened() {
+  unseen.pop_back();  // else the next page of its name would count as this one
+}

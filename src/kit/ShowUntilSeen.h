@@ -19,4 +19,5 @@ class UnseenPopups {
   static bool Contain(const std::string& popup);
   static void Forget(UIlogic::PopupBase& popup);  // it is on the screen
   static void OpenAgain();                        // for the same player
+  static void DropOpened();                       // the one that is just being opened again has nothing to tell
 };
