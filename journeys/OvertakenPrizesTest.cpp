@@ -64,6 +64,7 @@ class OvertakenPrizes : public Journey {
 
 TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
   engine::Json& presents = OfferPresents(2);
+  Preferences::Delete(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL);  // the guide would cover it
   AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] { Tap("card/_collectButton"); });
   ReadOfPresent();
   EXPECT_EQ(presents.Int(), 1) << "the other one still waits";

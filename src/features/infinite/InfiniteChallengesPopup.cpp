@@ -126,7 +126,8 @@ void Screen::SetTasks(const InfiniteChallengesData& state) {
 
 void Screen::CheckForTutorial() {
   bool isKnown = Preferences::Has(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL);
-  if (isKnown || GoesByItself(PopupData) || !_completedTasks.empty()) return;
+  bool isBusy = !_completedTasks.empty() || _secondaryBar->IsShowingPresent();
+  if (isKnown || isBusy || GoesByItself(PopupData)) return;
   _tutorialInstance = Object::Copy(_tutorialPrefab, PopupManager::GetCanvas(PopupType::PopupCanvas));
   _tutorialInstance->Get<InfiniteChallengesTutorial>()->OnTutorialEnded = {this, &Screen::onChildPopupEnd};
 }
