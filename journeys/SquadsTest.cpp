@@ -63,6 +63,11 @@ TEST_F(SquadsJourney, AnAnnouncedEventBeginsAndSpinsEarnARank) {
   Look("machine");
   EXPECT_EQ(game.Read("TaskRewardPointsText"), "+600 SP");
   EXPECT_EQ(game.Read("userPlacementInRankText"), "#2");
+  server.Misbehave("squads/get_squad_challenges_data", desk::Fault::Delay(5));
+  WaitUntil(
+      "it is away", [this] { return !game.Shows("taskDescText") && !game.Shows("howMuchForNextRankText"); }, 60);
+  WaitFor("taskDescText", 300);
+  EXPECT_NE(game.Read("taskDescText"), "Mission done!") << "that was told minutes ago";
 
   server.Misbehave("slot/spin", desk::Fault::Delay(6));
   Tap("SpinBtn");

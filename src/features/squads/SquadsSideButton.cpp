@@ -78,8 +78,7 @@ void SquadsSideButton::OnSquadsTaskProgress(const objectLogic::ChallengeData& mi
   _lastActiveTaskPercent = step.percent;
   if (!step.staysClosed) _justEarned = mission.numLeft < 1 ? mission.pointsReward : 0;
   SetTaskProgressionUi(mission);
-  SetTexts();
-  if (!step.staysClosed) openWidget();
+  step.staysClosed ? SetTexts() : openWidget();
 }
 
 void SquadsSideButton::SetTexts() {
@@ -191,6 +190,7 @@ void SquadsSideButton::setWidgetAnimationInterval() {
 }
 
 void SquadsSideButton::openWidget() {
+  SetTexts();  // else it would tell of the last mission once more
   _widget->openWidget(SquadsWidget::WidgetMode::MissionDescription);
   loopedSwitchAnimation.Kill();
   loopedSwitchAnimation = Every({.every = WIDGET_SWITCH_ANIMATION_REPEAT_RATE_SECONDS,
