@@ -844,6 +844,17 @@ TEST_F(PetsJourney, ABigWinBringsATrickThatIsPaidOnceThoughTheFirstAnswerFails) 
   PlayToTheEnd();
 }
 
+TEST_F(PetsJourney, InAMachineAFullPetThatLeavesItsCookieSaysSo) {
+  FeedInMachine();
+  desk::At(Player()["pets"], "awakeUntil") = desk::Now() + desk::Day;
+  auto height = [words = World::Find("_petText")] { return words->place.ToWorld().yAxis.y; };
+  float atRest = height();
+  Tap("_petsRoomController/_cookieButton");
+  WaitUntil("it points at its words", [&] { return height() > 1.1 * atRest; });
+  EXPECT_EQ(Service().Cookies, 4);
+  Run(1);
+}
+
 TEST_F(PetsJourney, WhoTapsForTheStoreNeedNotWaitForTheTricksEnd) {
   auto visitStore = [this](double seconds) {
     Tap("CoinStoreButton");

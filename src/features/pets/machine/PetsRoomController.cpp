@@ -106,14 +106,15 @@ void PetsRoomController::OnPetClicked() {
 void PetsRoomController::OnCookieClicked() {
   if (Service().Cookies < 1) return New<OpenPetStoreCommand>()->With(PetStoreTabType::Cookies).Execute();
   _cookieButton->SetInteractable(false);
-  Action<bool> end(this, [this](bool hasEaten) {
-    _cookieButton->SetInteractable(true);
-    if (!hasEaten) return;
+  Action<> free(this, [this] { _cookieButton->SetInteractable(true); });
+  Action<bool> show(this, [this, free](bool hasEaten) {
+    free();
+    if (!hasEaten) return void(Tween::PunchScale(_petText->GetObject(), {0.3f, 0.3f}, 0.5));  // "I'm full"
     if (_petObject) _petObject->FeedCookie();
     _cookieParticleSystem->SetActive(true);
     After(1, this, [this] { _cookieParticleSystem->SetActive(false); });
   });
-  Service().UseCookie(end, [end] { end(false); });
+  Service().UseCookie(show, free);
 }
 
 }  // namespace Vora::Pets
