@@ -160,12 +160,24 @@ void Listener::SendCollectSecondaryBarRewardsToServer(Action<> onRefused) {
                                                 }}});
 }
 
+// Those of others name their own source.
+std::vector<Shared<objectLogic::Message>> Listener::LettersOfPresent(const std::shared_ptr<convertableObjects>& push) {
+  auto list = std::dynamic_pointer_cast<objectLogic::MultiMessageResponse>(push);
+  auto letters = list ? list->messageArray : std::vector<Shared<objectLogic::Message>>();
+  std::erase_if(letters, [](auto& letter) {
+    return !letter || (!letter->couponSource.empty() && letter->couponSource != PresentsSource);
+  });
+  return letters;
+}
+
 // As prizes, or as letters, which wait in the inbox.
 void Listener::ListenForPresent(std::shared_ptr<convertableObjects> push,
                                 std::shared_ptr<objectLogic::SocketAPIerror>) {
   auto prizes = std::dynamic_pointer_cast<objectLogic::ReadMultiMessageResponse>(push);
   auto isOfPresent = [](auto& message) { return message && message->couponSource == PresentsSource; };
-  if (!prizes || std::ranges::any_of(prizes->readMessagesResult, isOfPresent)) _presentsQuestion = nullptr;
+  bool hasCome =
+      prizes ? std::ranges::any_of(prizes->readMessagesResult, isOfPresent) : !LettersOfPresent(push).empty();
+  if (hasCome) _presentsQuestion = nullptr;
 }
 
 // Its prizes went with the socket. The page that waited for them may have gone before, with its day.

@@ -10,7 +10,8 @@
 
 namespace objectLogic {
 struct ClientData;
-}
+struct Message;
+}  // namespace objectLogic
 
 namespace Features::InfiniteChallenges {
 
@@ -27,6 +28,7 @@ class InfiniteChallengesListener : public VoraMonoton<InfiniteChallengesListener
 
   static bool IsInfiChallengesActive();
   static Shared<objectLogic::ClientData> LoungeSettings();  // may be none
+  static std::vector<Shared<objectLogic::Message>> LettersOfPresent(const std::shared_ptr<convertableObjects>& push);
   Shared<InfiniteChallengesData> GetUpdatedData() const { return _infiniteChallengesData; }
   int PreviousSecondaryBarPoints() const { return _previousSecondaryBarPoints; }  // -1: there was no state
 

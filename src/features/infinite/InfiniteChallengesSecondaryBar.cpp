@@ -9,7 +9,6 @@
 #include "player/prizes/IconsManager.h"
 #include "records/design/ManagerDesignUnity.h"
 #include "records/inbox/Message.h"
-#include "records/inbox/MessageLists.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
 #include "sound/VoraSoundManager.h"
@@ -178,8 +177,7 @@ void Bar::Handle(const PrizeMessage& message) {
 void Bar::HandleInboxSocket(std::shared_ptr<convertableObjects> push,
                             std::shared_ptr<objectLogic::SocketAPIerror> error) {
   if (error) return log::Error(error->ToString());
-  if (auto list = std::dynamic_pointer_cast<objectLogic::MultiMessageResponse>(push))
-    for (auto& message : list->messageArray) ShowPrize(message);
+  for (auto& message : InfiniteChallengesListener::LettersOfPresent(push)) ShowPrize(message);
 }
 
 void Bar::ShowPrize(const PrizeMessage& message) {
