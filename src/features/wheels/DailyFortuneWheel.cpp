@@ -30,6 +30,7 @@ REGISTER_COMPONENT(DailyFortuneWheel);
 namespace {
 
 constexpr const char *PopupName = "DAILY_FORTUNE_WHEEL", *AskedOnce = "SHOWED_CONFIRMATION_POPUP";
+constexpr double Day = 24 * 3600;  // in seconds
 
 objectLogic::DailyWheelOfFortune& Today() {
   return *GameState::user->dailyWheel;
@@ -303,10 +304,11 @@ void DailyFortuneWheel::ComeAfterLogin() {
   };
   if (_untold) return ShowAfterLogin(SummaryPopup::Name, [tell, spin = _untold] { tell(spin); });
   if (!_question) return;
-  auto wasDealt = [isPremium = IsPremiumSpin, day = Today().day] {
+  auto wasDealt = [isPremium = IsPremiumSpin, day = Today().day, asked = Clock::Steady()] {
     auto& today = GameState::user->dailyWheel;
     if (!today) return false;
-    bool goesOn = today->day > day;  // it is the next day, and only who has spun gets further
+    // Only who has spun gets further, and from the last day to the first. Days later each streak begins anew.
+    bool goesOn = today->day > day || (today->day < day && Clock::Steady() - asked < Day);
     return isPremium ? !today->HasPremiumSpin() : today->isDailyWheelCollected || goesOn;
   };
   ShowAfterLogin(SummaryPopup::Name, AskOnceMore<objectLogic::DailyFortuneWheelSummaryData>(Collecting(IsPremiumSpin),
