@@ -409,6 +409,7 @@ TEST_F(Clubs, AFailedClaimCanBeRepeatedAndANewLoginClearsTheScreen) {
   Tap("gift2/_collectButton");
   mayLosePushes = true;
   TakeBreak(601);
+  Tap("UntoldPrizesPopup(Clone)/panel/answer");
   WaitForLobby();
   Run(5);
   EXPECT_EQ(Player()["platinumGifts"].Int(), 2);

@@ -277,6 +277,7 @@ TEST_F(Inbox, WhatIsUnderWayCountsAfterItHasClosedAndAfterANewLogin) {
   server.Misbehave("social/read_message", desk::Fault::Delay(1).Times(1));
   Tap("_readButton");
   TakeBreak(601);
+  Tap("UntoldPrizesPopup(Clone)/panel/answer");
   WaitForLobby();
   OpenAgain("updatesTab");
   Tap("_readButton");

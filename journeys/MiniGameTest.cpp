@@ -639,6 +639,7 @@ TEST_F(MiniGameJourney, TheMapAndTheMazeTakeTurnsAndWhatANewLoginOvertakesCounts
   mayLosePushes = true;
   auto logInAgain = [this] {
     TakeBreak(601);
+    Tap("UntoldPrizesPopup(Clone)/panel/answer");
     WaitForNoPopup();
     WaitForLobby();
     Run(9);

@@ -4,6 +4,9 @@
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "journeys/Journey.h"
+#include "records/GameState.h"
+#include "records/User.h"
+#include "records/inbox/Message.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -43,6 +46,7 @@ class OvertakenPrizes : public Journey {
   void ReadOfPresent() {
     WaitFor("_rewardsContainer/PrizeCell(Clone)");
     Run(1.5);
+    WaitForText("_rewardsContainer/PrizeCell(Clone)/_amount", "16M");
     Look("told");
     Tap("_claimPrizesButton");
     Run(2);
@@ -54,18 +58,40 @@ class OvertakenPrizes : public Journey {
     Run(2.2);
     Tap("board/CollectButton");
   }
-  void SpinDailyWheel() {
-    Start(Veteran({"daily wheel"}));
+  void OpenDailyWheel(int day = 1) {
+    Prepare(Veteran({"daily wheel"}));
+    Player()["dailyWheel"] =
+        engine::Json::Object{{"date", desk::Now() / desk::Day - 1}, {"day", day - 2}, {"isDailyWheelCollected", true}};
+    Start();
     WaitFor("SkipButton");
     Run(1.5);
+  }
+  void OpenDailyWheelBeforeMidnight(int day) {
+    game.Time().SetUtc(
+        UtcTime(std::chrono::floor<std::chrono::days>(Clock::Utc()) + std::chrono::minutes(23 * 60 + 55)));
+    OpenDailyWheel(day);
+  }
+  void SpinDailyWheel() {
     AskAndLeave("vorastore/collect_daily_wheel", [this] { Tap("SpinButtonAnimator/SpinButton"); });
+    CollectSummary();
+  }
+  void ReadOfNextDay(const std::string& day) {
+    WaitForText("currentDayText", day);  // on the next wheel
+    EXPECT_FALSE(desk::At(Player()["dailyWheel"], "isDailyWheelCollected").Bool());
+    PopupManager::removeAllPopupAndCloseCurrent();
   }
 };
 
-TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnce) {
+TEST_F(OvertakenPrizes, ThePresentOfTheInfiniteChallengesIsToldOnceThoughALetterComesBefore) {
   engine::Json& presents = OfferPresents(2);
   Preferences::Delete(ConstPlayerPrefs::INFINITE_CHALLENGES_TUTORIAL);  // the guide would cover it
-  AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] { Tap("card/_collectButton"); });
+  AskAndLeave("infi_challenges/collect_secondary_bar_reward", [this] {
+    casino->Push("send_multi_messages",
+                 engine::Json::Parse(R"({"messageArray": [{"id": "news", "couponSource": "letter"}]})").value());
+    Run(0.5);
+    Tap("card/_collectButton");
+    WaitUntil("the letter", [] { return !GameState::user->messages.empty(); });
+  });
   ReadOfPresent();
   EXPECT_EQ(presents.Int(), 1) << "the other one still waits";
 }
@@ -111,17 +137,27 @@ TEST_F(OvertakenPrizes, EachMysteryBoxTellsWhatItHeld) {
 }
 
 TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSum) {
+  OpenDailyWheel();
   SpinDailyWheel();
-  CollectSummary();
   WaitForNoPopup();
 }
 
 TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSumAlsoAfterMidnight) {
-  game.Time().SetUtc(UtcTime(std::chrono::floor<std::chrono::days>(Clock::Utc()) + std::chrono::minutes(23 * 60 + 55)));
+  OpenDailyWheelBeforeMidnight(1);
   SpinDailyWheel();
-  CollectSummary();
-  WaitForText("currentDayText", "DAY 2");  // on the next wheel
-  PopupManager::removeAllPopupAndCloseCurrent();
+  ReadOfNextDay("DAY 2");
+}
+
+TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSumAlsoAfterItsLastDay) {
+  OpenDailyWheelBeforeMidnight(7);
+  SpinDailyWheel();
+  ReadOfNextDay("DAY 1");
+}
+
+TEST_F(OvertakenPrizes, ASpinOfTheLastDayThatWasLostUsesUpNoLaterOne) {
+  OpenDailyWheelBeforeMidnight(7);
+  LoseSpin("vorastore/collect_daily_wheel");
+  ReadOfNextDay("DAY 7");
 }
 
 TEST_F(OvertakenPrizes, ADailySpinThatWasLostAndMadeAgainUsesUpNoLaterOne) {
@@ -190,6 +226,24 @@ TEST_F(OvertakenPrizes, AFullPunchCardTellsItsSum) {
   Look("full");
   Tap("ClaimButton");
   WaitForNoPopup();
+}
+
+// No page of theirs comes again.
+TEST_F(OvertakenPrizes, LettersAndFriendsGiftsAreNamed) {
+  Start(Veteran({"inbox"}));
+  for (auto [tab, button, question] : {std::tuple{"updatesTab", "_readButton", "social/read_message"},
+                                       {"giftsTab", "_collectAllButton", "coupon/collect_gift"}}) {
+    const std::int64_t before = desk::Coins(Player());
+    TapUntil("InboxButton/btn", [] { return PopupManager::IsPopupDisplaying("NEW_INBOX"); });
+    Tap(tab);
+    Run(0.6);
+    AskAndLeave(question, [this, button = button] { Tap(button); });
+    WaitForPopup("UNTOLD_PRIZES");
+    EXPECT_THAT(game.Read("message"),
+                testing::HasSubstr("\n" + ToText(desk::Coins(Player()) - before, "N0") + " coins"));
+    Tap("panel/answer");
+    WaitForNoPopup();
+  }
 }
 
 TEST_F(OvertakenPrizes, TheClawShowsItsGrab) {

@@ -82,6 +82,10 @@ bool UnseenPopups::Contain(const std::string& popup) {
   return std::ranges::any_of(unseen, Waits(popup));
 }
 
+bool UnseenPopups::DoesAnyWait() {
+  return std::ranges::any_of(unseen, [](auto& popup) { return !popup.shown; });
+}
+
 void UnseenPopups::Forget(PopupBase& popup) {
   auto found = std::ranges::find_if(unseen, Waits(popup.PopupData->PopupName));
   if (found != unseen.end()) found->shown = popup;

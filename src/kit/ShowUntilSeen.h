@@ -17,6 +17,7 @@ void ForgetUnlessSeen(const std::string& popup, const std::string& preference); 
 class UnseenPopups {
  public:
   static bool Contain(const std::string& popup);
+  static bool DoesAnyWait();
   static void Forget(UIlogic::PopupBase& popup);  // it is on the screen
   static void OpenAgain();                        // for the same player
   static void DropOpened();                       // the one that is just being opened again has nothing to tell

@@ -1,8 +1,10 @@
 #include "player/balance/UntoldPrizes.h"
 
+#include "core/VoraEventSystem.h"
 #include "engine/basics/Format.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
+#include "kit/ShowUntilSeen.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
@@ -23,8 +25,9 @@ REGISTER_RECORD(UntoldNote);
 namespace {
 
 // By player.
-std::map<int, Decimal> owed;     // what earlier runs of the program have noted, until it is told
-std::map<int, Decimal> forPage;  // what waits for a page beside the other prizes
+std::map<int, Decimal> owed;          // what earlier runs of the program have noted, until it is told
+std::map<int, Decimal> forPage;       // what waits for a page beside the other prizes
+std::map<int, UntoldNote> overtaken;  // as a new login began, whose answers then wait no more
 
 std::string KeyOf(int player) {
   return fmt::format("UntoldPrizes_{}", player);
@@ -45,20 +48,31 @@ bool MayBePaidUnheard() {
          (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers());
 }
 
+Decimal PaidUnheard(const UntoldNote& note) {
+  if (note.balance.empty() || note.experience != Experience()) return {};
+  return std::max(CoinLedger::Shown().coins - Number(note.balance), Decimal());
+}
+
 Decimal ReadNote() {
   UntoldNote note;
   const std::string text = Preferences::GetText(KeyOf(GameState::user->guid));
   if (text.empty() || !ReadRecord(text, note)) return {};
-  Decimal paidUnheard;
-  if (!note.balance.empty() && note.experience == Experience())
-    paidUnheard = std::max(CoinLedger::Shown().coins - Number(note.balance), Decimal());
-  return Number(note.coins) + paidUnheard;
+  return Number(note.coins) + PaidUnheard(note);
+}
+
+// Machines tell of theirs at the next visit.
+void NoteOvertaken() {
+  overtaken.clear();
+  if (GameState::user && MayBePaidUnheard() && !HttpProvider::IsAwaitingChange(httpAPICommand::SLOT))
+    overtaken[GameState::user->guid] = {"", CoinLedger::ServersCount().ToText(), Experience()};
 }
 
 void Tell() {
   if (!GameState::user) return;
   const int player = GameState::user->guid;
   if (!owed.contains(player)) owed[player] = ReadNote();
+  const auto unheard = overtaken.extract(player);
+  if (unheard && !UnseenPopups::DoesAnyWait()) owed[player] += PaidUnheard(unheard.mapped());  // else its page tells
   if (owed[player] == 0) return;
   PopupManager::ShowPopupByState(Popup::New()
                                      ->WithName("UNTOLD_PRIZES")
@@ -78,6 +92,7 @@ void Tell() {
 
 void UntoldPrizes::Watch() {
   GameState::OnReceivedManagers.Add(&Tell);
+  VoraEventSystem::Instance().AboutToRelogin.AddSingle(&NoteOvertaken);
   Every({.every = 0.5}, nullptr, [] { Note(false); });
 }
 
