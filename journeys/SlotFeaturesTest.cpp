@@ -661,6 +661,17 @@ TEST_F(SlotFeatures, TheProgressiveJackpotCreepsAndIsWon) {
   WaitForRest();
 }
 
+TEST_F(SlotFeatures, TheProgressiveJackpotShowsNoMoreThanItPaysAfterALongRest) {
+  StartAt(ProgressiveMachine);
+  game.Run(1800, 0.2);
+  Play("nothing");
+  const std::string shown = game.Read("JackpotAmountText");
+  LeaveMachine();
+  EnterMachine(ProgressiveMachine);
+  Run(0.5);
+  EXPECT_GE(game.Read("JackpotAmountText"), shown);
+}
+
 TEST_F(SlotFeatures, PersonalJackpotsNeverFallWhileNobodyWinsThem) {
   StartAt(1136);
   PlayToTheEnd();

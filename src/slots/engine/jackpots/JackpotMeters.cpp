@@ -41,6 +41,10 @@ constexpr std::int64_t HighestAmount = 2'000'000'000'000'000'000;
 // While the reels land and the wins are shown. Only a jackpot that was paid takes coins back.
 constexpr std::int64_t CreptSinceAnswer = 50;
 
+// What others feed the progressive one in a tick, and until the next spin at most: ten minutes' worth. Beyond that
+// nobody would pay what it shows.
+constexpr std::int64_t FedInTick = 11, FedUntilSpin = 10 * 60 * 5 * FedInTick;
+
 std::int64_t Capped(std::int64_t amount) {
   return std::min(amount, HighestAmount);
 }
@@ -250,7 +254,8 @@ void JackpotProgress::Tick() {
     currentJackpotAmount = wasPaid ? _news : std::max(currentJackpotAmount, _news);
     _news = 0;
   }
-  Write(JackpotAmountText, currentJackpotAmount += 11);
+  if (currentJackpotAmount < _told + FedUntilSpin) currentJackpotAmount += FedInTick;
+  Write(JackpotAmountText, currentJackpotAmount);
 }
 
 void JackpotProgress::OnPush(std::shared_ptr<convertableObjects> data, std::shared_ptr<objectLogic::SocketAPIerror>) {
