@@ -19,6 +19,10 @@ bool Round::Has(std::string_view feature) const {
   return std::find(features, features + featureCount, feature) != features + featureCount;
 }
 
+bool Round::PaysAnything() const {
+  return win > 0 || jackpot > 0 || Has(BONUS);
+}
+
 // ---- A spin
 
 bool Machine::LoadDice(const Round& coming, int tries, const std::function<bool(const Round&)>& isAsWished) const {
@@ -39,9 +43,12 @@ bool Machine::LoadDice(const Round& coming, int tries, const std::function<bool(
 void Machine::Deal(Round& round) const {
   FreeSpins& series = round.seat.freeSpins;
   // Free spins are long awaited, and those that have won nothing end without a word. So the last one pays, or brings
-  // more.
-  if (round.isFree && !round.isWished && series.left == 1 && series.won == 0)
-    LoadDice(round, 1000, [](const Round& each) { return each.win > 0 || each.seat.freeSpins.left > 0; });
+  // more. A bonus comes as often as ever.
+  if (round.isFree && !round.isWished && series.left == 1 && series.won == 0) {
+    auto bringsMore = [](const Round& each) { return each.seat.freeSpins.left > 0; };
+    if (!LoadDice(round, 1, [&](const Round& each) { return each.PaysAnything() || bringsMore(each); }))
+      LoadDice(round, 1000, [&](const Round& each) { return each.win > 0 || bringsMore(each); });
+  }
   round.lineBet = round.totalBet / about.lines;
   if (round.isFree) {
     --series.left;

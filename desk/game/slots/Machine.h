@@ -44,6 +44,7 @@ struct Round {
   // Names something that has happened, so that it can be asked for; a quiet casino deals it only then.
   void Mark(const char* feature) { features[featureCount++] = feature; }
   bool Has(std::string_view feature) const;
+  bool PaysAnything() const;
   const char* features[12] = {};
   int featureCount = 0;
 };

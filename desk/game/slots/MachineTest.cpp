@@ -104,10 +104,26 @@ TEST_P(Odds, NoFreeSpinsEndWithNothingAndFewSpinsPassWithoutAWin) {
     Round round{seat, dice, bet, 0, seat.freeSpins.left > 0};
     machine.Deal(round);
     wins += round.win > 0;
-    if (round.isFree && seat.freeSpins.left == 0) ASSERT_GT(seat.freeSpins.won, 0) << "after " << spin;
+    const bool isLast = round.isFree && seat.freeSpins.left == 0;
+    ASSERT_TRUE(!isLast || seat.freeSpins.won > 0 || round.PaysAnything()) << "after " << spin;
     machine.FinishWhatIsPending(seat);
   }
   EXPECT_GT(wins, Spins / 9);
+}
+
+// Its huge coin leaves no room for a line.
+TEST(FreeSpins, TheLastOfAnEmptySeriesMayStillWinTheBonus) {
+  const Machine& royalNile = *Machine::Find(1164);
+  constexpr std::int64_t Bet = 100'000;
+  Dice dice(3);
+  int bonuses = 0;
+  for (int series = 0; series < 1000; ++series) {
+    Seat seat{.dice = &dice, .usualBet = Bet, .totalBet = Bet, .freeSpins = {.left = 1}};
+    Round last{seat, dice, Bet, 0, true};
+    royalNile.Deal(last);
+    bonuses += last.Has(BONUS);
+  }
+  EXPECT_GT(bonuses, 20);
 }
 
 TEST_P(Odds, JackpotsAskForABetThatIsOnOffer) {
