@@ -7,6 +7,8 @@
 #include "journeys/Life.h"
 #include "network/HttpProvider.h"
 #include "records/BtnActionType.h"
+#include "records/player/LevelRecords.h"
+#include "records/slots/SpinRecords.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
@@ -107,6 +109,29 @@ class SpinnersLife : public Life {
   using Life::Life;
   void WinBigAndCrash() { Win("big win"); }
   void WinJackpotAndCrash() { Win("jackpot"); }
+  void WinGemAndCrash() {
+    Win("jackpot", GeodeGrotto);
+    EXPECT_FALSE(Slot::instance->SpinResponse->isBigWin);
+  }
+  void ReadOfGem() { ReadOfWinAt(GeodeGrotto); }
+  void WinLevelWithFreeSpinsAndCrash() {
+    Start(Veteran({"level-up pop-up"}));
+    EnterMachine(PickMachine);
+    Player()["level"] = 149;
+    Player()["experience"] = 1'000'000'000'000'000;
+    desk::AskFor(Player(), "free spins");
+    Tap("SpinBtn");
+    WaitForPopup("FREE_SPINS");
+    Run(1);
+    const auto& level = Slot::instance->SpinResponse->scoreResult->levelInfo;
+    Files::WriteSafely(_folder + "won", ToText(level->levelUpBonus, "N0"));
+  }
+  void ReadOfLevel() {
+    Start(Veteran({"level-up pop-up"}));
+    EnterMachine(PickMachine);
+    WaitForPopup("BONUS_GAME_END");
+    WaitForText("TotalWinAmount", Files::Read(_folder + "won"));
+  }
   void SeeJackpotAndCrash() {
     Win("jackpot");
     Tap("collect");  // its sum is counted at once
@@ -121,26 +146,28 @@ class SpinnersLife : public Life {
     Run(3);
     EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "it was seen";
   }
-  void ReadOfIt() {
+  void ReadOfIt() { ReadOfWinAt(Machine); }
+
+ private:
+  static constexpr int PickMachine = 1101, Machine = 1119, GeodeGrotto = 1165;
+
+  void ReadOfWinAt(int machine) {
     Start(Veteran());
-    EnterMachine(Machine);
+    EnterMachine(machine);
     WaitForPopup("BONUS_GAME_END");
     WaitForText("TotalWinAmount", Files::Read(_folder + "won"));
     Tap("CloseButton");
     WaitForNoPopup();
     LeaveMachine();
-    EnterMachine(Machine);
+    EnterMachine(machine);
     Run(3);
     EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << "it is told once";
     TearDown();
   }
 
- private:
-  static constexpr int Machine = 1119;
-
-  void Win(const std::string& outcome) {
+  void Win(const std::string& outcome, int machine = Machine) {
     Start(Veteran());
-    EnterMachine(Machine);
+    EnterMachine(machine);
     const std::int64_t before = desk::Coins(Player()) - Slot::instance->refs.credits->totalBet();
     desk::AskFor(Player(), outcome);
     Tap("SpinBtn");
@@ -157,6 +184,14 @@ TEST(KilledSpin, ItsBigWinIsToldAtTheNextVisit) {
 
 TEST(KilledSpin, ItsJackpotIsToldAtTheNextVisit) {
   PlayLives({&SpinnersLife::WinJackpotAndCrash, &SpinnersLife::ReadOfIt});
+}
+
+TEST(KilledSpin, ItsGemJackpotIsToldAtTheNextVisit) {
+  PlayLives({&SpinnersLife::WinGemAndCrash, &SpinnersLife::ReadOfGem});
+}
+
+TEST(KilledSpin, ANewLevelThatWaitedForFreeSpinsIsToldAtTheNextVisit) {
+  PlayLives({&SpinnersLife::WinLevelWithFreeSpinsAndCrash, &SpinnersLife::ReadOfLevel});
 }
 
 TEST(KilledSpin, AJackpotThatWasSeenIsNotToldAgain) {

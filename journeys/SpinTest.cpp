@@ -969,4 +969,23 @@ TEST_F(MachineJourney, WhoLeavesBeforeALevelsPopupGetsItsRewardOnce) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, ALateBigWinIsToldWithoutTheLevelOfItsBanner) {
+  StartAt(1101);
+  PlayToTheEnd();
+  std::int64_t won = 0;
+  casino->OnWin([&](const desk::Spin& spin, desk::Player&) { won = spin.win; });
+  Player()["level"] = 149;
+  Player()["experience"] = 1'000'000'000'000'000;
+  server.Misbehave(SPIN, Fault::Delay(2).Times(1));
+  Spin("big win");
+  Run(0.3);
+  LeaveMachine();
+  Run(5);
+  EXPECT_EQ(GameState::user->level->levelNumber, 150);
+  EnterMachine(machine);
+  WaitForText("TotalWinAmount", ToText(won, "N0"));
+  Tap("CloseButton");
+  WaitForNoPopup();
+}
+
 }  // namespace

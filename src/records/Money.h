@@ -40,7 +40,7 @@ struct Counted {
 struct Money {
   std::optional<Balance> total;  // with all that was won; none: only a change is told
   std::vector<Decimal> won;      // in the order in which it is shown; empty: it is not told
-  bool endsWithLevel = false;    // the last of these, whose page comes up wherever the player is by then
+  int levelAt = -1;              // which of these is a new level's, told wherever the player is by then
   Decimal paid;                  // before that, as a bet
   bool isOfMachine = false;      // it shows them once its reels and games are done
   bool isOfBonus = false;        // of such a game, which ends by telling their sum

@@ -27,7 +27,7 @@ struct Win {
   Decimal coins, waiting;  // for their show
   bool isNamed = false;    // a command has shown them: who names as many again means others
   bool isKept = false;     // for a pop-up of its own: what shows all the others leaves it out
-  bool isOfLevel = false;
+  bool isOfLevel = false;  // a new one, which is told wherever the player goes
   void Show() {
     if (waiting > 0) isNamed = true;
     waiting = 0;
@@ -172,15 +172,17 @@ int MachineAt(std::int64_t time) {
 
 Decimal notedBonus;  // of what waits in the machine, so much is noted already
 
+// More than the lines of a spin, which nobody asks for later.
 Decimal WaitingBonus() {
   Decimal coins;
   for (const Entry& entry : book)
-    if (entry.isOfBonus) coins += entry.Sum(&Win::waiting);
+    for (const Win& win : entry.wins)
+      if (entry.isOfBonus || win.isOfLevel) coins += win.waiting;
   return coins;
 }
 
-// Its page comes up wherever the player goes, so the machine needn't tell of it later.
-void LeaveLevelToItsPage() {
+// The machine needn't tell of them later: only the program's end keeps a level from being told.
+void LeaveLevelsToTheirNews() {
   for (Entry& entry : book)
     for (Win& win : entry.wins)
       if (win.isOfLevel) win.waiting = 0;
@@ -196,7 +198,7 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   news.isShownAgain = money.isShownAgain;
   news.tse = money.tse;
   if (money.isOfLogin) {
-    LeaveLevelToItsPage();
+    LeaveLevelsToTheirNews();
     notedBonus = 0;  // whatever it showed no more stays noted
     return BeginWith(news);
   }
@@ -219,13 +221,13 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   bool hasMachineGone = entry->isOfMachine && entry->Time() < machineSince;
   bool waits = (!isShown || isWaiting) && !hasMachineGone;
   for (const Decimal& coins : won) entry->wins.push_back({coins, waits ? coins : Decimal()});
-  if (money.endsWithLevel) entry->wins.back().isOfLevel = true;
+  if (money.levelAt >= 0) entry->wins[money.levelAt].isOfLevel = true;
   bool isPrizeOfSpin = road == Road::Socket && !entry->isOfMachine && entry->Time() > machineSince;
   if (isPrizeOfSpin && entry->before && entry + 1 == book.end())
     entry->unheard = std::max(*entry->before - std::prev(entry)->after, Decimal());
   if (!hasMachineGone) return;
   if (entry->isOfBonus) {
-    const Decimal ofLevel = money.endsWithLevel ? money.won.back() : Decimal();
+    const Decimal ofLevel = money.levelAt >= 0 ? money.won[money.levelAt] : Decimal();
     UntoldWin(MachineAt(entry->Time())).Add(entry->Sum(&Win::coins) - ofLevel);
     CoinLedger::OnUntoldWin();
   }
@@ -318,14 +320,16 @@ void CoinLedger::BeginMachine(int id) {
 void CoinLedger::EndMachine() {
   machineSince = NoMachine;
   for (Entry& entry : book) entry.unheard = 0;
-  LeaveLevelToItsPage();
+  LeaveLevelsToTheirNews();
   notedBonus = 0;  // the note stays
   KeepNone();
   ShowWins();
 }
 
 Decimal CoinLedger::TakeUntoldWin() {
-  return UntoldWin().Take();
+  const Decimal all = UntoldWin().Take();
+  UntoldWin().Add(notedBonus);  // the machine is about to show it
+  return all - notedBonus;
 }
 
 void CoinLedger::NoteUntoldWin() {

@@ -107,6 +107,20 @@ TEST_F(CoinLedgerTest, TwoPrizesOfASpinCountOnceEach) {
   EXPECT_EQ(Shown(), Decimal(1030));
 }
 
+// The player has come back to the machine, and its reels turn to the next one.
+TEST_F(CoinLedgerTest, ALateBigWinIsToldWithoutThePresentOne) {
+  CoinLedger::BeginMachine(1101);
+  const auto late = Next();
+  CoinLedger::EndMachine();
+  CoinLedger::BeginMachine(1101);
+  Tell({.total = Total(1700), .won = {300}, .paid = 100, .isOfMachine = true, .isOfBonus = true}, Next(), Next());
+  CoinLedger::NoteUntoldWin();
+  Tell({.total = Total(1500), .won = {600}, .paid = 100, .isOfMachine = true, .isOfBonus = true}, late, Next());
+  EXPECT_EQ(CoinLedger::TakeUntoldWin(), Decimal(600));
+  CoinLedger::EndMachine();
+  EXPECT_EQ(CoinLedger::TakeUntoldWin(), Decimal(300)) << "nobody has seen it";
+}
+
 TEST_F(CoinLedgerTest, APrizeFromBeforeTheLoginIsInItsBalance) {
   CoinLedger::Order push{.arrived = Next()};
   Tell({.total = Total(2000), .isOfLogin = true}, Next(), Next());

@@ -28,6 +28,12 @@ Decimal BonusOfNewLevel(const ScoreResult* score) {
   return isNew ? score->levelInfo->levelUpBonus : 0;
 }
 
+// Such a gem is part of the win.
+bool HasGemJackpot(const SpinResponse& spin) {
+  auto hasOne = [](auto& gems) { return std::ranges::any_of(gems, &ExtendedWinTable::isJackpotWin); };
+  return hasOne(spin.winTableWithoutBonus) || (spin.hotZoneData && hasOne(spin.hotZoneData->redHotZoneDataArray));
+}
+
 // The number of the answer lacks what the pop-ups of a jackpot and of a new level add to it.
 Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
   auto* score = spin.scoreResult.Get();
@@ -44,19 +50,21 @@ Money CoinsOf(const SpinResponse& spin, const SpinRequest* question) {
   if (!total) total = Balance();
   if (total->text.empty()) total->coins += jackpots + (hasLevelsPopup ? level : 0);
 
+  const bool isFree = question && question->isFreeSpins;  // these tell their sum at their end
   auto beforeWin = Balance::Of(spin.iMoneyBeforeWin, spin.iMoneyBeforeWinStr);
   Decimal win = beforeWin ? total->coins - beforeWin->coins - jackpots - level : Decimal(spin.totalWin);
   Money money{.total = total,
               .won = {std::max(win, Decimal())},
               .isOfMachine = true,
-              .isOfBonus = jackpots > 0 || spin.isBigWin,  // whoever leaves too early is told later
+              // Whoever leaves too early is told later.
+              .isOfBonus = jackpots > 0 || spin.isBigWin || (!isFree && HasGemJackpot(spin)),
               .tse = spin.tse};
-  money.endsWithLevel = hasLevelsPopup && level > 0;
+  if (level > 0) money.levelAt = hasLevelsPopup ? 2 : 1;
   if (hasLevelsPopup)
     money.won.insert(money.won.end(), {jackpots, level});
   else
     money.won.insert(money.won.end(), {level, jackpots});
-  if (question && !question->isFreeSpins) money.paid = std::int64_t(question->totalPay);
+  if (question && !isFree) money.paid = std::int64_t(question->totalPay);
   return money;
 }
 
