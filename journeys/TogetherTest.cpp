@@ -157,7 +157,8 @@ TEST_P(InAutoSpin, FewPagesComeByThemselvesAndTheyGoByThemselves) {
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
     if (popup.popupName == "BIG_WIN" || spins >= Spins) return;
     int since = spins - std::exchange(lastPage, spins);
-    bool comesAlong = since == 0 && GetParam() == desk::PlayerKind::New;  // with a level's news
+    // With a level's news, or as what the lounge's page holds.
+    bool comesAlong = since == 0 && (GetParam() == desk::PlayerKind::New || popup.popupName == "LOUNGE_POPUPS");
     EXPECT_TRUE(since >= SpinsPerPage || comesAlong) << popup.popupName << " after " << since;
   });
   HoldSpinButton();
