@@ -5,12 +5,14 @@
 #include "desk/game/Wallet.h"
 #include "desk/game/slots/HoldAndSpin.h"
 #include "engine/basics/Format.h"
+#include "engine/platform/Preferences.h"
 #include "engine/scene/Canvas.h"
 #include "engine/text/Text.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpProvider.h"
-#include "player/balance/CoinLedger.h"
 #include "player/balance/header.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotSymbol.h"
@@ -206,11 +208,11 @@ TEST_F(CoinJourney, WhoseGameEndsDuringTheCountHearsTheSumAtTheNextVisit) {
   Spin("bonus");
   PlayUntil("its payment", [&] { return Seat()["bonus"].IsNull(); });
   WaitUntil("the answer that tells of it", [] { return !HttpProvider::IsAwaitingChange("slot/"); });
-  Game::Pause(true);
-  EXPECT_EQ(CoinLedger::TakeUntoldWin(), desk::Coins(Player()) - before);
-  Game::Pause(false);
+  const std::string note = fmt::format("UntoldWin_{}_1137", GameState::user->guid);
+  WaitUntil("it is noted", [&] { return Preferences::Has(note); });
+  EXPECT_EQ(Preferences::GetText(note), std::to_string(desk::Coins(Player()) - before));
   PlayToTheEnd();
-  EXPECT_EQ(CoinLedger::TakeUntoldWin(), 0);
+  EXPECT_EQ(Preferences::GetText(note), "");
 }
 
 class HeldCoins : public CoinJourney, public testing::WithParamInterface<int> {};
