@@ -3,6 +3,7 @@
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Aim.h"
 #include "network/socketProvidor.h"
 #include "records/design/MachineCatalogue.h"
 #include "screens/BundleListItem.h"
@@ -212,7 +213,8 @@ TEST_F(ScreensRoomTest, ScreensWithoutTheirDataGoAtOnce) {
 TEST_F(ScreensRoomTest, AQuestionIsAnsweredOnce) {
   Open("Prefab/popups/AllowNotificationPopup");
   TakeStory();
-  for (const char* tap : {"close", "answer", "close"}) game.Tap(tap);
+  const Vec2 close = Aim::At("close"), answer = Aim::At("answer");
+  for (Vec2 finger : {close, answer, close}) game.TapAt(finger);
   EXPECT_EQ(story, "LOCAL_DECLINED_NOTIFICATIONS:5, no, approve_notifications.exit.click");
 }
 
