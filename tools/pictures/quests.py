@@ -143,16 +143,45 @@ def market(pic):
     title(pic, 'MARKET', 110, 800, 112, 16)
 
 
+def figure_of_eight(cx, cy, width, height, begin, end):
+    """In curves that go on in each other's direction. The crossing lies at a quarter and at three quarters."""
+
+    def at(turn):
+        share = 1 + math.sin(turn) ** 2
+        return cx + width * math.cos(turn) / share, cy + height * math.sin(turn) * math.cos(turn) / share
+
+    def onward(turn):
+        return [(b - a) / 0.002 * step / 3 for a, b in zip(at(turn - 0.001), at(turn + 0.001))]
+
+    count = max(4, round((end - begin) * 24))
+    step = (end - begin) * math.tau / count
+    turns = [begin * math.tau + i * step for i in range(count + 1)]
+    path = 'M%.1f %.1f' % at(turns[0])
+    for a, b in zip(turns, turns[1:]):
+        (x, y), (dx, dy), (ex, ey), (fx, fy) = at(a), onward(a), at(b), onward(b)
+        path += f'C{x + dx:.1f} {y + dy:.1f} {ex - fx:.1f} {ey - fy:.1f} {ex:.1f} {ey:.1f}'
+    return path
+
+
 @picture('Quests/night', 1920, 1080)
 def night(pic):
     pic.path(box(0, 0, 1920, 1080), pic.radial('#4a2bc4 0, #1d1170 .55, #080430 1', 0.5, 0.4, 0.8))
-    turns = [math.pi * i / 60 for i in range(120)]
-    loop = polygon([(960 + 900 * math.cos(t) / (1 + math.sin(t) ** 2), 560 + 1050 * math.sin(t) * math.cos(t) / (1 + math.sin(t) ** 2)) for t in turns])
-    for width, opacity in ((110, 0.07), (56, 0.12), (12, 0.5)):
-        pic.line(loop, pic.linear('#00f6ff 0, #ff5cc8 1', 0, 0, 1, 0), width, opacity=opacity)
+    for x, y, colour in ((420, 560, '#00a8ff'), (1500, 560, '#e030c8')):
+        pic.glow(x, y, 620, colour, 0.42, 420)
     dice = random.Random(8)
     for _ in range(46):
         pic.twinkle(dice.randint(20, 1900), dice.randint(20, 1060), dice.randint(5, 15))
+    neon = lambda *colours: pic.linear('{} 0, {} .5, {} 1'.format(*colours), 60, 0, 1860, 0, True)
+    light = neon('#00f6ff', '#8aa0ff', '#ff5cc8')
+    tube = (54, '#140a52'), (40, neon('#0878c0', '#3c48b8', '#9a2a98')), (27, light), (8, '#f4f0ff')
+    eight = figure_of_eight(960, 560, 900, 1050, 0, 1) + 'Z'
+    for width in range(190, 60, -16):
+        pic.line(eight, '#8a8cff', width, opacity=0.035)  # of one colour: such a faint gradient would show its steps
+    for width, colour in tube:
+        pic.line(eight, colour, width)
+    for layer, (width, colour) in enumerate(tube):  # one strand passes over the other; each layer hides the last one's ends
+        strand = figure_of_eight(960, 560, 900, 1050, 0.7 - layer * 0.004, 0.8 + layer * 0.004)
+        pic.line(strand, colour, width, stroke_linecap='butt')
 
 
 picture('Quests/present_lid', 380, 174, None, 'pink')(lid)
