@@ -5,6 +5,7 @@ from draw import INK, box, circle, fitted, picture, polygon, rounded
 from lobby import gold_frame
 from machines import m1124
 from purchase import AMETHYST, EMERALD, RUBY, SAPPHIRE, banner, framed, headline
+from rewards import framed as lit_frame
 from rewards import placed
 from store import NIGHT, ROSE, card
 from things import bell, coin, crown, gem, gold_star
@@ -138,18 +139,50 @@ def chest_lid(pic, face):
     gem(pic, 280, 100, 76, 'pink')
 
 
+def drape(pic, colour):
+    """Half of an open curtain, tied back at the left: folds that fall from the top to a golden cord."""
+    cloth = 'M0 0H300C300 200 190 330 104 440C150 520 170 620 172 800H0Z'
+    pic.solid(cloth, pic.linear(colour), 7, 0)
+    with pic.inside(cloth):
+        for x, foot in ((40, 24), (92, 52), (146, 84), (200, 112), (252, 140)):
+            pic.line(f'M{x} -10C{x} 200 {x * 0.6:.0f} 330 {x * 0.34:.0f} 440C{foot * 0.8:.0f} 540 {foot} 640 {foot} 800', '#14002b', 15, opacity=0.22)
+            pic.line(f'M{x + 16} -10C{x + 16} 200 {x * 0.6 + 10:.0f} 330 {x * 0.34 + 6:.0f} 440C{foot * 0.8 + 10:.0f} 540 {foot + 12} 640 {foot + 12} 800', '#fff', 7, opacity=0.2)
+    pic.line('M-10 424Q60 466 112 434', INK, 30)
+    pic.line('M-10 424Q60 466 112 434', 'gold', 18)
+
+
+def box_stage(pic, wall, cloth):
+    """The chest stands on the round platform, and what it may hold lies along the front."""
+    lit_frame(pic, 10, 50, 1460, 840, wall)
+    opening = box(40, 80, 1400, 780, 30)
+    with pic.inside(opening):
+        pic.glow(740, 400, 560, '#fff', 0.55, 420)
+        pic.path(box(0, 600, 1480, 300), pic.linear('#2a0944/.1 0, #14002b/.75 .3, #14002b/.9 1'))
+        pic.glow(740, 626, 560, '#ffe9a3', 0.6, 70)
+        for side in (1, -1):
+            with pic.group(transform=f'translate({740 - side * 704} 76) scale({side} 1)'):
+                drape(pic, cloth)
+        drum = 'M400 604V652A340 52 0 0 0 1080 652V604Z'
+        pic.solid(drum, 'gold_deep', 7, 0)
+        pic.line(''.join(f'M{x} {628 + 52 * (1 - ((x - 740) / 340) ** 2) ** 0.5:.0f}h1' for x in range(440, 1060, 50)), '#fffbe8', 16)
+        pic.solid(circle(740, 604, 340, 52), 'gold', 7, 3)
+        pic.path(circle(740, 601, 300, 40), pic.linear(wall), stroke='#7d330a', stroke_width=4)
+        pic.glow(740, 600, 290, '#fff', 0.7, 38)
+
+
 def question_mark(pic):
     prizes.stroke(pic, 'M258 136C258 106 304 106 304 134C304 152 280 150 280 170M280 196v1', '#fff', 15)
 
 
-for index, (title, face, mark) in enumerate(
+for index, (title, face, mark, *stage) in enumerate(
     (
-        ('MYSTERY BOX', AMETHYST, question_mark),
-        ('ROYAL BOX', RUBY, lambda pic: crown(pic, 280, 154, 96)),
-        ('JESTER BOX', EMERALD, lambda pic: bell(pic, 280, 154, 90)),
+        ('MYSTERY BOX', AMETHYST, question_mark, '#4a8cff 0, #2a38c0 .5, #150c50 1', '#b45cff 0, #6a22c8 .55, #34087c 1'),
+        ('ROYAL BOX', RUBY, lambda pic: crown(pic, 280, 154, 96), '#ffd06a 0, #c25a1c .5, #48100c 1', '#ff4a58 0, #b8142e .55, #5e0522 1'),
+        ('JESTER BOX', EMERALD, lambda pic: bell(pic, 280, 154, 90), '#ff8ad0 0, #a02aa0 .5, #3a0a58 1', '#3fd98a 0, #0f8a50 .55, #05402c 1'),
     )
 ):
     folder = f'packages/MYSTBOX_{index}/Box{index}'
+    picture(f'{folder}/stage', 1480, 900, None, *stage)(box_stage)
     picture(f'{folder}/title', 860, 150, None, title, face)(banner)
     picture(f'{folder}/body', 560, 262, None, face, mark)(chest_body)
     picture(f'{folder}/lid', 560, 214, None, face)(chest_lid)
