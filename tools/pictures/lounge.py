@@ -71,8 +71,10 @@ JIGSAW = 'M147 140h45a28 28 0 1 1 50 0h45v45a28 28 0 1 1 0 50v45h-45a28 28 0 1 0
 def found_piece(pic):
     with pic.at(-250, -155, 2):
         pic.path(JIGSAW, INK, stroke=INK, stroke_width=16)
-        pic.path(JIGSAW, pic.radial(EMERALD), stroke='#ffd75a', stroke_width=11)
-    pic.twinkle(290, 160, 30)
+        with pic.inside(JIGSAW), pic.at(12, 62, 0.29):
+            furnished(pic, 0)
+        pic.line(JIGSAW, '#ffd75a', 7)
+    pic.twinkle(330, 108, 34)
 
 
 # --- What is seen from the windows: the ground is at 0, and there are 330 on either side ----------------------------
@@ -223,12 +225,16 @@ def bare_room(pic, number):
     stroke(pic, 'M260 30H1020', '#ffc63a', 12)
 
 
+def furnished(pic, number):
+    bare_room(pic, number)
+    for draw, _, _, x, y in FURNITURE:
+        with pic.at(x, y):
+            draw(pic, *ROOMS[number][4:])
+
+
 def furnished_room(pic, number):
     with pic.at(0, 0, pic.width / 1300):
-        bare_room(pic, number)
-        for draw, _, _, x, y in FURNITURE:
-            with pic.at(x, y):
-                draw(pic, *ROOMS[number][4:])
+        furnished(pic, number)
 
 
 def item(pic, number, draw):
@@ -270,16 +276,17 @@ def jigsaw(width, height, knobs):
     return d + 'Z'
 
 
-def piece(pic, knobs, thing, width, height):
+def piece(pic, knobs):
+    """Of tinted glass: the part of the picture that it covers can be guessed."""
     with pic.at(pic.width / 2, pic.height / 2):
         shape = jigsaw(434, 390, knobs)
-        pic.path(shape, pic.linear('#23b89c 0, #0b6f6a .5, #064a50 1'))
+        pic.path(shape, pic.linear('#0f8f86/.72 0, #06525c/.76 .5, #042c40/.82 1'))
         with pic.inside(shape):
-            with pic.group(opacity=0.3), pic.at(0, 0, min(1, 330 / width, 290 / height)):
-                thing(pic, '#0b6f6a', '#04303c')
-            pic.line(shape, '#b6ffe6', 16, opacity=0.35)
+            pic.path(polygon([(-320, 60), (60, -320), (180, -320), (-320, 180)]), '#fff', opacity=0.1)
+            pic.line(shape, '#b6ffe6', 18, opacity=0.4)
+        pic.line(shape, INK, 11)
         pic.line(shape, '#ffd75a', 6)
 
 
-for number, (knobs, thing) in enumerate(zip(PIECES, FURNITURE), 1):
-    picture(f'packages/LOUNGE_COLLECTION_ROOMS/piece_{number}', 562, 518, None, knobs, *thing[:3])(piece)
+for number, knobs in enumerate(PIECES, 1):
+    picture(f'packages/LOUNGE_COLLECTION_ROOMS/piece_{number}', 562, 518, None, knobs)(piece)
