@@ -37,11 +37,11 @@ CANDY = ('#e8234a', '#1d7fe8', '#8b2fe0', '#17a345')
 for name, outer, count, hues in (
     ('outer', 450, 12, CANDY),
     ('middle', 290, 8, ('#e9800f', '#b3157f')),
-    ('inner', 210, 4, ('#0f9ea8', '#3b2bb8')),
+    ('inner', 200, 4, ('#0f9ea8', '#3b2bb8')),
     ('plain', 450, 8, CANDY),
 ):
     picture(f'Wheels/{name}', 2 * outer + 20, 2 * outer + 20, None, outer, count, hues)(ring)
-for name, inner, outer, half in (('outer', 300, 446, 15), ('middle', 220, 286, 22.5), ('inner', 136, 206, 45)):
+for name, inner, outer, half in (('outer', 300, 446, 15), ('middle', 206, 286, 22.5), ('inner', 114, 196, 45)):
     picture(f'Wheels/{name}_lit', 940, 940, None, inner, outer, half)(lit_sector)
 
 
@@ -55,7 +55,7 @@ def jackpots_wedge(pic, inner, outer, half):
 
 
 for name, width, height, inner, outer, half in (
-    ('outer', 250, 170, 299, 441, 15), ('middle', 236, 126, 219, 282, 22.5), ('inner', 300, 126, 136, 202, 45)
+    ('outer', 250, 170, 299, 441, 15), ('middle', 236, 126, 205, 282, 22.5), ('inner', 300, 126, 112, 192, 45)
 ):
     picture(f'Wheels/{name}_jackpot', width, height, None, inner, outer, half)(jackpots_wedge)
 
@@ -121,9 +121,10 @@ for name, words in {
     picture(f'Wheels/title_{name}', 440, 230, None, *words)(heading)
 
 
-@picture('Wheels/sign', 420, 200)
-def sign(pic):
-    framed(pic, 8, 8, 404, 184, '#ff4a55 0, #a80d2c .7, #5e0522 1', 48)
+@picture('Wheels/sign', 420, 200, None, '#ff4a55 0, #a80d2c .7, #5e0522 1')
+@picture('Wheels/sign_for_words', 460, 290, None, '#5a5cf0 0, #2a1f9c .6, #110848 1')
+def sign(pic, face):
+    framed(pic, 8, 8, pic.width - 16, pic.height - 16, face, 48)
 
 
 @picture('Wheels/board', 1200, 860)

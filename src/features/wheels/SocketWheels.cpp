@@ -222,8 +222,7 @@ void WheelOfFortune::ShowPrice() {
 
 void WheelOfFortune::GetReady() {
   WOFState = WOF_STATE::READY_TO_SPIN;
-  for (Object* offer : {&CloseBtn->GetObject(), &SpinToWinBtn->GetObject(), &PriceLineText->GetObject()})
-    offer->SetActive(false);
+  for (Object* offer : {&CloseBtn->GetObject(), &SpinToWinBtn->GetObject(), &*PriceSign}) offer->SetActive(false);
   SpinBtn->GetObject().SetActive(true);
   Arrow->SetSprite(ArrowSprite);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfFortune::ComeAfterLogin});

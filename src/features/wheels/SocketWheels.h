@@ -67,7 +67,7 @@ class WheelOfFortune : public PopupBase {
   Ref<Text> WinText, AreYouSurePopupAmount, EndPopupMultipliers, EndPopupTotalAmount, PriceLineText,
       FirstTimeOnHouseText;
   Ref<Button> SpinToWinBtn, SpinBtn, CloseBtn, EndPopupCollectBtn;
-  Ref<Object> Wheel, AreYouSurePopup, EndPopup;
+  Ref<Object> Wheel, AreYouSurePopup, EndPopup, PriceSign;  // with the price line on it
   Ref<Image> BlackShadow, Arrow;
   SpritePtr ArrowSprite;
   WOF_STATE WOFState = WOF_STATE::WAIT_FOR_IAP;
@@ -78,7 +78,7 @@ class WheelOfFortune : public PopupBase {
                        (),
                        (WinText, AreYouSurePopupAmount, EndPopupMultipliers, EndPopupTotalAmount, PriceLineText,
                         FirstTimeOnHouseText, SpinToWinBtn, SpinBtn, CloseBtn, EndPopupCollectBtn, Wheel,
-                        AreYouSurePopup, EndPopup, BlackShadow, Arrow, ArrowSprite))
+                        AreYouSurePopup, EndPopup, PriceSign, BlackShadow, Arrow, ArrowSprite))
 };
 
 }  // namespace UIlogic
