@@ -108,19 +108,19 @@ def desk(pic):
     pic.path(box(0, 903, 1920, 177), '#2a0944', opacity=0.35)
 
 
-def heading(pic, text, size):
-    title(pic, text, size, 450, 112, 14)
+def heading(pic, text, size, over_frame=False):
+    title(pic, text, size, 450, 112, 14, over_frame=over_frame)
 
 
-for path, text, size in (
+for path, *looks in (
     (BASE + 'album_title', 'STAMP ALBUM', 104),
     (BASE + 'golden_title', 'GOLDEN ROUND', 96),
-    ('packages/STAMPS_MASTER/master_title', 'STAMPS MASTER', 92),
-    ('packages/CLAW_REDEEM/claw_title', 'LUCKY CLAW', 104),
+    ('packages/STAMPS_MASTER/master_title', 'STAMPS MASTER', 84, True),
+    ('packages/CLAW_REDEEM/claw_title', 'LUCKY CLAW', 104, True),
     ('packages/WILD_GENIE/genie_title', 'WILD GENIE', 104),
     ('packages/WILD_GENIE/diamond_title', 'DIAMOND GENIE', 92),
 ):
-    picture(path, 900, 170, None, text, size)(heading)
+    picture(path, 900, 170, None, *looks)(heading)
 
 
 def closed_book(pic, colour):

@@ -58,7 +58,7 @@ for items, hue in ((3, 'blue'), (4, 'pink'), (5, 'red')):
 @picture('packages/SLOT_HUNT/hunt_board', 1100, 920)
 def hunt_board(pic):
     framed(pic, 20, 80, 1060, 790, '#4cc74a 0, #12802a .6, #06351a 1')
-    title(pic, 'SLOT HUNT', 130, 550, 128, 28)
+    title(pic, 'SLOT HUNT', 130, 550, 128, 28, over_frame=True)
 
 
 # --- The story book ------------------------------------------------------------------------------------------------

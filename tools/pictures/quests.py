@@ -4,7 +4,7 @@ import random
 
 import icons
 import sea_life
-from draw import INK, box, circle, picture, polygon, rounded, sparkle, star
+from draw import INK, box, circle, picture, rounded, sparkle, star
 from hunt_and_story import base, lid
 from prizes import compass, shape
 from rewards import framed, placed, title

@@ -3,7 +3,7 @@ import math
 
 import icons
 import prizes
-from draw import INK, bent, box, circle, picture, polygon, rounded, star, word
+from draw import INK, bent, box, circle, picture, points_of, polygon, rounded, star, word
 from prizes import shape
 from things import coin, crown, gem, gold_star
 
@@ -26,9 +26,14 @@ def framed(pic, x, y, width, height, face, r=56, bulbs=True):
     pic.path(''.join(circle(round(a), round(b), 7) for a, b in spots), '#fffbe8', stroke='#a8500b', stroke_width=2)
 
 
-def title(pic, text, size, cx, base, arch=40, side='#7d330a'):
+def title(pic, text, size, cx, base, arch=40, side='#7d330a', over_frame=False):
     """Thick gold letters on an arch."""
-    letters = bent(''.join(word(text, 'round', size, cx, base, 3)), lambda x, y: (x, y + arch * ((x - cx) / 400) ** 2))
+    bend = lambda x, y: (x, y + arch * ((x - cx) / 400) ** 2)
+    letters = ''.join(word(text, 'round', size, cx, base, 3))
+    if over_frame:
+        every = [x for _, points in points_of(letters) for x, _ in points]
+        plate(pic, min(every), base - size * 0.75, max(every), base, bend)
+    letters = bent(letters, bend)
     with pic.at(0, size * 0.07):
         pic.outline(letters, size * 0.11)
     pic.outline(letters, size * 0.11)
@@ -36,6 +41,18 @@ def title(pic, text, size, cx, base, arch=40, side='#7d330a'):
         pic.outline(letters, size * 0.03, side)
     pic.outline(letters, size * 0.03, side)
     pic.path(letters, 'gold')
+
+
+def plate(pic, left, top, right, bottom, bend=lambda x, y: (x, y)):
+    """Behind letters that fill the given box and lie over a frame, which would else show between them."""
+
+    def board(margin):
+        x, y = 26 + margin, 12 + margin
+        edges = [(left - x, top - y), (right + x, top - y), (right + x, bottom + y + 6), (left - x, bottom + y + 6)]
+        return bent(rounded(edges, 22 + margin), bend)
+
+    pic.solid(board(9), 'gold', 6, 3)
+    pic.path(board(0), pic.linear('#8f3ae6 0, #5417a4 .35, #31086b 1'), stroke=INK, stroke_width=5)
 
 
 def placed(pic, draw, natural, cx, cy, size):
@@ -99,7 +116,7 @@ def welcome_back(pic):
     placed(pic, icons.coins_pile, 280, 890, 440, 280)
     placed(pic, icons.chest, 220, 680, 370, 370)
     slot_for_amount(pic, 250, 620, 860, 150)
-    title(pic, 'WELCOME BACK!', 116, 680, 128, 22)
+    title(pic, 'WELCOME BACK!', 116, 680, 128, 22, over_frame=True)
 
 
 # --- The raffle ----------------------------------------------------------------------------------------------------
@@ -123,7 +140,7 @@ def raffle_board(pic):
     pic.gloss(drum, 620, 240, 110, 60, 0.7)
     pic.path(drum, 'none', stroke='gold', stroke_width=12)
     slot_for_amount(pic, 210, 610, 880, 150)
-    title(pic, 'RAFFLE WIN!', 130, 650, 134, 26)
+    title(pic, 'RAFFLE WIN!', 130, 650, 134, 26, over_frame=True)
 
 
 @picture('packages/RAFFLE_POPUP/raffle_burst', 220, 220)
@@ -182,7 +199,7 @@ def daily_board(pic):
     framed(pic, 10, 100, 1380, 790, '#8fe6ff 0, #2f8cf0 .45, #17307f 1')
     for x in (170, 1230):
         shape(pic, box(x - 17, 56, 34, 108, 17), 'steel', 5)
-    title(pic, 'DAILY BONUS', 124, 700, 126, 20)
+    title(pic, 'DAILY BONUS', 124, 700, 126, 20, over_frame=True)
 
 
 @daily('daily_page', 270, 290, 'paper', 'red')

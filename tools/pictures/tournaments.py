@@ -121,7 +121,7 @@ picture('Tournaments/result_prize', 1200, 950, None, VELVET, 'CONGRATULATIONS')(
 def arena(pic):
     framed(pic, 14, 80, 1632, 916, ARENA)
     pennants(pic, 70, 1590, 110, 24)
-    title(pic, 'TOURNAMENTS', 108, 830, 120, 12)
+    title(pic, 'TOURNAMENTS', 108, 830, 120, 12, over_frame=True)
 
 
 @picture('packages/TOURNAMENTSCHAMPIONSHALL/champions_hall', 1660, 1010)
@@ -132,6 +132,6 @@ def hall(pic):
         pic.line(f'M{x + 21} 160V920M{x + 39} 160V920', '#7d6cae', 3)
         for y in (124, 920):
             pic.solid(box(x - 4, y, 68, 34, 10), 'gold', 4, 2)
-    title(pic, 'HALL OF CHAMPIONS', 88, 830, 112, 6)
+    title(pic, 'HALL OF CHAMPIONS', 88, 830, 112, 6, over_frame=True)
     for x in (215, 1445):
         crown(pic, x, 76, 130)

@@ -82,13 +82,13 @@ def greeting(pic):
     framed(pic, 40, 150, 1220, 700, LAGOON)
     pic.glow(830, 400, 360, ry=240)
     pic.glow(300, 420, 330, '#ffd0f0', 0.6)
-    with pic.inside(box(76, 186, 1148, 628, 40)), pic.at(64, 236, 0.94):
+    with pic.inside(box(66, 176, 1168, 648, 34)), pic.at(64, 236, 0.94):
         hostess(pic)
     placed(pic, icons.chest, 220, 840, 420, 360)
     scatter(pic, [(640, 480, 40), (600, 390, 30), (670, 320, 26), (1060, 480, 46), (1120, 380, 34), (1030, 320, 26)])
     gem(pic, 1150, 480, 44, 'red')
     pic.solid(box(500, 662, 700, 146, 73), pic.linear('#06224a 0, #0c4a7c 1'), 6, 4, 'gold_back')
-    title(pic, 'WELCOME!', 170, 650, 190, 26)
+    title(pic, 'WELCOME!', 170, 650, 190, 26, over_frame=True)
     for x, y, size in ((560, 300, 26), (1150, 270, 30), (960, 280, 22)):
         pic.twinkle(x, y, size)
 
@@ -97,7 +97,7 @@ def greeting(pic):
 def completed(pic):
     framed(pic, 30, 100, 1100, 670, LAGOON)
     pic.solid(box(420, 450, 640, 150, 75), pic.linear('#06224a 0, #0c4a7c 1'), 6, 4, 'gold_back')
-    title(pic, 'MISSION COMPLETE', 96, 580, 130, 16)
+    title(pic, 'MISSION COMPLETE', 88, 580, 130, 16, over_frame=True)
 
 
 @picture('Welcome/panel', 264, 560)

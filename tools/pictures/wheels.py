@@ -3,7 +3,7 @@ import math
 
 from draw import INK, box, circle, picture, rounded, star
 from prizes import shape
-from rewards import framed, slot_for_amount, title
+from rewards import framed, plate, slot_for_amount, title
 from things import coin, crown, gem, gold_star
 
 # --- Wheels --------------------------------------------------------------------------------------------------------
@@ -131,7 +131,7 @@ def sign(pic, face):
 def board(pic):
     framed(pic, 20, 90, 1160, 720, '#2f8cf0 0, #123a9a .7, #0b2470 1')
     slot_for_amount(pic, 200, 540, 800, 140)
-    title(pic, 'AMAZING!', 140, 600, 140)
+    title(pic, 'AMAZING!', 140, 600, 140, over_frame=True)
 
 
 # --- Chests --------------------------------------------------------------------------------------------------------
@@ -164,6 +164,7 @@ for name, looks in {'Gold': ('gold', 'red', 'green'), 'Silver': ('steel', 'blue'
 def chest_board(pic):
     framed(pic, 20, 60, 960, 790, '#2fd0c0 0, #0c6f7a .6, #073445 1')
     slot_for_amount(pic, 150, 560, 700, 120)
+    plate(pic, 200, 34, 800, 100)
 
 
 # --- The clubs' daily bonus ----------------------------------------------------------------------------------------
@@ -172,7 +173,7 @@ def chest_board(pic):
 @picture('packages/CLUB_DAILY_BONUS/club_board', 1300, 920)
 def club_board(pic):
     framed(pic, 20, 80, 1260, 790, '#c2204e 0, #6b0a33 .6, #30041f 1')
-    title(pic, 'CLUB BONUS', 130, 650, 128, 24)
+    title(pic, 'CLUB BONUS', 130, 650, 128, 24, over_frame=True)
 
 
 def crest(pic, face, metal, stars):
