@@ -164,7 +164,7 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheFrame) {
     for (int step = 0; step < 3; ++step, Run(1)) Tap("ArrowButton");
   }
   Tap("_togglePanelButton");
-  Tap("closeRapidSale");
+  EXPECT_TRUE(game.Shows("Title")) << "which gets its place back by itself";
   Tap("MaxBet");
   Run(1.2);
   Look("small");

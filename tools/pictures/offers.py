@@ -255,8 +255,10 @@ def cinema(pic):
 
 @picture('Offers/rapid', 800, 98)
 def rapid(pic):
-    framed(pic, 0, 0, 800, 98, 28, EMBER, 4)
-    headline(pic, 'FLASH SALE', 488, 17, 140, 20, '#fff', 4)
+    with pic.inside(framed(pic, 0, 0, 800, 98, 28, EMBER, 4)):
+        pic.glow(430, 30, 260, '#ffe08a', 0.8, 70)
+        pic.path('M0 0H246L216 98H0Z', pic.linear('#b3102f 0, #4a0418 1'), stroke='#ffd75a', stroke_width=5)
+    headline(pic, 'FLASH SALE', 272, 64, 156, 21, '#fff', 4)
 
 
 @picture('Offers/rapid_badge', 180, 98)

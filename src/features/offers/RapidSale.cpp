@@ -18,6 +18,7 @@
 #include "shell/startup/GameManager.h"
 #include "slots/engine/OverTitle.h"
 #include "slots/engine/Slot.h"
+#include "ui/AfterSeen.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
 
@@ -34,7 +35,8 @@ constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-21, -215}, SmallOnTablet{-15, 
 constexpr Vec2 BesideTheReels{147, -411};  // the same, from the screen's right edge
 constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
 constexpr float SizeOnTablet = 0.88f;      // between the widgets of the side buttons and the seats
-constexpr float SoftRim = 0.2f;            // of a title's picture
+constexpr int SecondsOverSigns = 12;
+constexpr float SoftRim = 0.2f;  // of a title's picture
 
 Json::List PurchasedIds() {
   return Json::Parse(Preferences::GetText(ConstPlayerPrefs::RAPID_SALE_KEY)).value_or(Json())[IdsKey].Elements();
@@ -54,7 +56,7 @@ void RememberPurchase(const std::string& id) {
 void RapidSale::Init(const SalePtr& sale, const SaleValidator& validator, std::int64_t millisecondsLeft) {
   auto prices = validator->SalePopupPricesProvider();
   for (auto& label : {oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText})
-    label->SetTextByParam(*prices, BLOCK_INDEX);
+    if (label) label->SetTextByParam(*prices, BLOCK_INDEX);
   saleDynamicBtn->OnButtonClick.Add(
       this, [sale, validator] { DynamicPopupManager::RequestBuyDynamicPopup(BLOCK_INDEX, validator, sale); });
   ShowPictures(*sale->rapidSalePopupData);
@@ -135,8 +137,10 @@ void RapidSale::OnFrame() {
   if (std::exchange(_coversSigns, covers) != covers) ShowSignsBelow(!covers);
 }
 
-// The machine's title and its jackpots give their place to the full sale.
+// The machine's title and its jackpots give their place to the full sale, until the player has seen it.
 void RapidSale::ShowSignsBelow(bool shown) {
+  _turnOfSigns.Kill();
+  if (!shown) AfterSeen(SecondsOverSigns, _turnOfSigns, this, {this, &RapidSale::GiveWay});
   if (!Slot::instance) return;
   for (const char* name : {"Title", "Meters"})
     if (auto sign = Slot::instance->GetObject().FindDeep(name)) sign->SetActive(shown);
@@ -148,6 +152,10 @@ Vec2 RapidSale::OwnPlace() const {
   if (!_isMinimized) return OverTheTitle;
   if (!HasJackpots()) return OverTheTitle;
   return BesideTheReels + Vec2{GetObject().Parent()->place.Width() / 2, 0};
+}
+
+void RapidSale::GiveWay() {
+  if (!_isMinimized) ToggleSaleSize();
 }
 
 float RapidSale::ToggleSaleSize() {

@@ -29,6 +29,7 @@ class RapidSale : public Designed {
   void ShowPictures(const RapidSalePopupData& looks);
   void CountDown(std::int64_t milliseconds);
   void ShowSignsBelow(bool shown);
+  void GiveWay();
   Vec2 OwnPlace() const;
   void OnCloseClicked();
   void OnExpandClicked() { ToggleSaleSize(); }
@@ -41,6 +42,7 @@ class RapidSale : public Designed {
   Ref<DynamicPopups::SaleDynamicText> oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText;
   bool _isMinimized = false;
   bool _coversSigns = false;
+  Job _turnOfSigns;
   BOOST_DESCRIBE_CLASS(RapidSale, (Designed), (), (),
                        (blocker, precentageObj, dynamicImageText, maxBgImage, minBgImage, saleDynamicBtn, timersTexts,
                         precentText, oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText,
