@@ -1,4 +1,4 @@
-"""The album: its desk, book and frames, the envelopes, the genies, the ranking and the claw machine."""
+"""The album: its wall and shelf, book and frames, the envelopes, the genies, the ranking and the claw machine."""
 import random
 
 from draw import INK, box, circle, picture, polygon, rounded, star
@@ -96,16 +96,31 @@ for side in ('left', 'right'):
     picture(f'Albums/page_{side}', 760, 860, None, side)(page)
 
 
-@picture(BASE + 'desk', 1920, 1080)
-def desk(pic):
+@picture(BASE + 'wall', 1920, 1080)
+def wall(pic):
     pic.path(box(0, 0, 1920, 1080), pic.radial('#1fa8a0 0, #0b5f6e .55, #062a45 1', r=0.75))
     chance = random.Random(4)
     for column in range(10):
         for row in range(5):
             with pic.at(column * 210 - 40 + row % 2 * 90, row * 240 - 60, 0.62, chance.randint(-25, 25)):
                 pic.path(perforated(210, 250), '#fff', opacity=0.05)
-    pic.path(box(0, 900, 1920, 180), hue(pic, 'wood'), stroke=INK, stroke_width=6)
-    pic.path(box(0, 903, 1920, 177), '#2a0944', opacity=0.35)
+    pic.glow(960, 330, 900, '#b8fff0', 0.35, 420)
+
+
+@picture(BASE + 'shelf', 2600, 420)
+def shelf(pic):
+    """The collections stand on its top, the buttons before its boards."""
+    pic.path(box(0, 0, 2600, 420), pic.linear('#c27a3c 0, #8a4a20 .16, #6e3414 .6, #40180a 1'))
+    pic.path(box(0, 0, 2600, 46), pic.linear('#8a4a20 0, #d9924c .7, #f0b470 1'))
+    pic.line(''.join(f'M{x} {y}h{300 + x % 170}' for x, y in ((60, 12), (520, 26), (900, 14), (1330, 30), (1700, 12), (2150, 24))), '#6e3414', 3, opacity=0.35)
+    pic.path(box(0, 46, 2600, 14), 'gold', stroke=INK, stroke_width=4)
+    pic.path(box(0, 62, 2600, 26), pic.linear('#1c0602/.6 0, #1c0602/0 1'))
+    pic.path(box(-40, 100, 2680, 210), pic.linear('#4a200c 0, #7d4018 .12, #8a4a20 .3, #5e2c10 1'), stroke='#2a0e04', stroke_width=6)
+    boards = range(22, 2600, 142)
+    pic.line(''.join(f'M{x} 106V304' for x in boards), '#2a0e04', 4, opacity=0.45)
+    pic.line(''.join(f'M{x + 5} 108V302' for x in boards), '#e0a060', 2, opacity=0.3)
+    pic.path(box(0, 306, 2600, 8), '#d9924c', opacity=0.7)
+    pic.path(box(0, -4, 2600, 6), INK)
 
 
 def heading(pic, text, size, over_frame=False):

@@ -1,4 +1,4 @@
-// A collection in the main screen's row: its logo, how far it is, and what is new in it.
+// A collection in the main screen's row: its logo, how far it is, what it pays, and what is new in it.
 #pragma once
 
 #include "core/Names.h"
@@ -17,14 +17,16 @@ class StampsCollectionButton : public Designed {
 
  private:
   void SetCurrentCollectedStamps(const objectLogic::StampsCollectionBase& collection);
+  void SetPrize(const objectLogic::StampsCollectionBase& collection);
   void SetNotifications(const objectLogic::StampsCollectionBase& collection);
 
   Ref<engine::Button> Button;
   Ref<Image> CollectionImage, StampsProgressionImage;
   Ref<Text> StampsProgressionText;
-  Ref<Object> NotificationNewStamp, NotificationDuplicateStamp;
+  Ref<Object> NotificationNewStamp, NotificationDuplicateStamp, prize, prizeIsPaid;
+  Ref<Text> prizeText;
 
   BOOST_DESCRIBE_CLASS(StampsCollectionButton, (Designed), (), (),
                        (Button, CollectionImage, StampsProgressionImage, StampsProgressionText, NotificationNewStamp,
-                        NotificationDuplicateStamp))
+                        NotificationDuplicateStamp, prize, prizeIsPaid, prizeText))
 };
