@@ -72,7 +72,7 @@ void WatchSockets() {
   arrivedEvents.clear();
   WatchEach([] { return socketAPI::socketProvidor::socketProvider(); },
             [](SocketIo& socket) {
-              NoteArrivals(socket, socketAPI::Pushes, false);
+              NoteArrivals(socket, socketAPI::Pushes(), false);
               NoteArrivals(socket, socketAPI::Replies, true);
             });
   WatchEach([] { return Survivor::Instance().Socket(); },

@@ -35,7 +35,7 @@ std::set<std::string> FindLooseEnds() {
   for (auto prize : PrizeMessageService::PrizesWithoutHandler()) ends.insert("prize " + NameOf(prize));
   for (auto kind : ServerPopups::KindsWithoutOpener()) ends.insert("pop-up " + NameOf(kind));
   for (auto step : ServerPopups::StepsWithoutFeature()) ends.insert("step " + NameOf(step));
-  for (auto events : {socketAPI::Pushes, socketAPI::Replies})
+  for (auto events : {socketAPI::Pushes(), socketAPI::Replies})
     for (const auto& event : events)
       if (event.record && !event.record->make) ends.insert(std::string("record ") + event.label);
   return ends;

@@ -1,4 +1,5 @@
 #include "desk/game/Tasks.h"
+#include "engine/records/NewValue.h"
 #include "journeys/Journey.h"
 #include "player/prizes/IconsManager.h"
 #include "player/prizes/PrizeCell.h"
@@ -68,7 +69,7 @@ TEST_F(Prizes, EveryGiftTypeHasAPictureOfItsOwn) {
                    MainCanvas::instance->GetObject());
   AvailablePrizesUtils::Prizes prizes;
   std::set<SpritePtr> pictures;
-  for (auto& type : EnumNamesOf<AvailablePrizes>()) {
+  for (auto& type : AllNamesOf<AvailablePrizes>()) {
     if (type.value < 1 || type.value == int(ENVELOPE_PACKAGE)) continue;
     prizes.push_back(PrizeOf(fmt::format(
         R"({{"giftType":{},"envelopeId":14,"genieType":1,"clawId":1,"scratchCardId":1,"clientWheelId":2,"voraCoins":2500000}})",

@@ -65,7 +65,7 @@ inline int CountListeners() {
   };
   auto sum = count(StartState::OnUserReLogin, ShownScene::MovedScene, header::VoraCoinsValueChanged, header::OnFilled,
                    header::OnLevelUp, header::OnOutOfCoins, Slot::OnSuppliedResults, PopupManager::OnPopupSlotsEnd);
-  for (auto& events : {socketAPI::Replies, socketAPI::Pushes})
+  for (auto& events : {socketAPI::Replies, socketAPI::Pushes()})
     for (auto& event : events) sum += count(socketProvidor::socketDelegate(event.slot));
   return static_cast<int>(sum);
 }

@@ -4,6 +4,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/records/NewValue.h"
 #include "engine/widgets/Aim.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
@@ -100,8 +101,8 @@ INSTANTIATE_TEST_SUITE_P(All, RefusedQuestion,
 
 TEST_P(Waiting, ItsPackageComesWhenThePlayerIsElsewhere) {
   Prepare(Veteran(GetParam().switches));
-  boost::mp11::mp_for_each<boost::describe::describe_enumerators<AssetBundleControllerType>>(
-      [this](auto each) { server.Misbehave("packages/" + std::string(each.name), desk::Fault::Delay(35)); });
+  for (auto& package : AllNamesOf<AssetBundleControllerType>())
+    server.Misbehave("packages/" + std::string(package.name), desk::Fault::Delay(35));
   Start();
   auto tile = LobbySlotIcons::Instance->GetSlotIcon(1101);
   if (!tile->IsStoredElseFetch()) WaitUntil("a machine", [&] { return tile->IsStored(); });

@@ -161,9 +161,10 @@ void socketIn(SocketIo& socket) {
 
 void IOin(SocketIo& socket) {
   auto hasOtherName = [](const SocketEvent& a, const SocketEvent& b) { return std::string_view(a.name) != b.name; };
-  for (auto first = Pushes.begin(); first != Pushes.end();) {
-    auto last = std::adjacent_find(first, Pushes.end(), hasOtherName);
-    if (last != Pushes.end()) ++last;
+  auto pushes = Pushes();
+  for (auto first = pushes.begin(); first != pushes.end();) {
+    auto last = std::adjacent_find(first, pushes.end(), hasOtherName);
+    if (last != pushes.end()) ++last;
     std::string version = first->reading == Reading::IsAnAnswer ? socketProvidor::socketAPIversion : "";
     socket.On(first->name + version,
               [events = std::span(first, last)](const SocketMessage& message) { HandlePush(events, message); });

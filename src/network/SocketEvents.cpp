@@ -300,9 +300,25 @@ constexpr SocketEvent AllPushes[] = {
     PUSH(WIN_QUINTILLION, BigNumberDataObjects, Reading::NullIsNoRecord),
 };
 
+std::vector<SocketEvent>& KnownPushes() {
+  static auto& pushes = *new std::vector(std::begin(AllPushes), std::end(AllPushes));
+  return pushes;
+}
+
 }  // namespace
 
 const std::span<const SocketEvent> Replies = AllReplies;
-const std::span<const SocketEvent> Pushes = AllPushes;
+
+std::span<const SocketEvent> Pushes() {
+  return KnownPushes();
+}
+
+// Their slots are far from those that a server may name.
+socketDelegateEnum AddPush(SocketEvent push) {
+  static int next = 1000;
+  push.slot = Slot(next++);
+  KnownPushes().push_back(push);
+  return push.slot;
+}
 
 }  // namespace socketAPI

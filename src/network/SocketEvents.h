@@ -30,6 +30,22 @@ struct SocketEvent {
 };
 
 extern const std::span<const SocketEvent> Replies;  // to requests; on the wire the name carries the version
-extern const std::span<const SocketEvent> Pushes;   // events of one name stand together
+std::span<const SocketEvent> Pushes();              // events of one name stand together
+
+// A push that only one feature hears stands there, and nobody else is compiled for it. Gives its slot.
+//
+//   const auto BottleFound = socketAPI::NewPush<Bottle>("bottle_found", socketAPI::Told::OnceReelsStand);
+//   socketProvidor::socketDelegate(BottleFound).Add(...);
+enum class Told { AtOnce, OnceReelsStand };
+
+socketDelegateEnum AddPush(SocketEvent push);
+
+template <class Record>
+socketDelegateEnum NewPush(const char* name, Told when = Told::AtOnce) {
+  return AddPush({.name = name,
+                  .label = name,
+                  .record = &engine::recordTypeOf<Record>,
+                  .tellsOfSpin = when == Told::OnceReelsStand});
+}
 
 }  // namespace socketAPI

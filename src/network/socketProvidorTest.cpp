@@ -8,6 +8,7 @@
 #include "network/HttpCommand.h"
 #include "network/LineTrouble.h"
 #include "network/NetworkRoomTest.h"
+#include "network/SocketEvents.h"
 #include "network/httpAPICommand.h"
 #include "records/vip/VipRecords.h"
 
@@ -27,6 +28,8 @@ using testing::Not;
 using Slot = socketDelegateEnum;
 
 namespace {
+
+const Slot BottleFound = socketAPI::NewPush<VipStatus>("bottle_found");
 
 class socketProvidorTest : public NetworkRoomTest {
  protected:
@@ -346,8 +349,9 @@ TEST_F(socketProvidorTest, PushesReachTheirSlots) {
   socketProvidor::socketDelegate(Slot::UPDATE_VIP_INFO).Add([&](auto record, auto) {
     vip = std::dynamic_pointer_cast<VipStatus>(record);
   });
-  for (auto [slot, name] :
-       {std::pair(Slot::AUTHORIZE_NOTIFICATIONS, "authorized"), {Slot::UPDATE_CHALLENGES_DATA, "challenges"}}) {
+  for (auto [slot, name] : {std::pair(Slot::AUTHORIZE_NOTIFICATIONS, "authorized"),
+                            {Slot::UPDATE_CHALLENGES_DATA, "challenges"},
+                            {BottleFound, "bottle"}}) {
     Listen(slot, name);
   }
   server.Push("update_vip_info", R"({"id":4,"loginToken":"secret"})");
@@ -355,10 +359,11 @@ TEST_F(socketProvidorTest, PushesReachTheirSlots) {
   server.Push("update_challenges_data", "[]");
   server.Push("update_challenges_data", R"({"completedAll":"maybe"})");
   server.Push("unheard_of", "{}");
+  server.Push("bottle_found", "{}");
   Run(1);
   ASSERT_TRUE(vip);
   EXPECT_EQ(vip->id, 4);
-  EXPECT_EQ(happened, "0 authorized: nothing, 0 challenges");
+  EXPECT_EQ(happened, "0 authorized: nothing, 0 challenges, 0 bottle");
   EXPECT_THAT(errors,
               ElementsAre(HasSubstr("a mistake"), HasSubstr("The text is no object"), HasSubstr("completedAll wants")));
   EXPECT_THAT(log, HasSubstr("CMD - update_vip_info\ndata - {\"id\":4,\"loginToken\":\"***\"}"));

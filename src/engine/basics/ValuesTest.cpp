@@ -8,7 +8,7 @@
 #include "engine/basics/Guid.h"
 #include "engine/basics/OrderedMap.h"
 #include "engine/basics/Random.h"
-#include "engine/records/EnumNames.h"
+#include "engine/records/NewValue.h"
 
 namespace engine {
 namespace {
@@ -98,6 +98,17 @@ TEST(ValuesTest, EnumsHaveNames) {
   EXPECT_EQ(ParseEnum<Kind>("sale"), Kind::sale);
   EXPECT_EQ(ParseEnum<Kind>("NONE"), Kind::None);
   EXPECT_FALSE(ParseEnum<Kind>("sales"));
+}
+
+TEST(ValuesTest, AFeatureAddsItsOwnValueToAnEnum) {
+  auto gift = NewValue<Kind>("Gift");
+  EXPECT_EQ(static_cast<int>(gift), 5);
+  EXPECT_EQ(NewValue<Kind>("Gift"), gift);
+  EXPECT_EQ(NewValue<Kind>("Prize", 35), static_cast<Kind>(35));
+  EXPECT_EQ(ParseEnum<Kind>("GIFT"), gift);
+  EXPECT_EQ(NameOf(gift), "Gift");
+  EXPECT_EQ(AllNamesOf<Kind>().size(), 5u);
+  EXPECT_THROW(NewValue<Kind>("Coins", 3), std::logic_error);
 }
 
 TEST(ValuesTest, GridsAreChecked) {

@@ -1,7 +1,7 @@
 #include "player/balance/PrizeMessageService.h"
 
 #include "core/log.h"
-#include "engine/records/EnumNames.h"
+#include "engine/records/NewValue.h"
 #include "network/socketProvidor.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/inbox/Message.h"
@@ -18,7 +18,7 @@ std::vector<AvailablePrizes> PrizeMessageService::PrizesWithoutHandler() {
       NONE,       ENVELOPE_PACKAGE, CLUBSUBSCRIBE, COLLECTABLE,   MINI_GAMES_KEY,
       SWAP_TOKEN, SECONDARY_BAR,    MAIN_BAR,      WANTED_STAMPS, MESSAGE_HAS_BEEN_READ_ON_SERVER};
   std::vector<AvailablePrizes> types;
-  for (auto& each : EnumNamesOf<AvailablePrizes>())
+  for (auto& each : AllNamesOf<AvailablePrizes>())
     if (auto type = AvailablePrizes(each.value); !_prizes.contains(type) && std::ranges::count(NeedNone, type) == 0)
       types.push_back(type);
   if (_luckyClaw) std::erase(types, LUCKY_CLAW);

@@ -1,6 +1,7 @@
 #include "player/prizes/PrizeKinds.h"
 
 #include "core/NumberText.h"
+#include "engine/records/NewValue.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "records/prizes/PrizeRecords.h"
@@ -14,13 +15,6 @@ std::string Times(int count) {
   return "x" + std::to_string(count);
 }
 
-// As the server has worded it.
-std::string Told(const Prize& prize) {
-  return prize.clientInfo;
-}
-std::string Count(const Prize& prize) {
-  return std::to_string(prize.amountOfItems);
-}
 std::string One(const Prize&) {
   return AvailablePrizesUtils::SINGLE_REWARD;
 }
@@ -57,6 +51,9 @@ std::string Spins(const Prize& prize) {
 using enum AvailablePrizes;
 using objectLogic::Rewards;
 
+constexpr auto Told = PrizeKind::Told;
+constexpr auto Count = PrizeKind::Count;
+
 constexpr PrizeKind Kinds[] = {{COINS, "Coins", Coins, ShortCoins},
                                {COINSMULTI, "Coins", Coins, ShortCoins},
                                {VOUCHER, "Voucher", Percents, One, Rewards::Voucher},
@@ -88,13 +85,30 @@ constexpr PrizeKind Kinds[] = {{COINS, "Coins", Coins, ShortCoins},
                                {ALBUM_BOOSTER, "Album Booster", Told, Count},
                                {WANTED_STAMPS, "Wanted Stamps", nullptr, Count}};
 
+std::vector<PrizeKind>& KnownKinds() {
+  static auto& kinds = *new std::vector(std::begin(Kinds), std::end(Kinds));
+  return kinds;
+}
+
 }  // namespace
 
+std::string PrizeKind::Told(const Prize& prize) {
+  return prize.clientInfo;
+}
+std::string PrizeKind::Count(const Prize& prize) {
+  return std::to_string(prize.amountOfItems);
+}
+
+AvailablePrizes PrizeKind::New(const char* name, const PrizeKind& kind) {
+  KnownKinds().push_back(kind);
+  return NewValue<AvailablePrizes>(name, int(kind.type));
+}
+
 std::span<const PrizeKind> PrizeKind::All() {
-  return Kinds;
+  return KnownKinds();
 }
 
 const PrizeKind* PrizeKind::Find(AvailablePrizes type) {
-  auto found = std::ranges::find(Kinds, type, &PrizeKind::type);
-  return found == std::end(Kinds) ? nullptr : found;
+  auto found = std::ranges::find(All(), type, &PrizeKind::type);
+  return found == All().end() ? nullptr : &*found;
 }
