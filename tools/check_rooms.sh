@@ -1,8 +1,13 @@
 #!/usr/bin/env bash
 # Rooms include only themselves and rooms below them, in the order of CMakeLists.txt. The stand-in server is for the
-# app and for tests alone, and no file lies outside the rooms.
+# app and for tests alone, and no file lies outside the rooms. Above the engine there is one log.
 set -euo pipefail
 cd "$(dirname "$0")/.."
+
+if grep -rnE --include='*.cpp' --include='*.h' --exclude='*Test.*' 'Console::(Log|Warning|Error)\(' src | grep -v '^src/engine/'; then
+  echo "Only the engine writes to the console by itself: use log::Error and its kin"
+  exit 1
+fi
 
 grep -rnoE --include=*.cpp --include=*.h --exclude-dir=prelude --exclude-dir=node_modules '^ *# *include "[^"]+/[^"]+"' src desk |
   awk -F'[:"]' -v rooms="$(sed -nE 's/^room\((.+)\)$/\1/p' CMakeLists.txt | xargs)" '

@@ -2,6 +2,7 @@
 
 #include "core/ILogger.h"
 #include "core/Neighbours.h"
+#include "core/log.h"
 
 namespace config::IoC {
 namespace {
@@ -30,15 +31,15 @@ Ref<Object> ContainerBuilder::FindObject(const std::string& name) const {
 
 void DependencyManager::Register() {
   if (Container()) return;
-  Console::Log("Start Dependency Manager Registration");
+  log::logMsg(LogLevel::Log, "Start Dependency Manager Registration");
   try {
     auto builder = std::make_unique<ContainerBuilder>();
     builder->RegisterShared<Providers::Logger::ILogger, Providers::Logger::Log>();
     neighbours::registerServices(*builder);
     Container() = std::move(builder);
-    Console::Log("Registration is DONE!");
+    log::logMsg(LogLevel::Log, "Registration is DONE!");
   } catch (const std::exception& error) {
-    Console::Error("error while trying to build container: {}", error.what());
+    log::Error("error while trying to build container: {0}", error.what());
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/DateTime.h"
+#include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 #include "engine/records/Record.h"
 
@@ -30,7 +31,7 @@ void LocalStorage::Initialize() {
   }
   for (const auto& [key, text] : dates)
     if (auto date = DateTime::Parse(text)) keys[key] = date->Utc(DateTime::Unmarked::IsUtc);
-  Console::Log("{} prefskey localstorage", keys.size());
+  log::logMsg(LogLevel::Log, Format("{0} prefskey localstorage", keys.size()));
 }
 
 void LocalStorage::SetStorageByKey(const std::string& localStorageKey, std::int64_t localStorageKeyTTL) {

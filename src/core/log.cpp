@@ -11,10 +11,6 @@
 
 namespace {
 
-// Texts that mean no harm.
-const char* const HarmlessTexts[] = {"GLSL link error", "Material doesn't have a color property",
-                                     "have a texture property '_MainTex'", "useGUILayout"};
-
 struct LogState {
   int ErrorCountForAL = 0;
   int RESET_ERRORS_EMIT_COUNTR_SEC = 60;
@@ -116,11 +112,7 @@ void log::logSocketAPIerror(const std::string& socketAPICommand, const std::stri
 }
 
 bool log::CheckForIgnoredErrors(const std::string& errorMsg) {
-  for (const char* harmless : HarmlessTexts)
-    if (Contains(errorMsg, harmless)) return true;
-  for (const auto& harmless : neighbours::ignoredErrors())
-    if (Contains(errorMsg, harmless)) return true;
-  return false;
+  return std::ranges::any_of(neighbours::ignoredErrors(), [&](auto& text) { return Contains(errorMsg, text); });
 }
 
 bool log::Contains(std::string_view source, std::string_view toCheck) {

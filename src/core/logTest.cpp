@@ -31,7 +31,6 @@ TEST_F(LogTest, UploadsOnlyErrorsThatMayBe) {
   for (auto level : {LogLevel::Warning, LogLevel::Log, LogLevel::Assert, LogLevel::Exception})
     log::logMsg(level, "quiet");
   log::logMsg(LogLevel::Error, "kept here", false);
-  log::Error("Method USEGUILAYOUT is slow");
   neighbours::ignoredErrors.Plug([] { return std::vector<std::string>{"harmless"}; });
   log::Error("Harmless");
   EXPECT_THAT(uploaded, IsEmpty());

@@ -1,6 +1,7 @@
 #include "network/ConnectionState.h"
 
 #include "core/configurationManager.h"
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Job.h"
 #include "engine/network/Http.h"
@@ -33,7 +34,7 @@ void ConnectionState::PingWeb() {
 }
 
 void ConnectionState::TakeAnswer(bool isConnected, const std::string& problem) {
-  if (!isConnected && !std::exchange(once, true)) Console::Error("Lost Connection, ex - {}", problem);
+  if (!isConnected && !std::exchange(once, true)) log::Error("Lost Connection, ex - {0}", problem);
   if (isConnected) once = false;
   LostConnection = !isConnected;
 }

@@ -5,6 +5,7 @@
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/motion/Routine.h"
 #include "network/ConnectionWarnings.h"
 #include "network/LostAnswers.h"
@@ -130,7 +131,7 @@ int timesCalledOff = 0;
 
 void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   if (!answer.answered) {
-    Console::Log("Http response error: could not reach host Uri - {0}", request->uri);
+    log::logMsg(LogLevel::Log, Format("Http response error: could not reach host Uri - {0}", request->uri));
     return request->SetNetworkError(MakeError(*request, answer));
   }
   LogTraffic(
@@ -195,12 +196,13 @@ Routine TryOneByOne(RequestPtr request) {
     if (!wait) {
       if (!IsSuccess(*answer)) {
         if (showsPopups) OpenNetworkErrorPopup(*request);
-        Console::Log("fail http request tried {0} times: uri - {1}", attempt, request->uri);
+        log::logMsg(LogLevel::Log, Format("fail http request tried {0} times: uri - {1}", attempt, request->uri));
       }
       handelHttpResponse(request, *answer);
       co_return;
     }
-    Console::Log("{0}: Retry fail http request: uri - {1}, retry - {2}", "HttpProvider", request->uri, attempt);
+    log::logMsg(LogLevel::Log,
+                Format("{0}: Retry fail http request: uri - {1}, retry - {2}", "HttpProvider", request->uri, attempt));
     if (showsPopups && attempt == 1) ShowPopupIfRequestTakeSomeTime(request, 0);
     co_await UnscaledSeconds(*wait);
     if (request->HasEnded()) co_return;
@@ -211,11 +213,12 @@ void TakeParallelAnswer(const RequestPtr& request, int attempt, const HttpAnswer
   if (request->HasEnded()) return;
   bool isFinal = IsSuccess(answer) || IsOneOf(ACCEPTED_ERRORS, answer.status);
   if (!isFinal && attempt < RETRIES_LIMITS_CACHE) {
-    Console::Log("retry fail http request: uri - {0}, retry - {1}", request->uri, attempt);
+    log::logMsg(LogLevel::Log, Format("retry fail http request: uri - {0}, retry - {1}", request->uri, attempt));
     return;
   }
   if (!isFinal) {
-    Console::Log("fail http request tried {0} times: uri - {1}", RETRIES_LIMITS_CACHE, request->uri);
+    log::logMsg(LogLevel::Log,
+                Format("fail http request tried {0} times: uri - {1}", RETRIES_LIMITS_CACHE, request->uri));
     LostAnswers::Note(*request);
     // The pop-up was due at this very moment; it must not depend on which of the two comes first.
     if (!answer.answered && !request->disablePopup && isPopupDue) OpenNetworkErrorPopup(*request);

@@ -250,7 +250,7 @@ void OnConnect(const SocketMessage&) {
     AskLostQuestionsAgain();
     return socketProvidor::OnReconnected();
   }
-  Console::Log("socket connected");
+  log::logMsg(LogLevel::Log, "socket connected");
   socketProvidor::isConnected = true;
   socketProvidor::InvokeSocketRequestAfterReconnect();  // what was asked while it was being opened
   After(TTL_PENDING_EMITS, nullptr, &emitPendingEvents);

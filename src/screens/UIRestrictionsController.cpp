@@ -206,7 +206,7 @@ void UIRestrictionsController::Unlock(UiRestrictionObj& item) {
 }
 
 void UIRestrictionsController::ResetPrefs() {
-  Console::Log("Reset UI UIRestrictionsController prefs");
+  log::logMsg(LogLevel::Log, "Reset UI UIRestrictionsController prefs");
   for (auto& item : uiRestrictionObjs) Preferences::SetText(NameOf(item.ObjType), "");
   Preferences::Flush();
 }

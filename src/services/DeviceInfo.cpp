@@ -1,6 +1,8 @@
 #include "services/DeviceInfo.h"
 
 #include "core/VoraAppBuildDataManager.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Game.h"
@@ -60,8 +62,8 @@ std::string ShaderLevel(int level) {
 void LogDeviceInfo() {
   Facts facts = LookAtHardware();
   facts.insert(facts.begin(), {{"Device Name", Device::Name()}, {"Device Model", Device::Model()}});
-  Console::Log("Device Info");
-  for (const auto& [name, value] : facts) Console::Log("{0}:\t{1}", name, value);
+  log::logMsg(LogLevel::Log, "Device Info");
+  for (const auto& [name, value] : facts) log::logMsg(LogLevel::Log, Format("{0}:\t{1}", name, value));
 }
 
 bool CheckBlacklist() {

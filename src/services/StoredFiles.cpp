@@ -16,15 +16,16 @@ void DeleteKeyInPrefs(const std::string& key) {
 
 void DeleteCachedAssetsFolder() {
   try {
-    if (fs::remove(Files::DataFolder() + "AssetsData.json")) Console::Log("Deleted successfully assets json file");
+    if (fs::remove(Files::DataFolder() + "AssetsData.json"))
+      log::logMsg(LogLevel::Log, "Deleted successfully assets json file");
     fs::path folder = Files::DataFolder() + "Assets";
     if (!fs::exists(folder)) return;
     for (const auto& entry : fs::directory_iterator(folder))
       if (!entry.is_directory()) fs::remove(entry);
     fs::remove(folder);
-    Console::Log("Deleted successfully assets folder");
+    log::logMsg(LogLevel::Log, "Deleted successfully assets folder");
   } catch (const std::exception& error) {
-    Console::Error("Failed deleting assets folder or file {0}", ExceptionText(error));
+    log::Error("Failed deleting assets folder or file {0}", ExceptionText(error));
   }
 }
 

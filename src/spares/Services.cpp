@@ -1,5 +1,7 @@
 #include "spares/Services.h"
 
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
 #include "records/GameState.h"
@@ -18,10 +20,10 @@ void HttpDelayHelper::OnEnabled() {
 
 void AssetTracker::OnCreated() {
   _number = _count++;
-  Console::Log("AssetTracker {} created", _number);
+  log::logMsg(LogLevel::Log, Format("AssetTracker {0} created", _number));
 }
 
 void AssetTracker::OnDestroyed() {
-  Console::Log("AssetTracker {} destroyed", _number);
+  log::logMsg(LogLevel::Log, Format("AssetTracker {0} destroyed", _number));
   Resources::ReleaseUnused();
 }

@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Clock.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/scene/Canvas.h"
 #include "features/league/LeagueRows.h"
@@ -117,7 +118,7 @@ Routine ScrollTest::LerpFunction(int page) {
 int ScrollTest::GetCurrentPage() const {
   float position = std::clamp(ScrollRect->Position().y, 0.f, 1.f);
   int page = static_cast<int>(std::nearbyint(position * static_cast<float>(LastPage())));
-  Console::Log("@@@@@@@ ON DRAG END PAGE = {}", page);
+  log::logMsg(LogLevel::Log, Format("@@@@@@@ ON DRAG END PAGE = {0}", page));
   return page;
 }
 

@@ -58,7 +58,7 @@ void Put(Place& place, const Design& design) {
 
 void GeneralPopupController::initPopup(const AnyData& popupData) {
   if (!popupData) {
-    Console::Log("General popup data is null");
+    log::logMsg(LogLevel::Log, "General popup data is null");
     return DestroyPopup();
   }
   try {

@@ -18,7 +18,8 @@ namespace {
 bool IsThere(const Action<>& callback, const char* operation, const std::source_location& caller) {
   if (callback) return true;
   if (!callback.IsOrphaned())
-    Console::Log("Warning: {} failed, callback is NULL!, Function Caller is: {}", operation, caller.function_name());
+    log::logMsg(LogLevel::Log, Format("Warning: {0} failed, callback is NULL!, Function Caller is: {1}", operation,
+                                      caller.function_name()));
   return false;
 }
 

@@ -271,7 +271,7 @@ void TournamentRoyalService::DoConnectToSocket() {
 void TournamentRoyalService::UpdateCurrentCircleDataFromIO(const TournamentRoyalCircle& circle) {
   Model().UpdateCurrentCircleData(circle);
   Events().CircleStateChanged.Invoke();
-  Console::Log("TournamentRoyalService: Round ended!");
+  log::logMsg(LogLevel::Log, "TournamentRoyalService: Round ended!");
 }
 
 // ---- Surviving, and not

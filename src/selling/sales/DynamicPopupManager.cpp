@@ -209,5 +209,5 @@ void DynamicPopupManager::ClearPopupFromListsByID(const std::string& key) {
     if (auto first = std::ranges::find_if(*list, isThatSale); first != list->end()) list->erase(first);
   if (isThatSale(data->salePopup)) data->salePopup = nullptr;
   if (isThatSale(lastFoundRewardPopupObjectData)) lastFoundRewardPopupObjectData = nullptr;
-  Console::Log("Bought popup is OneTimeSale, removed from DynamicPopup lists success");
+  log::logMsg(LogLevel::Log, "Bought popup is OneTimeSale, removed from DynamicPopup lists success");
 }

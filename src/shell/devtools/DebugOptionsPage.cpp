@@ -66,7 +66,7 @@ DebugOption::Switch Stored(
 }
 
 DebugOption::Deed Refuse(const char* crash) {
-  return [crash] { Console::Error("DebugOptionsPage: {} is left out, so that nothing is lost", crash); };
+  return [crash] { log::Error("DebugOptionsPage: {0} is left out, so that nothing is lost", crash); };
 }
 
 void SetTimeScale(float scale) {
@@ -105,7 +105,7 @@ DebugOptionsPage::DebugOptionsPage() {
         {"AssetsCleanup", scenes(&VoraSceneManager::AssetsCleanup)}}},
       {"Ads",
        {{"ShowAd", [] { neighbours::showTestAdvert(); }}, {"ShowDebugger", [] { neighbours::openAdvertDebugger(); }}}},
-      {"Open ANR in app", {{"OpenANRWindow", [] { Console::Log("the game continues to work"); }}}},
+      {"Open ANR in app", {{"OpenANRWindow", [] { log::logMsg(LogLevel::Log, "the game continues to work"); }}}},
       {"Audio", {{"OverrideAudioUsingCSV", [this] { OverrideAudioUsingCSV(); }}}},
       {"Vora Cheats",
        {{"DoPetsVideo", [] { neighbours::openPetsVideo(); }},
@@ -239,11 +239,12 @@ void DebugOptionsPage::ApplyOverridingManagerAssetBundle() {
 void DebugOptionsPage::LogProducts() {
   for (auto& product : StoreService::Get().Products()) {
     bool isPaid = !product.receipt.empty();
-    Console::Log(
-        "Id={0}\r\nType={1}\r\nStoreId={0}\r\nAvailableToPurchase={2}\r\nHasReceipt={3}\r\nreceipt={4}\r\n"
-        "transactionId=\r\nlocalizedPrice={5}\r\nlocalizedPriceString={6}",
-        product.id, product.isConsumable ? "Consumable" : "NonConsumable", product.isAvailable, isPaid,
-        isPaid ? "***" : "", product.price, product.priceText);
+    log::logMsg(
+        LogLevel::Log,
+        Format("Id={0}\r\nType={1}\r\nStoreId={0}\r\nAvailableToPurchase={2}\r\nHasReceipt={3}\r\nreceipt={4}\r\n"
+               "transactionId=\r\nlocalizedPrice={5}\r\nlocalizedPriceString={6}",
+               product.id, product.isConsumable ? "Consumable" : "NonConsumable", product.isAvailable, isPaid,
+               isPaid ? "***" : "", product.price, product.priceText));
   }
 }
 

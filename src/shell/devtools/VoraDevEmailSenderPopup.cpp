@@ -1,5 +1,6 @@
 #include "shell/devtools/VoraDevEmailSenderPopup.h"
 
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/platform/Preferences.h"
@@ -30,7 +31,7 @@ void VoraDevEmailSenderPopup::RegisterToButtons() {
 
 void VoraDevEmailSenderPopup::OnClickedSendEmail() {
   std::string file = Files::DataFolder() + SettingsFile;
-  if (!Files::Exists(file)) return Console::Error("No mail goes out without {}", file);
+  if (!Files::Exists(file)) return log::Error("No mail goes out without {0}", file);
   MailSettings settings;
   ReadRecord(Files::Read(file), settings);
   Mail mail{.server = settings.smtpHost,
@@ -44,8 +45,8 @@ void VoraDevEmailSenderPopup::OnClickedSendEmail() {
   MailService::Get().Send(mail, [button = sendBtn](bool isSent, const std::string& problem) {
     if (button) button->SetInteractable(true);
     if (isSent)
-      Console::Log("success");
+      log::logMsg(LogLevel::Log, "success");
     else
-      Console::Error("{}", problem);
+      log::Error(problem);
   });
 }

@@ -1,6 +1,8 @@
 #include "shell/packages/AssetBundleDownloader.h"
 
 #include "core/deviceType.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/network/Http.h"
 #include "records/design/AppDesign.h"
@@ -91,8 +93,8 @@ void AssetBundleDownloader::GetFileSize(const BundleItemPtr& bundle) {
 }
 
 void AssetBundleDownloader::TellSummary() {
-  Console::Log("Found {0} bundles", AssetBundles.size());
-  if (!_errorLog.empty()) Console::Error("{0}:\n{1}", "AssetBundleDownloader", _errorLog);
+  log::logMsg(LogLevel::Log, Format("Found {0} bundles", AssetBundles.size()));
+  if (!_errorLog.empty()) log::Error("{0}:\n{1}", "AssetBundleDownloader", _errorLog);
   AssetsDataDownloaded();
 }
 

@@ -87,8 +87,8 @@ void AssetBundlePanelUI::CheckStatus(BundleItemData& bundle) {
 void AssetBundlePanelUI::CheckFeature(BundleItemData& bundle) {
   auto kind = ParseEnum<AssetBundleControllerType>(bundle.name);
   if (!kind || NameOf(*kind) != bundle.name) {
-    Console::Error("Could not parse bundle name {0}. Bundle may be obsolete and should be removed from the manager",
-                   bundle.name);
+    log::Error("Could not parse bundle name {0}. Bundle may be obsolete and should be removed from the manager",
+               bundle.name);
     bundle.bundleErrorFlag = true;
     return;
   }
@@ -97,7 +97,7 @@ void AssetBundlePanelUI::CheckFeature(BundleItemData& bundle) {
     bundle.isCached = manager && manager->IsBundleInStorage(*kind);
     bundle.isLoaded = manager && manager->IsAssetBundleLoaded(bundle.name);
   } catch (const std::exception& error) {
-    Console::Error("Exception while testing {0} at ManagerAssetsBundle\n{1}", bundle.name, ExceptionText(error));
+    log::Error("Exception while testing {0} at ManagerAssetsBundle\n{1}", bundle.name, ExceptionText(error));
     bundle.bundleErrorFlag = true;
   }
 }
@@ -109,7 +109,7 @@ void AssetBundlePanelUI::CheckMachine(BundleItemData& bundle) {
     bundle.isLoaded = open && open->Name().ends_with(inItsFolder);
     bundle.isCached = _cacheManagerRef->IsScenesOnCache(bundle.sceneBundle) == ASSET_BUNDLE_DOWNLOAD_STATUS::COMPLETE;
   } catch (const std::exception& error) {
-    Console::Error("Error in slot bundle: {0}\n{1}", bundle.name, ExceptionText(error));
+    log::Error("Error in slot bundle: {0}\n{1}", bundle.name, ExceptionText(error));
     bundle.bundleErrorFlag = true;
   }
 }

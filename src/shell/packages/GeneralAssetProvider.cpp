@@ -3,6 +3,8 @@
 #include <bit>
 
 #include "core/DependencyManager.h"
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/platform/Preferences.h"
 
 namespace config::Providers::AssetsProviders {
@@ -62,7 +64,7 @@ Shared<AssetData> GeneralAssetProvider::GetAsset(const std::string& name, int ve
     _storageManager->DeleteAsset(stored);
   }
   if (uri.empty() || !Files::IsPlainName(name)) {
-    Console::Log("{}<color=red>Error: </color> missing asset url {}", Speaker, name);
+    log::logMsg(LogLevel::Log, Format("{0}<color=red>Error: </color> missing asset url {1}", Speaker, name));
     _logger->logMsg(LogLevel::Error, "local asset " + name + " not found please provide url for downloading");
     callbacks.downloadFailedCallback(nullptr);
     return nullptr;
@@ -90,7 +92,7 @@ Shared<AssetData> GeneralAssetProvider::GetAsset(const std::string& name, int ve
 Shared<AssetData> GeneralAssetProvider::Join(const Running& running, const AssetCallbacks& callbacks) {
   auto asset = running.asset;
   auto request = running.request;
-  Console::Log("{}<color=yellow>Asset still downloading: </color> {}", Speaker, asset->Name);
+  log::logMsg(LogLevel::Log, Format("{0}<color=yellow>Asset still downloading: </color> {1}", Speaker, asset->Name));
   if (request->Status == DownloadStatus::fail) {  // it begins anew for who asks now
     request->OnStartedDownload.Add(callbacks.onStartedDownload);
     request->OnProgress.Add(callbacks.progressCallback);

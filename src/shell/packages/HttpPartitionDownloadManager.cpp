@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "shell/startup/GameManager.h"
 
 namespace Providers::DownloadManager::Partitioned {
@@ -97,16 +99,16 @@ void HttpPartitionDownloadManager::OnSizeKnown(const DownloadRequestPtr& request
 void HttpPartitionDownloadManager::Transfer(const DownloadRequestPtr& request) {
   request->Status = DownloadStatus::downloading;
   _logger->logDebug("start downloading : " + request->Uri);
-  _transfers[request] =
-      PackageDownload::Start(request->Uri, request->TargetLocation,
-                             {this, [this, request](const PackageAnswer& answer) {
-                                _transfers.erase(request);
-                                if (answer.status != 0) ++_refusals[request];
-                                if (!answer.arrived) return Fail(request, answer.problem);
-                                _logger->logDebug("download completed: " + request->TargetLocation);
-                                Console::Log("<color=green>Download completed: </color> {}", request->Uri);
-                                Complete(request);
-                              }});
+  _transfers[request] = PackageDownload::Start(
+      request->Uri, request->TargetLocation,
+      {this, [this, request](const PackageAnswer& answer) {
+         _transfers.erase(request);
+         if (answer.status != 0) ++_refusals[request];
+         if (!answer.arrived) return Fail(request, answer.problem);
+         _logger->logDebug("download completed: " + request->TargetLocation);
+         log::logMsg(LogLevel::Log, Format("<color=green>Download completed: </color> {0}", request->Uri));
+         Complete(request);
+       }});
   request->InvokeStartedDownload();
   if (!_downloadProgressJob)
     _downloadProgressJob =
@@ -133,7 +135,7 @@ void HttpPartitionDownloadManager::Complete(const DownloadRequestPtr& request) {
 
 void HttpPartitionDownloadManager::Fail(const DownloadRequestPtr& request, const std::string& problem) {
   request->Status = DownloadStatus::fail;
-  Console::Error("failed Downloading - {} {}", request->Uri, problem);
+  log::Error("failed Downloading - {0} {1}", request->Uri, problem);
   // The download waits for its next try before anybody hears of it: who hears may ask for it, or give it up, at once.
   std::erase(_currentDownload, request);
   OnFailedDownloading(request);

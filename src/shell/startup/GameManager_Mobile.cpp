@@ -2,6 +2,7 @@
 
 #include "core/OfLogin.h"
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/widgets/ScrollView.h"
@@ -65,7 +66,7 @@ Routine GameManager_Mobile::WaitForTimed(std::function<bool()> isDone, double ti
 }
 
 Routine GameManager_Mobile::GetInitData() {
-  Console::Log("{} - Starting sequence...", ClassName(*this));
+  log::logMsg(LogLevel::Log, Format("{0} - Starting sequence...", ClassName(*this)));
   _gotManagers = false;
   SendPixelEvent("loadProc_appInit");
   // Side by side; the game is ready when all of them are.
@@ -73,7 +74,7 @@ Routine GameManager_Mobile::GetInitData() {
                       Start(this, PrepareInitData(StoreSettings())), Start(this, InitSLots())};
   for (const auto& chain : chains) co_await chain;
   neighbours::tellNewsFeed();
-  Console::Log("{} - Init sequence finished!", ClassName(*this));
+  log::logMsg(LogLevel::Log, Format("{0} - Init sequence finished!", ClassName(*this)));
 }
 
 Routine GameManager_Mobile::HideSplash() {

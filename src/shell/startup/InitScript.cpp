@@ -6,6 +6,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/configurationManager.h"
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -82,7 +83,7 @@ void InitScript::OnStart() {
 }
 
 Routine InitScript::BringUp() {
-  Console::Log("{} - Starting sequence...", ClassName(*this));
+  log::logMsg(LogLevel::Log, Format("{0} - Starting sequence...", ClassName(*this)));
   try {
     co_await configurationManager::InitConfig(CurrentEnvironment());
     co_await StartConnection();
@@ -157,7 +158,7 @@ void InitScript::UseFirstDesign(std::shared_ptr<AppDesign> design) {
   GameState::IsConnectToVoraServer = true;
   HttpProvider::Setup();
   StartLogin();
-  Console::Log("{} - Init sequence finished!", ClassName(*this));
+  log::logMsg(LogLevel::Log, Format("{0} - Init sequence finished!", ClassName(*this)));
   OnGameResourceIsReadyToLoad.Invoke();
 }
 
@@ -269,7 +270,7 @@ void InitScript::PostLoginAnalyticSetup() {
 
 void InitScript::ResetPrefsOnly() {
   ResetMainPrefs();
-  Console::Log("Reset prefs");
+  log::logMsg(LogLevel::Log, "Reset prefs");
 }
 void InitScript::ResetMainPrefs() {
   ConstPlayerPrefs::ClearAllPrefs();
@@ -278,7 +279,7 @@ void InitScript::ResetMainPrefs() {
 void InitScript::ResetPrefsAndCache() {
   CacheManager::ClearCache();
   ResetMainPrefs();
-  Console::Log("Reset prefs InitScript and Cache");
+  log::logMsg(LogLevel::Log, "Reset prefs InitScript and Cache");
 }
 
 }  // namespace UIlogic

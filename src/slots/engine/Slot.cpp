@@ -136,7 +136,7 @@ void Slot::ToggleTintBackgroundMask(bool isDark) {
 }
 
 void Slot::logError(const std::string& text) const {
-  if (debugMode) Console::Error("{}", text);
+  if (debugMode) log::Error(text);
 }
 
 void Slot::LogFailure(std::string_view text) const {

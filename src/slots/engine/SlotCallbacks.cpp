@@ -179,7 +179,7 @@ void SlotCallbacks::OnReelLand(int) {
 }
 
 void SlotCallbacks::OnLinkedSymbolLanded(int reel, const std::string& linkName) {
-  Console::Log("OnLinkedSymbolLanded:{} : {}", reel, linkName);
+  log::logMsg(LogLevel::Log, Format("OnLinkedSymbolLanded:{0} : {1}", reel, linkName));
 }
 
 void SlotCallbacks::OnScatterSymbolHit(const SlotScatterHitData& hit) {

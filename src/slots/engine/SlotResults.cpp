@@ -1,4 +1,5 @@
 // What an answer brings beside its grid: pop-ups for the end of the spin, the balance, the level, jackpots and bets.
+#include "core/log.h"
 #include "slots/engine/Slot.h"
 
 #include "engine/content/Resources.h"
@@ -109,7 +110,7 @@ void Slot::HitBonusGame() {
 
 bool Slot::QueueBonusGame(AnyData data, bool withBlackBackground) {
   if (!BonusGame) {
-    Console::Error("Missing BonusGame Prefab at slot {} !!!", gameId);
+    log::Error("Missing BonusGame Prefab at slot {0} !!!", gameId);
     return false;
   }
   Pending().AddPopup(SlotPendingPopups::MakePopup("BONUS_GAME", BonusGame, SlotsPopupPriority::BonusGame, data)

@@ -192,7 +192,7 @@ void Slot::spinsComplete(std::shared_ptr<convertableObjects> record, std::shared
 }
 
 void Slot::supplyResultToSpin(const Shared<objectLogic::SpinResponse>& answer) {
-  if (!waitingForResult) Console::Warning("Call spinWaitForResult first");
+  if (!waitingForResult) log::Warning("Call spinWaitForResult first");
   if (!answer) return logError("Spin response is null!!");
   bool isTaken = false;
   try {

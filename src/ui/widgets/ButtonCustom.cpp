@@ -1,5 +1,7 @@
 #include "ui/widgets/ButtonCustom.h"
 
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 
 REGISTER_COMPONENT(ButtonCustom);
@@ -9,7 +11,8 @@ void ButtonCustom::OnStart() {
   if (buttonIcon)
     buttonColor = buttonIcon->color;
   else
-    Console::Log("Missing 'SpriteRenderer' component on CustomButton object named -> {}", Name());
+    log::logMsg(LogLevel::Log,
+                Format("Missing 'SpriteRenderer' component on CustomButton object named -> {0}", Name()));
 }
 
 void ButtonCustom::SetColor(Color color) {

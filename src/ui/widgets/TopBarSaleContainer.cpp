@@ -1,6 +1,7 @@
 #include "ui/widgets/TopBarSaleContainer.h"
 
 #include "core/TimerUtils.h"
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "network/NobodyWaits.h"
@@ -21,7 +22,7 @@ void TopBarSaleContainer::Setup(std::int64_t timeLeft) {
                           .text = timerText,
                           .onTimerEnded = {this, &TopBarSaleContainer::OnTimerEnd}});
   } catch (const std::exception& error) {
-    Console::Error("Something went wrong, TopBarSaleContainer setup: {}", error.what());
+    log::Error("Something went wrong, TopBarSaleContainer setup: {0}", error.what());
   }
 }
 

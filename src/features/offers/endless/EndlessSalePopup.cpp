@@ -62,7 +62,7 @@ void EndlessSalePopup::OnData(EndlessSaleService::Answer data) {
 void EndlessSalePopup::BuildScreen() {
   ShowStages();
   if (_itemsList.empty()) {
-    Console::Log("Endless Sale has no stages");
+    log::logMsg(LogLevel::Log, "Endless Sale has no stages");
     return EndPopup();
   }
   Tween::MoveAnchored(_saleOfferItemsContainer, {0, 0}, introDuration);

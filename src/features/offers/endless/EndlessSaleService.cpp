@@ -1,6 +1,7 @@
 #include "features/offers/endless/EndlessSaleService.h"
 
 #include "core/TimeLeft.h"
+#include "core/log.h"
 #include "features/offers/endless/EndlessSalePopup.h"
 #include "network/ConnectionWarnings.h"
 #include "network/httpAPICommand.h"
@@ -39,7 +40,7 @@ FailureTexts RequestFailures(std::string_view endpoint) {
 
 void EndlessSaleService::Initialize() {
   auto sale = GameState::user ? GameState::user->endlessSale : nullptr;
-  if (!sale) return Console::Warning("{0} - No endless data received!", ServiceName);
+  if (!sale) return log::Warning("{0} - No endless data received!", ServiceName);
   if (sale->endlessSalePopupId.empty()) return;
   if (std::exchange(POPUP_KEY, sale->endlessSalePopupId) != sale->endlessSalePopupId)
     _endlessSalePopupObjectData = nullptr;

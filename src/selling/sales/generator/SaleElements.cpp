@@ -149,7 +149,7 @@ void GuaranteedStampContainer::Setup(const StampPictures& stamps, Action<> callb
   for (auto& [id, address] : stamps) DownloadUrl(address);
   callback();
   if (!stamps.empty()) return;
-  Console::Log("GuaranteedStamps is null, destroyed the wrapper.");
+  log::logMsg(LogLevel::Log, "GuaranteedStamps is null, destroyed the wrapper.");
   GetObject().Destroy();
 }
 

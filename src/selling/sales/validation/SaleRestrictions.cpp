@@ -1,6 +1,7 @@
 #include "selling/sales/validation/SaleRestrictions.h"
 
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/basics/Words.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
@@ -73,7 +74,7 @@ Verdict RSaleCheckClub::StartValidation(Manager&, Sale& sale, const User* user) 
 Verdict RSaleCheckIapPrices::StartValidation(Manager& manager, Sale& sale, const User* user) const {
   auto& row = manager.CurrCoinsMultiplePriceData = nullptr;
   FillPrices(sale);
-  Console::Log("Popup > {} initialized with IAP", sale.popupKey);
+  log::logMsg(LogLevel::Log, Format("Popup > {0} initialized with IAP", sale.popupKey));
   if (!user || !user->levelInfo || user->levelInfo->defaultBet <= 0)
     return FailedCallback("no user or coins multiple popup");
   manager.VipFactor = VipFactorOf(*user);

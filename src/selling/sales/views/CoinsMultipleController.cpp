@@ -124,7 +124,7 @@ void CoinsMultipleController::SetGuaranteedStamps() {
   auto strip = Object::Copy(guaranteedStamps_PREFAB, PopupImage->GetObject());
   strip->Setup(stamps, [strip, position = coinsMultiplePopup->guaranteedStampsPosition] {
     if (position) Put(strip->GetPlace(), *position);
-    Console::Log("Finished downloading Guaranteed Stamps");
+    log::logMsg(LogLevel::Log, "Finished downloading Guaranteed Stamps");
   });
 }
 

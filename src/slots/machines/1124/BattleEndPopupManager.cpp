@@ -1,5 +1,6 @@
 #include "slots/machines/1124/BattleEndPopupManager.h"
 
+#include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Tween.h"
@@ -12,7 +13,7 @@ namespace {
 
 SpritePtr SpriteOf(const std::vector<SpritePtr>& sprites, int index) {
   if (index >= 0 && index < std::ssize(sprites)) return sprites[index];
-  Console::Error("Couldn't find sprite for index = {}", index);
+  log::Error("Couldn't find sprite for index = {0}", index);
   return nullptr;
 }
 

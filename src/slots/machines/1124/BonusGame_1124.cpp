@@ -26,13 +26,13 @@ bool IsFighter(int index) {
 }
 
 const char* GetName(int fighter) {
-  if (!IsFighter(fighter)) Console::Error("Couldn't find name for index = {}", fighter);
+  if (!IsFighter(fighter)) log::Error("Couldn't find name for index = {0}", fighter);
   return Fighters[IsFighter(fighter) ? fighter : 0].name;
 }
 
 SpritePtr GetSprite(const std::vector<SpritePtr>& sprites, int index) {
   if (index >= 0 && index < std::ssize(sprites)) return sprites[index];
-  Console::Error("Couldn't find character sprite for index = {}", index);
+  log::Error("Couldn't find character sprite for index = {0}", index);
   return nullptr;
 }
 
@@ -179,7 +179,7 @@ void BonusGame_1124::selectedResult(Picks::Answer answer) {
       BattleEndPopupManager->SetPopups(*answer, FeatureText(*answer));
     });
   if (answer->index < 0 || answer->index >= std::ssize(battleButtonsList))
-    return Console::Error("Couldn't find button of index {}", answer->index);
+    return log::Error("Couldn't find button of index {0}", answer->index);
   ShowTile(*battleButtonsList[answer->index]->Get<Image>(), *answer);
 }
 

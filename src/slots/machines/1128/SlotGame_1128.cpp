@@ -30,7 +30,7 @@ void SlotGame_1128::OnReelLand(int reelIndex) {
     DoubleFreeSpinWins();
     GreetSevens(objectLogic::ReelKeyOf(reelIndex));
   } catch (const std::exception& error) {
-    Console::Error("OnReelLand 1128 effect failed - {}", ExceptionText(error));
+    log::Error("OnReelLand 1128 effect failed - {0}", ExceptionText(error));
   }
 }
 

@@ -1,5 +1,6 @@
 #include "slots/machines/1137/SlotGame_1137.h"
 
+#include "core/log.h"
 #include "engine/content/Describe.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
@@ -25,7 +26,7 @@ void SlotGame_1137::OnReelLand(int reelIndex) {
         slot->ReelAt(key)->AnimateSymbol(row, false, false, false, STOP_TRIGGER);
     }
   } catch (const std::exception& error) {
-    Console::Error("OnReelLand 1137 effect failed - {}", error.what());
+    log::Error("OnReelLand 1137 effect failed - {0}", error.what());
   }
 }
 

@@ -1,4 +1,6 @@
 // The cells of the link bonus: how they are laid over the reels, locked, and taken away again.
+#include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
@@ -79,7 +81,7 @@ int LinkFeatureBonus1155::randomIndexInListWithValue(int value) {
   for (int place = 0; place < std::ssize(*_strip); ++place)
     if ((*_strip)[place] == value) places.push_back(place);
   if (!places.empty()) return Random::Pick(places);
-  Console::Log("Didn't find value {} in the list", value);
+  log::logMsg(LogLevel::Log, Format("Didn't find value {0} in the list", value));
   _strip->push_back(value);
   return static_cast<int>(_strip->size()) - 1;
 }

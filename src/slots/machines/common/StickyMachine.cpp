@@ -1,6 +1,7 @@
 #include "slots/machines/common/StickyMachine.h"
 
 #include "core/log.h"
+#include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -92,11 +93,11 @@ void StickyMachine::OnSetSpecialFeatures() try {
   } else if (slot->BonusGame) {
     ResumeBonusGame(left->number);
   } else {
-    Console::Error("Missing BonusGame Prefab at slot {} !!!", slot->gameId);
+    log::Error("Missing BonusGame Prefab at slot {0} !!!", slot->gameId);
   }
 } catch (const std::exception& error) {
   std::string failure = fmt::format("Failed to load special feature in slot game {}!", slot->gameId);
-  Console::Log("{} {}", failure, error.what());
+  log::logMsg(LogLevel::Log, Format("{0} {1}", failure, error.what()));
   log::logMsg(LogLevel::Error, error, failure);
 }
 

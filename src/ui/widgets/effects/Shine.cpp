@@ -1,5 +1,6 @@
 #include "ui/widgets/effects/Shine.h"
 
+#include "core/log.h"
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/content/Resources.h"
@@ -12,7 +13,7 @@ REGISTER_COMPONENT(ScaleShineByTime);
 
 void ShineUtil::ShineOnGameObject(const Ref<Object>& object, float width, float duration, const std::string& path) {
   auto behaviour = object->Get<Component>();
-  if (!behaviour) return Console::Warning("{} has no component that could shine", object->name);
+  if (!behaviour) return log::Warning("{0} has no component that could shine", object->name);
   ShineOnMono(behaviour, width, duration, path);
 }
 
@@ -27,20 +28,20 @@ void ShineUtil::ShineOnMono(const Ref<Component>& behaviour, float width, float 
 
 std::shared_ptr<Material> ShineUtil::CreatMaterial(const std::string& path) {
   auto material = Resources::Find<Material>(path);
-  if (!material) Console::Warning("Did not find Material {}", path);
+  if (!material) log::Warning("Did not find Material {0}", path);
   return material;
 }
 
 void ShineUtil::AssignMaterial(const Ref<Object>& object, const std::shared_ptr<Material>& material) {
   Ref<Graphic> shown = object->Get<SpriteRenderer>();
   if (!shown) shown = object->Get<Image>();
-  if (!shown) return Console::Warning("cannot get the render or image component!");
+  if (!shown) return log::Warning("cannot get the render or image component!");
   shown->material = material;
 }
 
 Routine ShineUtil::ShineRoutine(std::shared_ptr<Material> material, float duration) {
   if (!material) {
-    Console::Log("there is no material parameter!");
+    log::logMsg(LogLevel::Log, "there is no material parameter!");
     co_return;
   }
   for (float passed = 0; passed <= duration; passed += static_cast<float>(Clock::Delta())) {

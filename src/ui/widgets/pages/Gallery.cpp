@@ -1,5 +1,6 @@
 #include "ui/widgets/pages/Gallery.h"
 
+#include "core/log.h"
 #include "engine/basics/Clock.h"
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
@@ -16,7 +17,7 @@ void Gallery::StartSlider() {
   _pageCount = _container->ChildCount();
   _horizontal = _scrollRectComponent->horizontal;
   if (_horizontal == _scrollRectComponent->vertical) {
-    Console::Warning("Confusing setting of horizontal/vertical direction. Default set to horizontal.");
+    log::Warning("Confusing setting of horizontal/vertical direction. Default set to horizontal.");
     _horizontal = true;
   }
   _lerp = false;
@@ -137,8 +138,7 @@ void Gallery::InitPageSelection() {
   for (auto& child : pageSelectionIcons->Children()) {
     _pageSelectionImages.push_back(child->Get<Image>());
     if (!_pageSelectionImages.back())
-      Console::Warning("Page selection icon at position {} is missing Image component",
-                       _pageSelectionImages.size() - 1);
+      log::Warning("Page selection icon at position {0} is missing Image component", _pageSelectionImages.size() - 1);
   }
 }
 
