@@ -52,6 +52,9 @@ def is_wanted(name):
 
 def main():
     load_modules()
+    unknown = [word for word in WORDS if not any(word in name for name in (*PICTURES, *TEMPLATES))]
+    if unknown:
+        sys.exit('No picture has this in its name: ' + ', '.join(unknown))
     for name, (make, width, height, borders, arguments) in sorted(PICTURES.items()):
         folder, inside = place_of(name)
         if is_wanted(name):

@@ -68,6 +68,9 @@ def main():
     for file in sorted(HERE.glob('*.py')):
         if file.stem != 'make':
             importlib.import_module(file.stem)
+    unknown = [word for word in sys.argv[1:] if not any(word in name for name in SOUNDS)]
+    if unknown:
+        sys.exit('No sound has this in its name: ' + ', '.join(unknown))
     wanted = [name for name in SOUNDS if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:])]
     with multiprocessing.Pool(3) as pool:
         pool.map(make, wanted, 1)
