@@ -121,17 +121,20 @@ void CollectCouponCommand::Ask() {
   });
   StartState::OnUserLoginComplete.Actions().Remove(askAnew);  // of the former login
   StartState::OnUserLoginComplete.AddListener(askAnew);
-  AskUntilAnswered([=, this, request = MakeRequest()](Action<> onFailed) {
+  auto ask = [=, this, request = MakeRequest()](Action<> onFailed) {
+    auto take = [=, this, lettersBefore = IdsOfLetters()](std::shared_ptr<NotificationCollectResponse> answer,
+                                                          std::shared_ptr<HttpAPIError> error) {
+      OnResponse(answer, error, lettersBefore, _isAskedAnew);
+      if (!answer) return onFailed();
+      if (answer->couponRes && answer->couponRes->isSuccess) _onGift();
+      kept.Forget(_payload);
+      StartState::OnUserLoginComplete.Actions().Remove(askAnew);
+    };
     HttpProvider::PostData<NotificationCollectResponse>(Endpoint, request, http::requestType::Cached, true)
-        ->onResult([=, this, lettersBefore = IdsOfLetters()](auto answer, auto error) {
-          OnResponse(answer, error, lettersBefore, _isAskedAnew);
-          if (!answer) return onFailed();
-          if (answer->couponRes && answer->couponRes->isSuccess) _onGift();
-          kept.Forget(_payload);
-          StartState::OnUserLoginComplete.Actions().Remove(askAnew);
-        })
+        ->onResult({this, take})
         ->Send();
-  });
+  };
+  AskUntilAnswered({this, ask});
 }
 
 std::shared_ptr<NotificationCollectRequest> CollectCouponCommand::MakeRequest() const {
