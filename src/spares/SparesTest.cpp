@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/basics/Clock.h"
 #include "engine/content/Template.h"
 #include "engine/drawing/Sprite.h"
@@ -5,6 +7,7 @@
 #include "spares/Effects.h"
 #include "spares/Fitting.h"
 #include "spares/Machines.h"
+#include "spares/PartitionedDownload.h"
 #include "spares/Sounds.h"
 #include "spares/Toolbox.h"
 #include "spares/Widgets.h"
@@ -259,6 +262,31 @@ TEST_F(SparesTest, TextsAreReadAndReplaced) {
   Files::WriteSafely(path, "old and longer");
   Utils::WriteToFile("new", "notes.txt");
   EXPECT_EQ(Utils::ReadFromFile("notes.txt"), "new");
+}
+
+TEST(PartitionedDownloads, AreJoinedFromTheirBlocks) {
+  const std::string folder = testing::TempDir() + "blocks/";
+  std::filesystem::remove_all(folder);
+  config::Providers::AssetsProviders::Partitioned::DownloadFile file;
+  file.localPath = folder + "whole";
+  file.size = 10;
+  Files::WriteSafely(folder + "whole0", "abc");
+  file.SeparateToBlocks(3);
+  EXPECT_DOUBLE_EQ(file.progress(), 0.3);
+  EXPECT_EQ(file.blockList[2].begin, 6);
+  EXPECT_EQ(file.blockList[2].end, 9);
+  int completed = 0;
+  file.completeCallback.Add([&](auto&) { ++completed; });
+  Files::WriteSafely(folder + "whole1", "def");
+  Files::WriteSafely(folder + "whole2", "ghij");
+  file.OnBlockDownloadCompleted();
+  EXPECT_EQ(completed, 0);
+  file.blockList[1].loadedSize = 3;
+  file.blockList[2].loadedSize = 4;
+  file.OnBlockDownloadCompleted();
+  EXPECT_EQ(completed, 1);
+  EXPECT_EQ(Files::Read(folder + "whole"), "abcdefghij");
+  EXPECT_FALSE(Files::Exists(folder + "whole1"));
 }
 
 }  // namespace

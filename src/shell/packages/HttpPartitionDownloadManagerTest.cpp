@@ -2,7 +2,6 @@
 #include "shell/packages/HttpPartitionDownloadManager.h"
 
 #include "shell/packages/PackagesRoomTest.h"
-#include "shell/packages/PartitionedDownload.h"
 
 using testing::ElementsAre;
 
@@ -116,30 +115,6 @@ TEST_F(Downloads, WhatTheServerDoesNotHaveWaitsInTheEndUntilSomebodyAsks) {
     game.Run(1);
     EXPECT_EQ(story.back(), "gone");
   }
-}
-
-TEST_F(Downloads, CanBeJoinedFromBlocks) {
-  using config::Providers::AssetsProviders::Partitioned::DownloadFile;
-  DownloadFile file;
-  file.localPath = folder + "whole";
-  file.size = 10;
-  Files::WriteSafely(folder + "whole0", "abc");
-  file.SeparateToBlocks(3);
-  EXPECT_DOUBLE_EQ(file.progress(), 0.3);
-  EXPECT_EQ(file.blockList[2].begin, 6);
-  EXPECT_EQ(file.blockList[2].end, 9);
-  int completed = 0;
-  file.completeCallback.Add([&](DownloadFile&) { ++completed; });
-  Files::WriteSafely(folder + "whole1", "def");
-  Files::WriteSafely(folder + "whole2", "ghij");
-  file.OnBlockDownloadCompleted();
-  EXPECT_EQ(completed, 0);
-  file.blockList[1].loadedSize = 3;
-  file.blockList[2].loadedSize = 4;
-  file.OnBlockDownloadCompleted();
-  EXPECT_EQ(completed, 1);
-  EXPECT_EQ(Files::Read(folder + "whole"), "abcdefghij");
-  EXPECT_FALSE(Files::Exists(folder + "whole1"));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "shell/packages/PartitionedDownload.h"
+#include "spares/PartitionedDownload.h"
 
 #include <filesystem>
 #include <fstream>
