@@ -20,29 +20,34 @@ struct Contest {
   double bestScore;  // at its end
   double share;      // of its time, so far
   std::int64_t seed;
+
+  std::int64_t FirstRival() const { return 100 + seed % 700; }
+
+  // Some begin fast and others finish strongly, so they pass each other.
+  std::int64_t ScoreOf(int rival) const {
+    double pace = std::pow(std::clamp(share, 0.02, 1.), 0.6 + (FirstRival() + rival) % 9 / 10.);
+    return 1 + std::llround(bestScore * std::pow(0.93, rival) * pace);
+  }
+
+  // -1: without a score the player is not among them.
+  int RankOf(std::int64_t ownScore) const {
+    if (ownScore == 0) return -1;
+    int rank = 1;
+    for (int rival = 0; rival < rivals; ++rival) rank += ScoreOf(rival) > ownScore;
+    return rank;
+  }
 };
 
-// The best first. Some rivals begin fast and others finish strongly, so they pass each other. Without a score the
-// player is not among them.
+// The best first.
 Json::List RowsOf(const Contest& contest, Player& player, std::int64_t ownScore) {
-  std::int64_t first = 100 + contest.seed % 700;
-  auto scoreOf = [&](int rival) {
-    double pace = std::pow(std::clamp(contest.share, 0.02, 1.), 0.6 + (first + rival) % 9 / 10.);
-    return 1 + std::llround(contest.bestScore * std::pow(0.93, rival) * pace);
-  };
-  Json::List rows = Standings(player, ownScore, first, contest.rivals, scoreOf, contest.score);
+  auto scoreOf = [&](int rival) { return contest.ScoreOf(rival); };
+  Json::List rows = Standings(player, ownScore, contest.FirstRival(), contest.rivals, scoreOf, contest.score);
   if (ownScore == 0) rows.pop_back();
   for (Json& row : rows) {
     std::string face = FaceOf(row["guid"].Int());
     row = With(row, {{"id", row["guid"].Text()}, {"image", face}, {"PlayerImage", face}});
   }
   return rows;
-}
-
-int OwnRank(const Json::List& rows) {
-  for (const Json& row : rows)
-    if (row["isCurrentPlayer"].Bool()) return static_cast<int>(row["rank"].Int());
-  return -1;
 }
 
 // ---- The slot tournaments. A regular one counts what is won, a wild one what is bet
@@ -81,7 +86,7 @@ class Tournament {
   }
 
   void End() {
-    int rank = OwnRank(Ranked());
+    int rank = Rivals().RankOf(OwnScore());
     std::int64_t prize = PrizeOf(rank);
     if (prize == 0) return;
     Json result = Json::Object{
@@ -109,10 +114,10 @@ class Tournament {
   std::int64_t Left() { return State()["ends"].Int() - Now(); }
   std::int64_t OwnScore() { return State()["score"].Int(); }
 
-  Json::List Ranked() {
-    Contest contest{"score", 47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["ends"].Int() / Second};
-    return RowsOf(contest, _player, OwnScore());
+  Contest Rivals() {
+    return {"score", 47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["ends"].Int() / Second};
   }
+  Json::List Ranked() { return RowsOf(Rivals(), _player, OwnScore()); }
 
   std::int64_t PrizeOf(int rank) { return PaidAt(PrizeTable, rank).bets * Bet(); }
 
@@ -123,7 +128,7 @@ class Tournament {
     });
     return Json::Object{{"elapsedTime", Duration - Left()},
                         {"duration", Duration},
-                        {"currPlayerIndex", std::max(OwnRank(players) - 1, -1)},
+                        {"currPlayerIndex", std::max(Rivals().RankOf(OwnScore()) - 1, -1)},
                         {"activePlayerLength", int(players.size())},
                         {"players", players},
                         {"topPlayers", Json::List(players.begin(), players.begin() + 3)},
@@ -188,10 +193,13 @@ std::int64_t ChampionsPrize(Json& day, Player& player) {
 }
 
 // So far, or at the day's end.
-Json::List LeadersOf(Json& day, Player& player) {
+Contest ContestOf(Json& day, Player& player) {
   std::int64_t number = day["day"].Int();
-  return RowsOf({"totalWin", 24, 600. * double(BetOf(day, player)), double(Now() - number * Day) / Day, number}, player,
-                day["win"].Int());
+  return {"totalWin", 24, 600. * double(BetOf(day, player)), double(Now() - number * Day) / Day, number};
+}
+
+Json::List LeadersOf(Json& day, Player& player) {
+  return RowsOf(ContestOf(day, player), player, day["win"].Int());
 }
 
 void EndDay(Casino& casino, Player& player) {
@@ -199,7 +207,7 @@ void EndDay(Casino& casino, Player& player) {
   Json day = std::exchange(player["championsDay"], Json::Object{{"day", today}, {"ends", (today + 1) * Day}});
   day.MakeObject().erase("yesterday");
   if (day["day"].Int() == today - 1) At(player["championsDay"], "yesterday") = day;
-  if (OwnRank(LeadersOf(day, player)) != 1) return;
+  if (ContestOf(day, player).RankOf(day["win"].Int()) != 1) return;
   std::int64_t prize = ChampionsPrize(day, player);
   Json result = Json::Object{{"totalWin", prize}, {"groupName", Groups[GroupOf(player) - 1]}};
   casino.Push("send_cotd_score", Owe(player, CotdPrize, result, {CoinsPrize(prize)}));
@@ -227,11 +235,12 @@ Json Champions(Player& player) {
 
 void CountWinOfTheDay(Casino& casino, const Spin& spin, Player& player) {
   Json& today = player["championsDay"];
-  int before = OwnRank(LeadersOf(today, player));
+  const Contest contest = ContestOf(today, player);
+  const int before = contest.RankOf(today["win"].Int());
   Add(At(today, "win"), spin.win);
-  const Json::List leaders = LeadersOf(today, player);
-  if (int rank = OwnRank(leaders); rank != before && casino.MayInterrupt("champion"))
-    casino.Push("send_rank_to_client", Json::Object{{"groupRank", leaders[rank - 1]}});
+  const int rank = contest.RankOf(today["win"].Int());
+  if (rank != before && casino.MayInterrupt("champion"))
+    casino.Push("send_rank_to_client", Json::Object{{"groupRank", LeadersOf(today, player)[rank - 1]}});
 }
 
 void AnswerChampionOfTheDay(Casino& casino) {
