@@ -49,6 +49,7 @@ TEST_F(Adverts, AWatchedAdvertPaysOnceAndComesBackAfterItsRest) {
   EXPECT_TRUE(GameManager::BlockPauseTimeOut);
   Look("advert");
   WaitForPopup("COLLECT_AD_REWARD_POPUP");
+  EXPECT_FALSE(game.Shows("_singleAvailablePrizeContainer")) << "coins need no cell";
   server.Misbehave(Collect, desk::Fault::Delay(3).Times(1));
   Tap(CollectButton);  // which asks after its press animation
   Run(0.25);

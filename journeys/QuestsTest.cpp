@@ -472,6 +472,7 @@ TEST_F(QuestJourney, AFailedAdvanceKeepsTheRoundAndCanBeTriedAgain) {
   Tap("_advanceRoundButton");
   Run(1.2);
   Look("loader");
+  EXPECT_EQ(game.Read("NextRoundLoader(Clone)/number"), "2");
   Run(5);
   EXPECT_EQ(game.Read("_currentRoundText"), "ROUND 2 / 3");
   CloseMap();
