@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/platform/Device.h"
+#include "engine/records/NewValue.h"
 #include "network/Neighbours.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
@@ -104,7 +105,7 @@ void GameUtils::SetPackages(BtnActionType type, std::function<Packages()> choose
 
 std::vector<BtnActionType> GameUtils::ActionsWithoutOpener() {
   std::vector<BtnActionType> types;
-  for (auto& each : EnumNamesOf<BtnActionType>()) {
+  for (auto& each : AllNamesOf<BtnActionType>()) {
     auto action = FindAction(BtnActionType(each.value));
     if (!action || (!action->open && action->way != GameAction::OpensNothing))
       types.push_back(BtnActionType(each.value));
