@@ -1,9 +1,9 @@
 """Honey Hollow: bees in a summer meadow."""
 from draw import INK, box, circle, rounded, star
-from machines.brush import around, ball, both_sides, paint, shine, stroke
+from machines.brush import around, ball, both_sides, darker, paint, rays, shine, stroke
 from machines.cabinet import Machine
 from machines.props import face, slab
-from machines.scenery import cloud, hills, lights, orb, scattered, sky
+from machines.scenery import cloud, hills, leaves, lights, orb, scattered, sky
 
 machine = Machine(
     1117,
@@ -37,27 +37,78 @@ def blossom(pic, colour):
 @machine.backdrop
 def backdrop(pic, free):
     sky(pic, *(('#7a3ac8', '#ff8a6a', '#ffe08a') if free else ('#2a9af0', '#9ae4ff', '#fff4c0')))
-    orb(pic, 330, 220, 70, '#fff0a0')
-    for x, y in ((620, 130), (1600, 230), (140, 400)):
+    rays(pic, 330, 250, 1100, '#fff6c0', 22, 0.35)
+    orb(pic, 330, 250, 70, '#fff0a0')
+    for x, y in ((620, 130), (1200, 230), (140, 400)):
         cloud(pic, x, y, 220, '#ffffff')
-    hills(pic, 590, 50, '#8ad84a', 2, 1)
-    hills(pic, 730, 40, '#3fb03a', 1.5, 4)
-    for x, y, size in sorted(scattered(46, 650, 940, 5), key=lambda place: place[1]):
-        pic.line(f'M{x} {y}v90', '#1f7a2a', 7)
-        with pic.at(x, y, 0.25 + (y - 650) / 700):
-            pic.path(star(0, 0, 70, 34, 9, 30), ('#ffffff', '#ff9ad8', '#ffe05a')[int(size * 3)])
+    hills(pic, 560, 46, '#a8dc8a', 2.4, 2)
+    for x, y, size in ((180, 546, 40), (290, 552, 56), (396, 560, 44), (480, 566, 34), (1400, 560, 50)):
+        leaves(pic, x, y, size, size * 0.8, '#6abf5a', 0)
+    hills(pic, 610, 40, '#8ad84a', 2, 1)
+    path = 'M280 960C430 850 300 800 360 720C400 670 380 640 424 606L440 606C440 640 470 670 430 726C390 800 560 850 520 960Z'
+    pic.path(path, pic.linear('#f8e4b0 0, #d8a860 1'))
+    hills(pic, 790, 34, '#3fb03a', 1.5, 4)
+    for x, y, size in sorted(scattered(64, 690, 940, 5), key=lambda place: place[1]):
+        near = 0.25 + (y - 650) / 600
+        pic.line(f'M{x} {y}v100m0 {-100 + 60 * near:.0f}q{30 * near:.0f} {-30 * near:.0f} {44 * near:.0f} {-24 * near:.0f}', '#1f7a2a', 3 + 6 * near)
+        with pic.at(x, y, near):
+            petals, shade = (('#ffffff', '#d8d0f0'), ('#ff9ad8', '#d84aa0'), ('#ffe05a', '#f0a020'))[int(size * 3)]
+            pic.path(star(0, 0, 70, 34, 9, 30), pic.radial(f'{petals} .5, {shade} 1'))
             pic.path(circle(0, 0, 20), '#e98a10')
     lights(pic, '#fff0a0')
 
 
+def hollow(pic):
+    """Of an old oak, full of honey."""
+    hole = 'M1552 470C1596 470 1610 520 1604 580C1600 630 1584 656 1552 656C1520 656 1504 630 1500 580C1494 520 1508 470 1552 470Z'
+    pic.line(hole, '#3c1c0a', 30)
+    pic.line(hole, '#c88a50', 17)
+    pic.path(hole, '#7a3404')
+    with pic.inside(hole):
+        for row in range(7):
+            for x in range(1504 + 17 * (row % 2), 1620, 34):
+                pic.path(cell(16, x, 478 + 29 * row), pic.linear('#a84a08 0, #ffb020 1'), stroke='#ffe08a', stroke_width=4)
+    drip = 'M1512 622Q1552 600 1594 622V664Q1590 694 1580 668V656Q1570 644 1564 660V726Q1554 756 1546 726V676Q1536 656 1528 676V700Q1518 718 1513 696Z'
+    pic.solid(drip, pic.linear('#fff0a0 0, #ffb020 .4, #e07a08 1'), 4, 3)
+
+
 @machine.beside
 def beside(pic, free):
-    stroke(pic, 'M1600 860Q1580 640 1610 470M1596 620Q1560 560 1510 548', '#9a5a28', 40)
-    for x, y, r in ((1500, 400, 96), (1720, 400, 110), (1610, 300, 140), (1600, 430, 110)):
-        paint(pic, circle(x, y, r), '#58b83a', 6)
-    for thing, x, y, size in ((hive, 1498, 640, 0.85), (jar, 452, 694, 0.8), (bee, 446, 330, 0.55), (bee, 1690, 640, 0.5)):
-        with pic.at(x, y, size):
-            thing(pic)
+    leaf = '#e0822a' if free else '#4fae34'
+    leaves(pic, 1660, 330, 170, 120, darker(leaf, 0.2))
+    trunk = 'M1416 980C1466 900 1480 800 1476 700C1472 590 1466 500 1440 430L1500 330H1620L1640 430C1620 520 1624 620 1636 720C1650 840 1690 920 1740 980Z'
+    pic.solid(trunk, pic.linear('#6a3a18 0, #c8844a .3, #8a4f22 .6, #3c1c0a 1', 0, 0, 1, 0), 7, 0)
+    pic.line('M1500 950C1520 860 1506 800 1500 740M1640 950Q1606 860 1616 760M1490 450Q1500 500 1484 560M1618 470Q1606 520 1614 580', '#3c1c0a', 7, opacity=0.7)
+    hollow(pic)
+    for x, y, rx, ry in ((1440, 370, 110, 80), (1690, 400, 120, 84), (1560, 320, 170, 116)):
+        leaves(pic, x, y, rx, ry, leaf)
+    with pic.at(440, 700, 0.8):
+        jar(pic)
+
+
+@machine.extra('sitting_bear', 320, 400)
+def sitting_bear(pic):
+    """He has found the honey."""
+    fur, light = '#b86a24', '#ffd9a0'
+    paint(pic, circle(0, 74, 104, 106), fur)
+    pic.path(circle(0, 92, 74, 78), pic.radial(f'{light} .4, {light}/0 1'))
+    for _ in both_sides(pic):
+        paint(pic, circle(-84, 150, 46, 42), fur)
+        pic.path(circle(-86, 156, 24, 20), light)
+        pic.path(''.join(circle(-86 + x, 128 + y, 6) for x, y in ((-20, 5), (0, 0), (20, 5))), light)
+    with pic.at(0, 92, 0.86):
+        jar(pic)
+    for _ in both_sides(pic):
+        stroke(pic, 'M-88 30C-124 76 -104 112 -58 104', fur, 44, 5)
+    with pic.at(0, -76, 1.3):
+        bear(pic)
+        pic.solid('M-16 44Q0 54 18 43V58Q12 72 8 58Q2 54 -2 60V72Q-8 82 -11 70Z', '#ffc22b', 3, 0)
+
+
+@machine.extra('flying_bee', 210, 170)
+def flying_bee(pic):
+    with pic.at(0, 6):
+        bee(pic)
 
 
 @machine.ornament

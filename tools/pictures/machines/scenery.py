@@ -89,5 +89,27 @@ def firs(pic, y, height, colour, count=30, seed=4):
     pic.path(box(0, y, WIDTH, HEIGHT - y), pic.linear(f'{darker(colour, .35)} 0, {darker(colour, .6)} 1'))
 
 
+def leaves(pic, cx, cy, rx, ry, colour, ink=5):
+    """The crown of a tree, or a bush: tufts, each lit from above. Without ink it stands far away."""
+    size, chance = min(rx, ry), random.Random(round(cx))
+
+    def tuft(x, y, r):
+        around = [(x + r * 0.62 * math.cos(i * math.tau / 6), y + r * 0.5 * math.sin(i * math.tau / 6)) for i in range(6)]
+        return ''.join(circle(round(a), round(b), round(r * 0.52)) for a, b in around)
+
+    shape = circle(cx, cy, rx * 0.8, ry * 0.8)
+    for i in range(9):
+        turn = math.tau * i / 9
+        shape += tuft(cx + rx * 0.72 * math.cos(turn), cy + ry * 0.72 * math.sin(turn), size * chance.uniform(0.34, 0.48))
+    if ink:
+        pic.outline(shape, ink)
+    pic.path(shape, pic.linear(f'{lighter(colour, .1)} 0, {darker(colour, .25)} .6, {darker(colour, .55)} 1'))
+    places = [(chance.uniform(-0.68, 0.68), -0.66 + i * 0.1) for i in range(14)] if ink else [(-0.2, -0.3), (0.3, 0)]
+    lit = pic.linear(f'{lighter(colour, .55)} 0, {lighter(colour, .15)} .4, {colour}/0 1')
+    for x, y in places:
+        if x * x + y * y < 0.62:
+            pic.path(tuft(cx + rx * x, cy + ry * y, size * chance.uniform(0.26, 0.38)), lit)
+
+
 def vignette(pic):
     pic.path(box(0, 0, WIDTH, HEIGHT), pic.radial('#0c001c/0 .6, #0c001c/.55 1', r=0.75))
