@@ -3,7 +3,8 @@ from draw import INK, box, circle, polygon
 from machines.brush import ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.herd import herd
-from machines.scenery import cloud, orb, sky, stars
+from machines.scenery import cloud, hills, lights, orb, sky, stars
+from machines.town import Town
 
 machine = Machine(
     1160,
@@ -23,21 +24,73 @@ machine = Machine(
 MARBLE = '#eef0fa'
 
 
+def left_shore(town):
+    town.cliff('M0 330C120 320 200 360 260 420C330 470 400 520 440 600C490 690 560 740 590 960H0Z')
+    town.temple(160, 346, 200)
+    town.cypress(40, 340, 130)
+    town.cypress(284, 430, 100)
+    town.house(292, 500, 84, 62)
+    town.church(180, 520, 112)
+    town.cypress(396, 560, 90)
+    town.house(64, 520, 108, 84, '#ffb08a')
+    town.belfry(20, 560, 44)
+    town.house(330, 600, 104, 78, '#ffe08a')
+    town.stairs(262, 640, 56, 7)
+    town.house(146, 630, 110, 90)
+    town.blossoms(170, 560, 40)
+    town.house(24, 650, 112, 100)
+    town.church(352, 700, 120)
+    town.blossoms(336, 690, 30)
+    town.house(206, 740, 130, 96, '#8ad0ff')
+    town.house(54, 770, 136, 104)
+    town.cypress(204, 770, 130)
+    town.house(400, 810, 110, 80)
+    town.church(250, 860, 130)
+    town.house(90, 890, 130, 90, '#ffe08a')
+    for x, y in ((400, 770), (80, 690), (110, 810)):
+        town.blossoms(x, y, 34)
+
+
+def right_shore(town):
+    town.cliff('M1920 380C1800 350 1720 400 1660 450C1580 500 1530 540 1500 620C1440 710 1380 760 1340 960H1920Z')
+    town.mill(1740, 400, 46)
+    town.cypress(1850, 400, 130)
+    town.house(1618, 500, 90, 66, '#ffb08a')
+    town.house(1730, 500, 104, 90)
+    town.belfry(1850, 520, 52)
+    town.church(1530, 610, 130)
+    town.cypress(1690, 600, 110)
+    town.house(1710, 610, 120, 84, '#8ad0ff')
+    town.blossoms(1740, 540, 40)
+    town.house(1842, 640, 110, 110)
+    town.house(1480, 700, 110, 70)
+    town.stairs(1600, 720, 60, 8)
+    town.church(1700, 730, 140)
+    town.blossoms(1700, 720, 36)
+    town.house(1430, 800, 130, 84, '#ffe08a')
+    town.house(1580, 830, 130, 94)
+    town.house(1760, 850, 150, 110)
+    town.cypress(1744, 850, 120)
+    town.blossoms(1590, 750, 40)
+
+
 @machine.backdrop
 def backdrop(pic, night):
     sky(pic, *(('#040828', '#142468', '#3a4aa8') if night else ('#1a6ae0', '#6ac0ff', '#e8f8ff')), '#ffffff')
-    stars(pic) if night else cloud(pic, 1580, 230, 220, '#ffffff')
-    orb(pic, 300, 230, 56, '#dce8ff' if night else '#fff0a0')
-    pic.path(box(0, 560, 1920, 400), pic.linear('#1a3a8a 0, #08123a 1' if night else '#2ab8e8 0, #0a4ab8 1'))
-    wall = '#8a98d0' if night else '#ffffff'
-    for _ in both_sides(pic, 960):
-        pic.path(
-            'M0 480Q260 480 520 800L600 960H0Z', pic.linear('#3a3a6a 0, #141438 1' if night else '#d8b888 0, #8a6a4a 1')
-        )
-        for x, y in ((60, 440), (170, 500), (40, 580), (270, 600), (150, 660), (330, 730), (50, 760), (210, 800)):
-            pic.path(f'M{x + 14} {y}a36 36 0 0 1 72 0Z', '#1a58d8')
-            pic.path(box(x, y, 100, 90, 4), pic.linear(f'{wall} 0, #9aa8d8 1'))
-            pic.path(box(x + 20, y + 26, 18, 30, 9) + box(x + 60, y + 26, 18, 30, 9), '#ffd95a' if night else '#1a58d8')
+    if night:
+        stars(pic)
+    else:
+        cloud(pic, 1500, 210, 240, '#ffffff')
+        cloud(pic, 560, 150, 200, '#ffffff')
+    orb(pic, 430, 220, 56, '#dce8ff' if night else '#fff0a0')
+    hills(pic, 560, 26, '#3a4a98' if night else '#8ac0ec', 2, 0.6)
+    pic.path(box(0, 574, 1920, 400), pic.linear('#2a4ab0 0, #08123a 1' if night else '#7ae4f4 0, #2ab8e8 .15, #0a4ab8 1'))
+    waves = 'M560 600h120M760 620h90M1000 604h160M640 660h180M1100 670h220M900 700h120M700 760h200M1060 780h260'
+    pic.line(waves, '#fff', 4, opacity=0.4)
+    town = Town(pic, night)
+    left_shore(town)
+    right_shore(town)
+    lights(pic, '#ffd95a' if night else '#ffffff', 16)
 
 
 @machine.extra('pillar', 130, 760)
@@ -121,3 +174,23 @@ def bull(pic):
         pic.line('M-38 -24L-12 -15M-20 36l7 6', INK, 5)
     stroke(pic, 'M-11 52A15 15 0 1 0 11 52', '#ffc22b', 6, 3)
     paint(pic, polygon([(0, -50), (9, -37), (0, -24), (-9, -37)]), '#3a9cff', 2)
+
+
+@machine.extra('standing_bull', 360, 520)
+def standing_bull(pic):
+    """A statue that has come to life on its plinth."""
+    paint(pic, box(-150, 176, 300, 76, 10), MARBLE)
+    paint(pic, box(-166, 160, 332, 28, 10), 'gold', 4)
+    pic.line(''.join(f'M{x} 238v-32h28v20h-14' for x in range(-130, 120, 38)), '#1a58d8', 6)
+    stroke(pic, 'M92 20C150 10 160 70 138 110', '#c8c4e8', 12, 4)
+    paint(pic, circle(136, 118, 13, 20), 'gold', 4)
+    for x in (-70, 70):
+        paint(pic, box(x - 30, 40, 60, 104, 18), '#c8c4e8')
+        paint(pic, f'M{x - 34} 160L{x - 28} 130H{x + 28}L{x + 34} 160Z', 'gold', 4)
+    paint(pic, 'M0 -110C84 -110 122 -54 110 16C100 74 62 104 0 104S-100 74 -110 16C-122 -54 -84 -110 0 -110Z', MARBLE)
+    for x in (-38, 38):
+        paint(pic, box(x - 29, 56, 58, 100, 18), MARBLE)
+        paint(pic, f'M{x - 34} 164L{x - 28} 132H{x + 28}L{x + 34} 164Z', 'gold', 4)
+    pic.line('M-74 -50Q-60 -86 -22 -94M-34 40Q0 60 34 40M-84 20Q-76 50 -58 66', '#b0b4dc', 6)
+    with pic.at(0, -104, 1.5):
+        bull(pic)
