@@ -225,13 +225,12 @@ TEST_F(BusyMachines, OnATabletTheNameStandsBesideThePetsCard) {
   Screen::SetSize({1024, 768});
   Start(Veteran({"pets"}));
   EnterMachine(machine = 1101);
-  auto name = World::Find("Title")->Get<SpriteRenderer>();
-  float before = name->Bounds().min.x;
   Tap("_togglePanelButton");
   Run(1);
   Look("card");
-  EXPECT_TRUE(::Shows(*name));
-  EXPECT_LT(name->Bounds().min.x, before);
+  auto name = World::Find("Title"), card = World::Find("_petsRoomController");
+  EXPECT_TRUE(game.Shows("Title"));
+  EXPECT_LT(OnScreen(*name, name->Get<SpriteRenderer>()->Bounds()).max.x, card->place.WorldBox().min.x);
 }
 
 TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {

@@ -187,7 +187,7 @@ class WheelMachine(Machine):
         <image name="Line" sprite="PrizeWheel/line" y="-52"/>
         <image name="PaylineAnimationObject" extends="PrizeWheel/LitLine" active="false"/>
         <image name="inGamePaytable" sprite="SlotUi/meter" color="{self.board}" x="680" y="{214 - tall // 2}" width="420" height="{tall + 50}"
-               component="{self.paytable} Animator FadeGroup KeepsShape" set="PrizeWheel/Paytable">
+               component="{self.paytable} Animator FadeGroup KeepsShape BesideReels" set="PrizeWheel/Paytable">
           <symbolsTexts>
             {lines(entries('texts', self.pays), 12)}
           </symbolsTexts>

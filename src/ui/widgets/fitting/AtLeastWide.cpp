@@ -143,6 +143,19 @@ class CoversEveryScreen : public Component {
     GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max({beside, seen.x / Drawn.x, seen.y / Drawn.y}));
   }
 
+  // There the machine stands lower than on a phone, and some are smaller.
+  void OnStart() override {
+    auto camera = Camera::Of(GetObject());
+    auto look = Get<SpriteRenderer>();
+    if (!IsTablet() || !camera || !look) return;
+    const Box seen{camera->ViewportToWorld({0, 0}), camera->ViewportToWorld({1, 1})};
+    float share = std::max(seen.Width() / look->Bounds().Width(), seen.Height() / look->Bounds().Height());
+    if (share > 1) GetPlace().SetLocalScale(GetPlace().LocalScale() * share);
+    const Box own = look->Bounds();
+    Vec2 shift{0, std::max(0.f, seen.max.y - own.max.y) - std::max(0.f, own.min.y - seen.min.y)};
+    GetPlace().SetWorldPosition(GetPlace().WorldPosition() + shift);
+  }
+
   float ground = 0;  // its height
   BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), (ground))
 };

@@ -82,6 +82,37 @@ TEST_F(ScreenScalersTest, ATabletsJackpotsAreAsLargeOnEveryMachineAndStandBelowI
   }
 }
 
+TEST_F(ScreenScalersTest, OnATabletTheReelsStandInTheMiddleAndStepAsideForAPanel) {
+  MakeCamera("machine");
+  auto openOn = [&](Vec2 screen, const std::string& beside) {
+    Screen::SetSize(screen);
+    auto stage = Open(R"(
+      <object name="stage" active="false" component="TabletStage" window="reels">
+        <object name="reels" x="100" width="11.8" height="6.24"/>)" +
+                      beside + "</object>");
+    stage->SetParent(Object::Make("machine"));
+    stage->place.SetLocalScale(90);
+    stage->SetActive(true);
+    game.Frame();
+    return stage->Find("reels");
+  };
+  auto boxOf = [](const Ref<Object>& object) { return object->place.WorldBox(); };
+  EXPECT_EQ(boxOf(openOn({1280, 720}, "")).Width(), 11.8f * 90);
+  auto reels = openOn({1024, 768}, "");
+  EXPECT_NEAR(boxOf(reels).Center().x, 0, 0.1f);
+  EXPECT_GT(boxOf(reels).Width(), 0.62f * 1440);
+  auto panel = Open(R"(<image name="panel" component="TakesRoom" x="-595" width="250" height="600"/>)");
+  game.Run(2);
+  EXPECT_GT(boxOf(reels).min.x, boxOf(panel).max.x);
+  panel->Destroy();
+  game.Run(2);
+  EXPECT_NEAR(boxOf(reels).Center().x, 0, 0.1f);
+
+  auto smaller = openOn({1024, 768}, R"(<object name="gauge" component="BesideReels" x="92" width="2" height="4"/>)");
+  EXPECT_LT(boxOf(smaller).Width(), boxOf(reels).Width());
+  EXPECT_GT(boxOf(smaller->Parent()->Find("gauge")).min.x, -540) << "beside the side buttons";
+}
+
 TEST_F(ScreenScalersTest, SceneryGrowsOnAPhoneThatFolds) {
   const char* scenery = R"(<sprite name="scenery" component="CoversEveryScreen" scale="1.5"/>)";
   Screen::SetSize({2048, 1536});

@@ -5,38 +5,11 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
+#include "ui/widgets/fitting/TakesRoom.h"
 
 namespace {
 
-constexpr float Gap = 10, Shadow = 12;  // in the units of a canvas
-constexpr float PerSecond = 12;         // of the way that is left
-
-// What opens by an edge of the screen. A hint that only passes by moves no jackpots.
-class TakesRoom : public Component {
- public:
-  static std::vector<Box> AllOnScreen(bool withHints) {
-    std::vector<Box> boxes;
-    for (auto& one : _all) {
-      if (!one || !one->IsActiveAndEnabled() || !one->IsSeen() || (one->isHint && !withHints)) continue;
-      Box box = one->GetPlace().WorldBox();
-      boxes.push_back({WorldToScreen(box.min + Vec2{-Gap, Shadow}), WorldToScreen(box.max + Vec2{Gap, 0})});
-    }
-    return boxes;
-  }
-
- private:
-  void OnCreated() override { _all.emplace_back(*this); }
-  void OnDestroyed() override { std::erase(_all, Ref<TakesRoom>(*this)); }
-  bool IsSeen() const {
-    auto group = GetObject().GetInParents<FadeGroup>();
-    return !group || group->Alpha() > 0.1f;
-  }
-
-  bool isHint = false;
-  static inline std::vector<Ref<TakesRoom>> _all;
-  BOOST_DESCRIBE_CLASS(TakesRoom, (Component), (), (), (isHint))
-};
-REGISTER_COMPONENT(TakesRoom);
+constexpr float PerSecond = 12;  // of the way that is left
 
 constexpr float FadesPerSecond = 5;
 
