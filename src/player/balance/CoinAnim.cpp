@@ -11,6 +11,7 @@
 #include "shell/scenes/MainCameraFieldView.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/PopupManager.h"
 
 REGISTER_COMPONENT(CoinBurst);
 REGISTER_COMPONENT(CoinAnim3D);
@@ -53,13 +54,24 @@ void CoinBurst::OnStart() {
   }
 }
 
+void CoinAnim3D::OnStart() {
+  if (PopupManager::Instance)
+    PopupManager::Instance->OnPopupSpawned.Add(this, [this](auto&, auto&) { _isNextPageUp = true; });
+  CoinBurst::OnStart();
+}
+
 void CoinAnim3D::Fly(const Ref<Object>& coin, Vec2 destination) {
-  if (TrackTransform) coin->place.SetWorldPosition(SeenPlace(*TrackTransform, *coin));
+  // The next page is there to be read: what is still to come pops up beside the balance.
+  if (_isNextPageUp)
+    coin->place.SetWorldPosition(destination + Vec2{Random::Float(60, 320), Random::Float(-150, -40)});
+  else if (TrackTransform)
+    coin->place.SetWorldPosition(SeenPlace(*TrackTransform, *coin));
   if (auto animator = coin->Get<Animator>()) animator->SetFloat("FlyRandom", RandomNormalized);
 
   // The coin is thrown out to one side, and the balance draws it in.
   Vec2 start = coin->place.WorldPosition();
-  Vec2 thrownTo = start + Vec2{Random::Float(-120, 420) - 300 * RandomNormalized, Random::Float(-320, 40)};
+  Vec2 thrownTo = start;
+  if (!_isNextPageUp) thrownTo += Vec2{Random::Float(-120, 420) - 300 * RandomNormalized, Random::Float(-320, 40)};
   auto follow = [=](double time) {
     float gone = time, left = 1 - gone;
     coin->place.SetWorldPosition(start * (left * left) + thrownTo * (2 * left * gone) + destination * (gone * gone));

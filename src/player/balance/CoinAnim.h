@@ -32,8 +32,10 @@ class CoinAnim3D : public CoinBurst {
   Ref<Object> TrackTransform;  // each coin starts where this is by then
 
  private:
+  void OnStart() override;
   void Fly(const Ref<Object>& coin, Vec2 destination) override;
   void LogFailure(const std::exception& error) const override;
+  bool _isNextPageUp = false;
   BOOST_DESCRIBE_CLASS(CoinAnim3D, (CoinBurst), (RandomNormalized), (), ())
 };
 
