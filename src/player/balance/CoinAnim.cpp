@@ -63,7 +63,7 @@ void CoinAnim3D::OnStart() {
 void CoinAnim3D::Fly(const Ref<Object>& coin, Vec2 destination) {
   // The next page is there to be read: what is still to come pops up beside the balance.
   if (_isNextPageUp)
-    coin->place.SetWorldPosition(destination + Vec2{Random::Float(60, 320), Random::Float(-150, -40)});
+    coin->place.SetWorldPosition(destination + Vec2{Random::Float(-40, 180), Random::Float(-230, -110)});
   else if (TrackTransform)
     coin->place.SetWorldPosition(SeenPlace(*TrackTransform, *coin));
   if (auto animator = coin->Get<Animator>()) animator->SetFloat("FlyRandom", RandomNormalized);
