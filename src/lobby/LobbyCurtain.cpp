@@ -5,15 +5,17 @@
 
 namespace {
 
-// At one side of the lobby, behind the buttons there. It is drawn back while it holds none.
+// At one side of the lobby, behind the buttons there. It is drawn back while it holds none, but for
+// the edge that frames the hall.
 class LobbyCurtain : public Component {
   void OnFrame() override {
     constexpr double SecondsToDraw = 0.4;
+    constexpr float Edge = 44;
     bool isEmpty = std::ranges::none_of(
         holds, [](auto& each) { return each && each->IsActiveInScene() && each->template GetInChildren<Graphic>(); });
     if (isEmpty == std::exchange(_isDrawnBack, isEmpty)) return;
     _drawing.Kill();
-    Vec2 away{GetPlace().Width() * (GetPlace().Pivot().x * 2 - 1), 0};
+    Vec2 away{(GetPlace().Width() - Edge) * (GetPlace().Pivot().x * 2 - 1), 0};
     _drawing = Tween::MoveAnchored(GetObject(), isEmpty ? away : Vec2{}, SecondsToDraw);
   }
 
