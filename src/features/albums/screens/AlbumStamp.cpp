@@ -42,8 +42,8 @@ void AlbumStamp::Trigger(const char* name) const {
 
 void AlbumStamp::ShowState() {
   bool isPicky = isWildGenieActive && _genieType != WildGenieType::None && !isCurrentlySelectedByWildGenie;
-  if (isPicky && (isCollected || AlbumController::GetGenieTypeForStampType(stampData->stampType) != _genieType))
-    return Trigger(GENIE_DISABLE);
+  bool isWanted = !isCollected && AlbumController::GetGenieTypeForStampType(stampData->stampType) == _genieType;
+  if (isPicky) return Trigger(isWanted ? GENIE_MARK : GENIE_DISABLE);
   Trigger(isCollected ? COLLECTED : RESET);
 }
 
