@@ -119,6 +119,28 @@ Json OtherProfile() {
                       {"winnings", Json::Object{{"voraCoins", 84'250'000}}}};
 }
 
+void Replace(Json& part, const Json& former, const Json& id) {
+  static const std::set<std::string> Ids{"guid", "userId", "startedTaskUserId", "completedTaskUserId"};
+  if (part.IsObject())
+    for (auto& [name, each] : part.MakeObject())
+      Ids.contains(name) && each == former ? void(each = id) : Replace(each, former, id);
+  else if (part.IsList())
+    for (Json& each : part.MakeList()) Replace(each, former, id);
+}
+
+// Whoever goes on with another game has another id. All that knows the player by the former one follows: their row in
+// the team, its tasks and messages, and what they have won there.
+void TakeRecordsAlong(Player& player) {
+  const Json id = player["guid"];
+  Json former = std::exchange(player["recordsOf"], id);
+  if (former.IsNull()) {  // of an older file, where only the team still tells
+    Json team = player["team"];
+    if (const Json* own = Find(At(team, "members"), "name", "Lucky")) former = (*own)["guid"];
+  }
+  if (former.IsNull() || former == id) return;
+  for (auto& [name, record] : player) Replace(record, former, id);
+}
+
 void LinkAccount(std::string_view way, Json question, Player& player) {
   if (!way.starts_with("connect") && way != "login_by_facebook") return;
   player["facebookID"] = At(question, "facebookProfile/id");
@@ -126,6 +148,7 @@ void LinkAccount(std::string_view way, Json question, Player& player) {
   Json other = OtherProfile();
   player["guid"] = other["guid"];
   player["level"] = At(other, "level/levelNumber");
+  player["experience"] = 0;
   SetBalance(player, At(other, "winnings/voraCoins").Int());
 }
 
@@ -185,6 +208,7 @@ void AnswerLogins(Casino& casino) {
       casino.BeginLogin();
       if (!isKnown) casino.GetPlayer()["hasChosenLogin"] = true;
       LinkAccount(way, request.Record(), casino.GetPlayer());
+      TakeRecordsAlong(casino.GetPlayer());
       Add(casino.GetPlayer()["logins"], 1);  // each has a token of its own
       return Reply(Json::Object{{"user", ShortPlayer(casino.GetPlayer())}, {"managerAPI", Servers(casino.server)}});
     });

@@ -971,6 +971,28 @@ TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
   EXPECT_TRUE(join("Night Owls"));
 }
 
+TEST(Promise, WhoGoesOnWithAnotherGameStaysInTheTeamWithTheirTask) {
+  Guest guest({"teams", "two-profiles"});
+  const Json task = guest.Ask("teams/get_team")["allTeamChallengesForUI"]["tasksList"][0]["uniqueTaskId"];
+  guest.Ask("teams/start_task", {{"uniqueTaskId", task}});
+  auto own = [&] {
+    return guest.Ask("teams/get_active_task")["personalTeamChallenges"]["tasksList"][0]["uniqueTaskId"];
+  };
+  const Json former = guest.State("guid");
+  guest.State("experience") = 1'000'000;
+  guest.Ask("login/connect_facebook_to_guest", {{"facebookProfile", Json::Object{{"id", "lucky"}}}});
+  guest.LogIn();
+  EXPECT_NE(guest.State("guid"), former);
+  EXPECT_EQ(guest.State("experience").Int(), 0);
+  EXPECT_EQ(own(), task);
+
+  guest.State("guid") = 3003;  // as an older file has it, whose team kept the former id
+  guest.Player().Forget("recordsOf");
+  guest.Restart();
+  EXPECT_EQ(own(), task);
+  EXPECT_TRUE(guest.Ask("teams/leave_team")["isRemoved"].Bool());
+}
+
 TEST(Promise, ATeamsTaskThatWasDoneBeforeTheSeasonsEndCountsForIt) {
   Guest guest({"teams"});
   guest.Ask("teams/leave_team");

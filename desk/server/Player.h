@@ -19,6 +19,8 @@ class Player {
   }
   void Forget(const std::string& key) { _document.erase(key); }
   void ForgetAll() { _document.clear(); }
+  auto begin() { return _document.begin(); }  // all of them, by name
+  auto end() { return _document.end(); }
 
   // The server does it after each answer. Writes only what has changed, and never leaves half a file.
   void Save();
