@@ -168,10 +168,25 @@ int GiftsUnlocked(Player& player) {
 // True when the membership has just ended.
 bool EndPeriodWhenDue(Casino& casino, Player& player) {
   if (IsMember(player) || player["platinumEnds"].Int() == 0) return false;
-  bool isExtended = player["platinumPoints"].Int() >= PointsToExtend;
+  std::int64_t points = player["platinumPoints"].Int(), ended = player["platinumEnds"].Int();
+  bool isExtended = points >= PointsToExtend;
   BeginPeriod(casino, player, PointsToExtend);
-  if (!isExtended) player["platinumEnds"] = 0;
-  return !isExtended;
+  if (isExtended) return false;
+  player["platinumEnds"] = 0;
+  player["lastPlatinum"] = Json::Object{{"ends", ended}, {"points", points}};
+  return true;
+}
+
+// A payment of the last week may be approved only after it, and extend the membership all the same. Its own points are
+// booked by now.
+void CountForLastPeriod(Casino& casino, const Purchase& purchase, Player& player) {
+  const Json last = player["lastPlatinum"];
+  if (purchase.begun >= last["ends"].Int()) return;
+  player.Forget("lastPlatinum");
+  Add(player["platinumPoints"], last["points"].Int());
+  if (IsMember(player) || player["platinumPoints"].Int() < PointsToExtend) return;
+  BeginPeriod(casino, player, PointsToExtend);
+  player["hasNewPlatinum"] = true;
 }
 
 Json Platinum(Casino& casino, Player& player) {
@@ -241,6 +256,7 @@ void AnswerClubs(Casino& casino) {
   casino.AtTheEnd("clubPass", LeaveBoughtClub);
   casino.OnSpin(MoveAfterSpin);
   OnPurchase(casino, "*", [](Casino& casino, Purchase& purchase, Player& player) {
+    CountForLastPeriod(casino, purchase, player);
     Json notice = At(purchase.answer, "club") = Move(player);
     casino.TellNews("club bought", notice);
   });

@@ -567,8 +567,26 @@ TEST(Promise, APassThatIsPaidForAfterTheSeasonsEndOpensWhatWasReachedOrElseTheNe
     guest.casino->AddTo("purchase voraPass", purchase);
     EXPECT_TRUE(hasPassAfter(Hour));
     EXPECT_EQ(hasPassAfter(3 * Day), !hasReachedSomething) << "the next season has begun";
+    At(guest.State("season"), "crowns") = 150;
     EXPECT_FALSE(hasPassAfter(3 * Day)) << "and the one after that";
   }
+}
+
+TEST(Promise, APassThatOpensNothingBeforeTheSeasonsEndIsForTheNextAndASecondOneForTheNextLadder) {
+  Guest guest({"season"});
+  auto hasPass = [&] { return guest.Ask("season/get_season_challenges_data")["isPremiumChallengesUnlocked"].Bool(); };
+  Json& season = guest.State("season");
+  Json purchase;
+  At(season, "crowns") = 3000;
+  for (int buy = 0; buy < 2; ++buy) guest.casino->AddTo("purchase voraPass", purchase);
+  for (int tier = 0; tier <= 20; ++tier) Append(At(season, "claimed"), 1 + tier);
+  for (int tier = 1; tier <= 20; ++tier) Append(At(season, "claimed"), 100 + tier);
+  EXPECT_TRUE(guest.Ask("season/restart_vora_pass")["isPremiumChallengesUnlocked"].Bool()) << "it was in hand";
+  At(season, "ends") = Now() - 3 * Day;
+  EXPECT_TRUE(hasPass()) << "nobody had climbed anew";
+  At(season, "crowns") = 150;
+  At(season, "ends") = Now() - 3 * Day;
+  EXPECT_FALSE(hasPass());
 }
 
 TEST(Promise, ChestsAndMissionsGoOnThoughThePassIsRenewed) {
@@ -1222,6 +1240,19 @@ TEST(Promise, WhoChangesTeamsTakesTheSeasonsDiamondsAlongAndASmallTeamGrows) {
     EXPECT_EQ(team()["members"].Size(), members);
     guest.Pass(24 * 3600);
   }
+}
+
+TEST(Promise, APaymentThatIsApprovedAfterThePlatinumWeekExtendsItAllTheSame) {
+  Guest guest({"clubs", "platinum"});
+  guest.State("platinumPoints") = 2600;
+  const Json item = Json::Object{{"type", "buyCoins"}, {"priceAtCurrency", 4.99}};
+  const Json id = guest.Ask("payment/verify_purchase_request", {{"store_object", item}})["uniqID"];
+  guest.Pass(8 * Days);
+  guest.LogIn();
+  auto ends = [&] { return guest.Ask("player/get_user_club")["platinumClubClientInfo"]["endDateClub"]; };
+  EXPECT_TRUE(ends().IsNull());
+  guest.Ask("payment/excute_recipt", {{"receipt", "desk-receipt vora_499 late"}, {"uniqID", id}});
+  EXPECT_FALSE(ends().IsNull());
 }
 
 TEST(Promise, PlatinumGiftsThatWereLeftComeByLetter) {

@@ -20,7 +20,7 @@ Json PreCheck(const Json& item, Player& player) {
   named.MakeObject().erase("applicationInfo");
   auto& purchases = player["purchases"].MakeObject();
   if (purchases.size() >= PurchasesRemembered) purchases.erase(purchases.begin());
-  purchases[id] = Json::Object{{"item", named}};
+  purchases[id] = Json::Object{{"item", named}, {"begun", Now()}};
   return Json::Object{{"uniqID", id}};
 }
 
@@ -56,10 +56,12 @@ std::string PurchaseOf(const Json& question, int cents, Player& player) {
   return id;
 }
 
-Json Deliver(Casino& casino, const Json& item, int cents, const std::string& id) {
+Json Deliver(Casino& casino, const Json& asked, int cents, const std::string& id) {
+  const Json& item = asked["item"];
   std::string kind = item["type"].Text();
   Json purchase = Json::Object{{"item", item},
                                {"cents", cents},
+                               {"begun", asked["begun"].IsNull() ? Json(Now()) : asked["begun"]},  // of an older file
                                {"answer", Json::Object{{"status", "succeded"},
                                                        {"type", kind == "popup" ? "buyCoins" : kind},
                                                        {"uniqID", id},
@@ -82,7 +84,7 @@ Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
     return Json::Object{{"status", "failed"}, {"error", "no such purchase was paid"}};
   Json answer = known["answer"];
   if (answer.IsNull())
-    At(player["purchases"], id + "/answer") = answer = Deliver(casino, known["item"], cents, id);
+    At(player["purchases"], id + "/answer") = answer = Deliver(casino, known, cents, id);
   else
     casino.AddTo("repeated purchase", answer);
   At(answer, "voracoins") = Coins(player);

@@ -12,7 +12,9 @@
 //   }});
 //
 // A receipt belongs to a payment, and the game says which purchase was paid. Each is delivered once, however often its
-// receipt comes, and is the news "purchase" {type, cents, id}.
+// receipt comes, and is the news "purchase" {type, cents, id}. Somebody may approve it days later, when a season, a
+// card or a membership has ended that it was made for: it counts as of `begun`, the moment at which the player set out
+// to pay.
 #pragma once
 
 #include "desk/game/Prizes.h"
@@ -27,15 +29,17 @@ std::string ProductId(int cents);
 Json Product(int cents);  // as an `IAP` member
 
 struct Purchase {
-  const Json& item;  // as the game named it in the pre-check
-  int cents = 0;     // what was paid
-  Json& answer;      // to the receipt; status, type, price and the balance are written for you
+  const Json& item;        // as the game named it in the pre-check
+  int cents = 0;           // what was paid
+  std::int64_t begun = 0;  // when the player set out to pay
+  Json& answer;            // to the receipt; status, type, price and the balance are written for you
 };
 
 // The kind is the item's `type`, such as "buyPiggy"; "*" hears every purchase, after the one who delivers it.
 void OnPurchase(Casino& casino, const std::string& kind, auto deliver) {
   casino.OnDocument("purchase " + kind, [deliver](Casino& casino, Json& document, Player& player) mutable {
-    Purchase purchase{document["item"], static_cast<int>(document["cents"].Int()), At(document, "answer")};
+    Purchase purchase{document["item"], static_cast<int>(document["cents"].Int()), document["begun"].Int(),
+                      At(document, "answer")};
     CallWith(deliver, casino, purchase, player);
   });
 }

@@ -162,13 +162,11 @@ class Season {
     return Json::Object{{"rewardMessages", prizes}, {"season", Describe()}};
   }
 
-  // One pass, one season. What finds nothing to open in this one any more is for the next.
+  // One pass, one ladder. A second one is for the next.
   void OpenPass() {
-    bool hadPass = HasPass();
+    if (HasPass()) return void(At(State(), "hasNextPass") = true);
     PassStake();  // the payment may have taken many levels
     At(State(), "hasPass") = true;
-    bool isOver = !IsRunning() && std::ranges::none_of(Ladder(true), Waits);
-    if (hadPass || isOver) At(State(), "hasNextPass") = true;
   }
 
   Json Renew(const Json&) {
@@ -176,6 +174,7 @@ class Season {
     SendPrizes(_casino, TakeChests(), "season_inbox_reward");  // else they would be lost
     At(State(), "crownsAtStart") = Get("crowns");
     for (const char* key : {"claimed", "hasPass"}) At(State(), key) = nullptr;
+    if (std::exchange(At(State(), "hasNextPass"), false).Bool()) OpenPass();
     return Describe();
   }
 
@@ -230,11 +229,14 @@ class Season {
     using enum MissionKind;
     bool hasHeadStart = number == 1 && _player["isVeteran"].Bool();
     Json before = State();
+    // Who has bought a pass and climbed no step with it hasn't had it yet.
+    bool isPassLeft = before["hasPass"].Bool() && Tier() == 0, hasNextPass = before["hasNextPass"].Bool();
     State() = Json::Object{{"number", number},
                            {"ends", Now() + Length - (hasHeadStart ? 3 * Day : 0)},
                            {"crowns", hasHeadStart ? 520 : 0},
                            {"tokens", before["tokens"].Int() + 1},
-                           {"hasPass", before["hasNextPass"].Bool()},
+                           {"hasPass", isPassLeft || hasNextPass},
+                           {"hasNextPass", isPassLeft && hasNextPass},
                            {"bet", UsualBet(LevelOf(_player))}};
     for (const char* key : {"daily", "dailyEnds", "extra", "extraEnds"}) At(State(), key) = before[key];
     Json::List missions{Mission(Spin, 300, 250),     Mission(Win, 400 * Stake(), 250), Mission(BigWin, 8, 400),

@@ -216,6 +216,21 @@ TEST_F(Selling, APunchCardsWeekBeginsWithItsFirstPunch) {
   EXPECT_EQ(player["punchesEnd"].Int(), end);
 }
 
+TEST_F(Selling, APaymentThatIsApprovedAfterItsWeekStillFillsThePunchCard) {
+  for (bool hasLoggedInSince : {false, true}) {
+    for (int punch = 0; punch < 4; ++punch) Buy("buyCoins", 4999);
+    const Json last = Begin("buyCoins", 4999);
+    game.Time().Pass(8 * 86400);
+    if (hasLoggedInSince) EXPECT_EQ(LogIn()["user"]["punches"]["counter"].Int(), 0);
+    const Json answer = Finish(last, 4999);
+    EXPECT_EQ(answer["punches"].Int(), 5);
+    EXPECT_EQ(answer["freeAmount"].Int(), CoinsFor(player, 4999));
+    Ask("vorastore/collect_loyalty_card_amount");
+    EXPECT_EQ(Buy("buyCoins", 199)["punches"].Int(), 1);
+    player["punches"] = 0;
+  }
+}
+
 TEST_F(Selling, ABoostTakesNoMinuteFromAnother) {
   for (int first : {2, 3}) {
     player.Forget("multiXP");
@@ -304,6 +319,22 @@ TEST_F(Selling, ATeamsPassThatIsPaidForAfterItsSeasonOpensWhatWasReachedOrElseTh
     Buy("buyStorePrize", 999, Json::Object{{"id", teams::PremiumPassItem}});
     teams::BeginSeasonIfDue(casino);
     EXPECT_EQ(teams::Season(player)["isPremium"].Bool(), points == 0) << points;
+  }
+}
+
+TEST_F(Selling, ATeamsPassOpensWhatWasReachedInItsSeasonThoughItIsApprovedInTheNext) {
+  player.Forget("team");
+  Ask("teams/create_team", {{"teamId", "The Late Ones"}});
+  for (int points : {20'000, 0}) {
+    teams::Season(player) = Json::Object{{"counter", 1}, {"collected", 1}, {"ends", Now()}};
+    teams::AddPoints(player, player["guid"].Int(), points);
+    const Json id = Begin("buyStorePrize", 999, Json::Object{{"id", teams::PremiumPassItem}});
+    game.Time().Pass(1);
+    teams::BeginSeasonIfDue(casino);
+    size_t letters = player["messages"].Size();
+    Finish(id, 999);
+    EXPECT_EQ(player["messages"].Size() > letters, points > 0);
+    EXPECT_EQ(teams::Season(player)["isPremium"].Bool(), points == 0) << "nothing was reached";
   }
 }
 

@@ -196,8 +196,19 @@ void BeginCard(Player& player) {
 void ReplaceEndedCard(Player& player) {
   std::int64_t punches = player["punches"].Int();
   if (punches >= PunchesNeeded || (punches > 0 && player["punchesEnd"].Int() > Now())) return;
+  if (punches > 0)
+    player["lastCard"] =
+        Json::Object{{"ends", player["punchesEnd"]}, {"punches", punches}, {"punchedCents", player["punchedCents"]}};
   player["punchesEnd"] = Now() + 7 * Day;
   BeginCard(player);
+}
+
+// A purchase of the last card's week may be approved only after it. It brings that card's punches along.
+void TakeUpLastCard(const Purchase& purchase, Player& player) {
+  const Json last = player["lastCard"];
+  if (purchase.begun >= last["ends"].Int()) return;
+  for (auto* key : {"punches", "punchedCents"}) Add(player[key], last[key].Int());
+  player.Forget("lastCard");
 }
 
 void AnswerPunchCard(Casino& casino) {
@@ -214,6 +225,7 @@ void AnswerPunchCard(Casino& casino) {
     std::string kind = purchase.answer["type"].Text();
     if ((kind != "buyCoins" && kind != "buyEnvelopes") || !casino.MayInterrupt("punch card")) return;
     ReplaceEndedCard(player);
+    TakeUpLastCard(purchase, player);
     player["punches"] = std::min<std::int64_t>(player["punches"].Int() + 1, PunchesNeeded);
     Add(player["punchedCents"], std::max<std::int64_t>(purchase.cents, Prices[0]));  // also to a full one
     At(purchase.answer, "punches") = player["punches"].Int();

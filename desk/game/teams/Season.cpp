@@ -19,8 +19,12 @@ bool IsQualified(Player& player) {
   return OwnPoints(player) >= PointsToQualify;
 }
 
+bool IsOfPass(std::int64_t level) {
+  return level % 3 == 0;
+}
+
 Json PassLevel(int id, Player& player) {
-  bool isPremium = id % 3 == 0;
+  bool isPremium = IsOfPass(id);
   Json& season = Season(player);
   std::int64_t coins = isPremium
                            ? std::max(50 * id, WorthThePass) * PremiumStake(season, player, season["isPremium"].Bool())
@@ -72,17 +76,19 @@ Json CollectPassLevel(Casino& casino, const Json& question, Player& player) {
   return TeamAnswer(casino, "isSuccess", !prizes.empty());
 }
 
-// One pass, one season. What finds nothing to open in this one any more is for the next.
-void OpenPass(Player& player) {
-  bool hadPass = Season(player)["isPremium"].Bool(), opensAny = false;
-  PremiumStake(Season(player), player, hadPass);  // the payment may have taken many levels
-  At(Season(player), "isPremium") = true;
-  for (int id = 1; id <= PassLevels; ++id) {
-    const Json level = PassLevel(id, player);
-    opensAny |= level["isPremium"].Bool() && IsWaiting(level, player);
+// One pass, one season: the one in which it was paid, though it may be approved after the next has begun. A second one
+// is for the next.
+void OpenPass(Casino& casino, const Purchase& purchase, Player& player) {
+  Json& season = Season(player);
+  const Json::List missed = season["missed"].Elements();
+  if (purchase.begun < season["began"].Int() && !missed.empty()) {
+    At(season, "missed") = nullptr;
+    return SendLetters(casino, missed, "Your team's pass",
+                       "It was paid for in the last season. This is what your team had reached there.");
   }
-  bool isOver = Season(player)["ends"].Int() <= Now();
-  if (hadPass || (isOver && !opensAny)) At(Season(player), "hasNextPass") = true;
+  if (season["isPremium"].Bool()) return void(At(season, "hasNextPass") = true);
+  PremiumStake(season, player, false);  // the payment may have taken many levels
+  At(season, "isPremium") = true;
 }
 
 // What the season would pay now. None for who hasn't helped.
@@ -148,9 +154,18 @@ void BeginSeasonIfDue(Casino& casino) {
   SendLetters(casino, TakeReachedLevels(player), "Your team's season",
               "Your team had reached this on its pass, so here it is.");
   const Json last = Season(player);
+  // Who has a pass that opened nothing hasn't had it yet.
+  bool hasPass = last["isPremium"].Bool(), hasNextPass = last["hasNextPass"].Bool();
+  bool isPassLeft =
+      hasPass && std::ranges::none_of(last["levels"].Elements(), [](auto& id) { return IsOfPass(id.Int()); });
+  At(Season(player), "isPremium") = true;
+  const Json::List missed = hasPass ? Json::List() : TakeReachedLevels(player);  // somebody may have yet to approve one
   Season(player) = Json::Object{{"counter", last["counter"].Int() + 1},
                                 {"collected", last["counter"]},
-                                {"isPremium", last["hasNextPass"].Bool()},
+                                {"isPremium", isPassLeft || hasNextPass},
+                                {"hasNextPass", isPassLeft && hasNextPass},
+                                {"missed", missed},
+                                {"began", Now()},
                                 {"ends", Now() + SeasonTime}};
   if (!IsInTeam(player)) return;
   At(player["team"], "totalPoints") = 0;
@@ -200,11 +215,12 @@ void AnswerSeason(Casino& casino) {
   casino.On("teams/collect_pass_reward", CollectPassLevel);
   casino.On("teams/check_season_reward", SeasonResults);
   casino.On("teams/collect_season_reward", CollectResults);
-  SellStoreItem(casino, {.id = PremiumPassItem,
-                         .name = "premium team-work pass",
-                         .cents = 999,
-                         .prizes = {Json::Object{{"giftType", PremiumPassGift}}},
-                         .deliver = [](Purchase&, Player& player) { OpenPass(player); }});
+  SellStoreItem(casino,
+                {.id = PremiumPassItem,
+                 .name = "premium team-work pass",
+                 .cents = 999,
+                 .prizes = {Json::Object{{"giftType", PremiumPassGift}}},
+                 .deliver = [&casino](Purchase& purchase, Player& player) { OpenPass(casino, purchase, player); }});
 }
 
 }  // namespace desk::teams
