@@ -242,7 +242,8 @@ bool MissionsRoyalePopup::IsPassOnOffer() const {
 
 void MissionsRoyalePopup::ShowPass() {
   VoraPassButton->GetObject().SetActive(IsPassOnOffer());
-  VoraPassStateText->Set(_data->isPremiumChallengesUnlocked ? "ACTIVE" : "SEASON OVER");
+  bool isForNext = _data->tierLevel == 0 && !Season::IsSeasonActive();  // it has opened nothing here, and stays
+  VoraPassStateText->Set(!_data->isPremiumChallengesUnlocked ? "SEASON OVER" : isForNext ? "NEXT SEASON" : "ACTIVE");
 }
 
 void MissionsRoyalePopup::OpenVoraPassPopup() {
