@@ -70,15 +70,16 @@ void PurchaseCardPopup::initPopup(const AnyData& data) {
   ShowWaitOn(ClaimButton->GetObject(), [popup = Ref(this)] { return !popup || popup->_win; });
 }
 
+// A full card outlives its end.
 void PurchaseCardPopup::SetTimerText(const DateTime& endDate) {
   auto left = endDate ? MillisecondsUntil(endDate) : 0;
-  timerParent->SetActive(left > 0);  // a full card outlives its end
+  timerParent->SetActive(left > 0);
   if (left <= 0) return;
   TimerUtils::SetTimer({.timerName = "Punch Card End Date",
                         .timerType = TimerUtils::EVENT,
                         .timeLeftInterval = left,
                         .text = timerText,
-                        .onTimerEnded = {this, &PopupBase::DestroyPopup},
+                        .onTimerEnded = {this, [this] { IsFull() ? timerParent->SetActive(false) : DestroyPopup(); }},
                         .includeDays = true,
                         .amountOfTimeParams = 2});
 }
@@ -94,6 +95,7 @@ void PurchaseCardPopup::AskForPrize(bool isFirstTry) {
   auto take = [popup = Ref(this)](Win win) {
     GameState::user->UpdatePunchesCount(0, 0);
     GameState::user->punches->endDate = {};  // the next card has a week of its own, which a login will name
+    GameState::user->punches->resetDate.clear();
     popup ? popup->OfferPrize(win) : PayWin(*win, {});
   };
   auto fail = [this, isFirstTry] {

@@ -123,8 +123,7 @@ void StorePunchPanel::Show() {
   PurchaseCardInfoButton->OnPress.Add(this, &StorePunchPanel::ShowInfo);
   PurchaseCardPanelCloseButton->OnPress.Add(this, &StorePunchPanel::HideInfo);
   UpdatePunchesCard(card ? card->counter : 0);
-  if (auto reset = card && card->version >= 2 ? DateTime::Parse(card->resetDate) : std::nullopt)
-    Every({.every = 1}, this, [this, reset] { ShowTimeLeft(*reset); });
+  if (card && card->version >= 2) Every({.every = 1}, this, {this, &StorePunchPanel::ShowTimeLeft});
 }
 
 void StorePunchPanel::UpdatePunchesCard(int punched) {
@@ -133,8 +132,10 @@ void StorePunchPanel::UpdatePunchesCard(int punched) {
   BigFreeRewardObject->SetTrigger(punched >= needed ? "Activate" : "Reset");
 }
 
-void StorePunchPanel::ShowTimeLeft(const DateTime& reset) {
-  std::chrono::milliseconds left(MillisecondsUntil(reset));
+// A card that was paid out makes way for one without a date.
+void StorePunchPanel::ShowTimeLeft() {
+  auto reset = DateTime::Parse(GameState::user->punches->resetDate);
+  std::chrono::milliseconds left(reset ? MillisecondsUntil(*reset) : 0);
   punchesTimeLeft->Set(left < std::chrono::seconds(1) ? "Complete to Win"
                                                       : TimeUtils::ToHoursString("Complete to Win  {}H {}M {}S", left));
 }

@@ -56,7 +56,7 @@ class StorePunchPanel : public Designed {
   void UpdatePunchesCard(int punched);
 
  private:
-  void ShowTimeLeft(const DateTime& reset);
+  void ShowTimeLeft();
   void ShowInfo();
   void HideInfo();
 
