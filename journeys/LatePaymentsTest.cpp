@@ -150,6 +150,20 @@ INSTANTIATE_TEST_SUITE_P(
         Offer{"FlashSale", {"rapid sale"}, "", "saleDynamicBtn"}),
     testing::PrintToStringParamName());
 
+TEST_F(LatePayments, OfACollectionsEnvelopeAreAskedForOnce) {
+  Start(Veteran({"no glossy", "collection offer"}));
+  TapUntil("AlbumButton/btn", [] { return PopupManager::IsPopupDisplaying("OPEN_STAMPS_ALBUM"); });
+  Tap("StampCollection_1/Button");
+  SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 60});
+  for (int time = 0; time < 2; ++time) {
+    Tap("_purchaseButton");
+    ReadThatItIsPending();
+    Run(2);
+  }
+  EXPECT_EQ(Player()["purchasesBegun"].Int(), 1);
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 // Whoever has left its offer meanwhile rubs a better card; whose card has gone finds another.
 TEST_F(LatePayments, AnUpgradeCountsForTheCardThatIsShownAndElseBringsOne) {
   Prepare();

@@ -65,7 +65,11 @@ void CollectionEnvelopeOffer::PurchaseStoreItem() {
     if (isBought) StampsAlbumController::instance->UpdateGuaranteedCollectionSaleData(nullptr);
     if (offer) isBought ? offer->ToggleOffer(false) : offer->ToggleButtons(offer->_isOpened);
   };
-  New<Vora::FeatureStore::PurchaseCollectionSaleCommand>()->With(_storeObject).With(ProcessPaymentCompleted).Execute();
+  New<Vora::FeatureStore::PurchaseCollectionSaleCommand>()
+      ->With(_storeObject)
+      .With(ProcessPaymentCompleted)
+      .SoldOnce()
+      .Execute();
 }
 
 bool CollectionEnvelopeOffer::CanHandle(const PrizeMessage& message) {
