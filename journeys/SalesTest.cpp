@@ -520,6 +520,23 @@ TEST_F(Sales, ANextStepThatTheServerNamesUnderBothKeysIsOfferedOnce) {
   BuyFirstOfTwo(first);
 }
 
+TEST_F(Sales, OneThatWasClosedIntoTheNewsLeavesThemAtItsEnd) {
+  desk::AddSale(Prepare(), {.key = "brief",
+                            .lists = {"backToLobby"},
+                            .poster = {"TEST"},
+                            .cents = {499},
+                            .lasts = 2 * desk::Minute,
+                            .rests = desk::Hour,
+                            .more = {{"shouldGoToNewsFeedIfClosed", true}}});
+  Start();
+  BackToLobbySale();
+  WaitForSale("brief");
+  CloseSale();
+  WaitFor("NewsButton");
+  Run(121);
+  EXPECT_FALSE(game.Shows("NewsButton"));
+}
+
 TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
   desk::AddSale(Prepare(), {.key = "opener",
                             .lists = {"backToLobby"},

@@ -1,13 +1,14 @@
 #include "features/offers/news_feed/NewsFeedListener.h"
 
 #include "core/LocalStorage.h"
+#include "core/TimeLeft.h"
 #include "features/offers/news_feed/NewsFeedPopupController.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
 #include "records/offers/EndlessSaleRecords.h"
 #include "records/offers/OfferRecords.h"
 #include "records/sales/DynamicPopup.h"
-#include "screens/ConnectionPopups.h"
+#include "screens/TimeIsUp.h"
 #include "selling/sales/DynamicPopupManager.h"
 #include "selling/sales/SaleService.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
@@ -98,7 +99,9 @@ void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
       DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
         if (!valid) entry.PopupObject = nullptr;
       });
-    if (entry.PopupObject) _validatedNewsFeedPopups.push_back(entry);
+    if (!entry.PopupObject) continue;
+    _validatedNewsFeedPopups.push_back(entry);
+    if (sale) RemoveAtItsEnd(sale);
   }
 }
 
@@ -140,7 +143,15 @@ void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
         *feed.emplace(feed.begin(), Shared<objectLogic::PopupObject>::New(objectLogic::PopupType::coinsMultiple));
     envelope->typed = sale.Pointer();
   }
+  RemoveAtItsEnd(sale);
   OnViewedPopupsChanged();
+}
+
+// Also when no page is open that counts down.
+void NewsFeedListener::RemoveAtItsEnd(const SalePtr& sale) {
+  auto timer = sale->popupDesign ? sale->popupDesign->onTimeSale : nullptr;
+  if (timer && timer->endDate)
+    OnDate(timer->endDate.Utc(DateTime::Unmarked::IsUtc), this, {this, [this, sale] { RemoveSale(sale); }});
 }
 
 void NewsFeedListener::RemoveSale(const SalePtr& sale) {
@@ -214,7 +225,7 @@ void NewsFeedEventsSalesBtn::Show() {
 
 void NewsFeedEventsSalesBtn::OnClick() {
   NewsFeedListener::Instance->RefreshPopupData([] {
-    if (NewsFeedListener::Instance->GetEntries().empty()) return UIlogic::TellOfRefusal();  // all have ended
+    if (NewsFeedListener::Instance->GetEntries().empty()) return UIlogic::TellThatTimeIsUp();
     NewsFeedListener::Instance->OpenNewsFeedPopup(SHOW_POPUP_STATE::ADD_AND_SHOW);
   });
 }

@@ -50,6 +50,7 @@ class NewsFeedListener : public VoraMonoton<NewsFeedListener> {
   void SaveViewedKeys() const;
   void UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale, const SalePtr& newSale);
   void RemoveSale(const SalePtr& sale);
+  void RemoveAtItsEnd(const SalePtr& sale);
   void Remove(std::int64_t key);
   void RemoveValidatedPopupAndCloseNewsFeed(int monitorId);
   Entries::iterator Find(std::int64_t key);
