@@ -85,6 +85,18 @@ TEST_F(Wheels, TheDailyWheelIsSpunFreeAndThenBought) {
   WaitForNoPopup();
 }
 
+TEST_F(Wheels, OnlyOneOfTwoOffersThePremiumSpin) {
+  Start(Veteran({"daily wheel"}));
+  Tap("SkipButton");
+  CollectSummary();
+  Tap("parentObj/CloseButton");
+  Tap("panel/CancelButton");
+  WaitForNoPopup();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Tap("SpinButtonAnimator/SpinButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {
   Start(Veteran({"daily wheel"}));
   server.Misbehave("vorastore/collect_daily_wheel", desk::Fault::Delay(2));
@@ -209,15 +221,15 @@ TEST_F(Wheels, AWonWheelPaysWhenItHasStoppedAndOffersThePremiumOne) {
   WaitForNoPopup();
 }
 
-TEST_F(Wheels, AWheelThatIsWonWhileAnotherIsOnOfferComesOnTheWayHome) {
+TEST_F(Wheels, AWheelThatIsWonTakesThePlaceOfOneThatIsOnOffer) {
   Start();
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
   Tap("SpinButtonAnimator/SpinButton");
   Run(14);
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
-  WaitForPushes();
-  Run(3.5);  // so long may it be on its way
-  LetOfferGoAndComeHome();
+  WaitUntil("a free spin", [this] { return game.Shows("amountOfSpins") && game.Read("amountOfSpins").ends_with("1"); });
+  Run(2);
+  EXPECT_EQ(game.Read("SpinButtonText"), "");
   Tap("parentObj/CloseButton");
   WaitForNoPopup();
   EnterMachine(1101);

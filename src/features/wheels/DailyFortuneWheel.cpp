@@ -282,7 +282,8 @@ void DailyFortuneWheel::OnSummaryClosed(bool) {
   skippedWheel = _isCollecting = false;
   ClearJackpot();
   CloseButton->SetInteractable(true);
-  IsPremiumSpin ? UnloadAndDestroy() : OfferPremium();
+  bool goesOn = !IsPremiumSpin && (Today().HasPremiumSpin() || MayOfferPremium());
+  goesOn ? OfferPremium() : UnloadAndDestroy();
 }
 
 // ---- Leaving

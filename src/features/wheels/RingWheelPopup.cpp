@@ -98,6 +98,18 @@ void RingWheelPopup::PointAtSpinButton(bool isShown) {
   HandPointerAnimator->SetTrigger(isShown ? START : END);
 }
 
+bool RingWheelPopup::MayOfferPremium() {
+  constexpr double SecondsOfPeace = 1800;
+  static std::string lastOffered;
+  static double lastTime = 0;
+  bool hasOtherJustAsked =
+      !lastOffered.empty() && lastOffered != ClassNameOf(*this) && Clock::Steady() - lastTime < SecondsOfPeace;
+  if (hasOtherJustAsked) return false;
+  lastOffered = ClassNameOf(*this);
+  lastTime = Clock::Steady();
+  return true;
+}
+
 // ---- Leaving
 
 void RingWheelPopup::SetAllButtons(bool isInteractable) {

@@ -23,6 +23,7 @@ class RingWheelPopup : public PopupBase {
   void SpinToWedges(const std::vector<int>& wedges, bool isPremium, Action<> onStopped);
   void ClearJackpot();
   void PointAtSpinButton(bool isShown);
+  bool MayOfferPremium();  // not when the other wheel has just done so: they look alike, and cost the same
 
   void SetAllButtons(bool isInteractable);
   void AfterPress(const Ref<Button>& button, Action<> deed);

@@ -49,7 +49,10 @@ void SpinOfFortuneService::OpenWheel(SHOW_POPUP_STATE state) {
 
 void SpinOfFortuneService::HandleReceivedWheel(const PrizeMessage& message) {
   if (message->couponSource == HandedOn) return;
-  if (_isListening) return void(isWheelOwed = true);  // the open wheel may not lead on to it
+  if (_isListening) {
+    isWheelOwed = true;
+    return OnWheelWaits.Raise();
+  }
   auto show = [this](Answer answer) {
     UpdateCurrentWheelData(answer);
     if (_isEnabled) ShowSpinOfFortuneWheel(answer->wheelsOfFortune, SHOW_POPUP_STATE::ADD_AND_SHOW);

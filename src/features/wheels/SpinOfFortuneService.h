@@ -23,10 +23,12 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
   std::vector<PrizeMessage> RewardedMessages;
   OfLogin<bool> isWheelOwed;  // has not been seen yet, or was paid for: it comes on the way home
   OfLogin<bool> isWheelLeft;  // was closed with spins: it waits in the sign
+  Event<> OnWheelWaits;       // one has come that the open wheel may not lead on to
 
   void Initialize();
   void InitializeSpinOfFortuneService();
   void ShowSpinOfFortuneWheel(const Wheels& wheels, SHOW_POPUP_STATE state);
+  void OpenWheel(SHOW_POPUP_STATE state);
   void HandleReceivedWheel(const PrizeMessage& message);
   void UpdateCurrentWheelData(Answer answer) { AllWheel = std::move(answer); }
   void CollectSpinPrize(std::shared_ptr<objectLogic::WheelRequestExtraData> question, Action<Answer> onCollected,
@@ -40,7 +42,6 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
 
  private:
   void OnMovedScene(const std::string& scene);
-  void OpenWheel(SHOW_POPUP_STATE state);
 
   bool _isListening = false, _isEnabled = false;
 };

@@ -88,6 +88,7 @@ void SpinOfFortuneWheelViewController::initPopup(const AnyData&) {
   Service().RegisterPrizeMessageServiceEvents();
   SpinButton->OnPress.Add(this, &Self::OnSpinClick);
   CloseButton->OnPress.Add(this, &Self::OnCloseClick);
+  Service().OnWheelWaits.Add(this, &Self::MakeWayForWheel);
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &Self::ComeAfterLogin});
   popupAnimator->SetTrigger(START);
   SetUpWheel();
@@ -95,7 +96,7 @@ void SpinOfFortuneWheelViewController::initPopup(const AnyData&) {
 
 void SpinOfFortuneWheelViewController::SetUpWheel() {
   ShowSpins(Service().AllWheel->totalSpinsAvailable);
-  if (_spinsAvailable < 1 && !MustBeBought()) return UnloadAndDestroy();
+  if (_spinsAvailable < 1 && !(MustBeBought() && MayOfferPremium())) return UnloadAndDestroy();
   SetAllButtons(false);
   ShowKindOfWheel();
   ShowJackpot();
@@ -154,7 +155,7 @@ void SpinOfFortuneWheelViewController::InviteToSpin() {
   SetAllButtons(true);
   PointAtSpinButton(true);
   autoClickJob.Kill();
-  if (MustBeBought()) return CheckForAutoClose();
+  if (MustBeBought()) return Service().isWheelOwed ? MakeWayForWheel() : CheckForAutoClose();
   autoClickJob = LeaveByItself(*this, {this, &Self::OnSpinClick});
   if (!autoClickJob) autoClickJob = After(AUTO_CLICK_DELAY, this, {this, &Self::OnSpinClick});
 }
@@ -165,6 +166,13 @@ void SpinOfFortuneWheelViewController::ClosePopup() {
 
 bool SpinOfFortuneWheelViewController::MustBeBought() const {
   return _collectedWheelData && _collectedWheelData->nextWheelPaymentData && !_wasPremiumWheelPurchased;
+}
+
+// No price stands where a spin is free. Who is about to pay or to leave finds that wheel on the way home.
+void SpinOfFortuneWheelViewController::MakeWayForWheel() {
+  if (!MustBeBought() || !CloseButton->IsInteractable()) return;
+  _makesWay = true;
+  UnloadAndDestroy();
 }
 
 // ---- A spin
@@ -288,4 +296,5 @@ void SpinOfFortuneWheelViewController::OnRemoved() {
   if (!World::IsRunning()) return;
   Service().isWheelLeft = _spinsAvailable > 0;
   Service().ClaimAnyRemainingRewards();
+  if (_makesWay) Service().OpenWheel(SHOW_POPUP_STATE::ADD_AND_SHOW);
 }

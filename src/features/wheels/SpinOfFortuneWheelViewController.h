@@ -38,6 +38,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   void ShowPrice();
   void InviteToSpin();
   bool MustBeBought() const;
+  void MakeWayForWheel();
 
   void OnSpinClick();
   void Collect();
@@ -58,6 +59,7 @@ class SpinOfFortuneWheelViewController : public RingWheelPopup {
   std::shared_ptr<objectLogic::WheelRequestExtraData> _question;  // until it is answered
   bool _isUntold = false;                                         // what the last spin has won
   bool _isTappedFor = false;                                      // it also turns by itself
+  bool _makesWay = false;                                         // for a wheel that needs not be bought
   bool _shouldRenewWedgeJackpots = true, _isDirectPremiumWedgeTextUpdate = false;
   std::int64_t _previousJackpotAmount = 0;
   int _spinsAvailable = 0;
