@@ -391,6 +391,35 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   EXPECT_EQ(Asked("score_stamps_album"), 1u);
 }
 
+TEST_F(Albums, ThePagesBehindTheCelebrationOfTheAlbumClaimNoReward) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 6);
+  for (auto* id : {"1", "2", "3", "4", "5"}) desk::At(Player()["album"], std::string("scored/") + id) = true;
+  Start();
+  OpenAlbum();
+  WaitForPopup("STAMP_ALBUM_COMPLETED_POPUP", 40);
+  Tap("parentObj/CloseButton");
+  WaitForText("Collection_6/HeadlineText", "COMPLETE TO WIN");
+  Look("golden");
+  Tap("book/CloseButton");
+  Tap("_popupAnimator/_button");
+  CloseAlbum();
+}
+
+TEST_F(Albums, ABadgeCountsNoPrizeThatWasCollectedBeforeTheWayToTheStore) {
+  Prepare(Veteran({"no glossy"}));
+  Own(1, 2);
+  Start();
+  WaitForText("AlbumButton/badge/count", "2");
+  OpenAlbum();
+  Tap("StampCollection_1/Button");
+  WaitUntil("its score", [this] { return Asked("score_stamps_collection") == 1; });
+  Tap("book/StoreEnvelopeButton", 10);
+  WaitForPopup("OPEN_STORE");
+  EXPECT_EQ(game.Read("AlbumButton/badge/count"), "1");
+  Tap("CoinStore_Modular(Clone)/closeButton");
+}
+
 TEST_F(Albums, TheGoldenRoundIsAnnouncedThoughALongBreakBeganBeforeIt) {
   Prepare(Veteran({"no glossy"}));
   Own(1, 6);

@@ -240,6 +240,12 @@ void StampsAlbumController::IncrementNotificationValueOnLobbyButton() {
   ShowBadge();
 }
 
+// Nobody asks for the album anew when its page is left for the store.
+void StampsAlbumController::NoteScored(objectLogic::StampsCollectionBase& collection) {
+  collection.collected = true;
+  if (_stampsAlbumResponseData) UpdateNotificationOnLobbyButton(_stampsAlbumResponseData);
+}
+
 void StampsAlbumController::ShowBadge() {
   bool hasAny = _finalNotificationAmount > 0;
   if (auto button = albumDynamicBtn()) button->SetNotification(hasAny ? ToText(_finalNotificationAmount) : "", hasAny);

@@ -60,6 +60,7 @@ class StampsAlbumController : public VoraMonoton<StampsAlbumController>, ResetWi
   void UpdateNotificationOnLobbyButton(AlbumPtr album);
   void UpdateLobbyButton();  // from what is known
   void IncrementNotificationValueOnLobbyButton();
+  void NoteScored(objectLogic::StampsCollectionBase& collection);
   void UpdateSideButtons(const objectLogic::StampsAlbumResponse& album);
   void DownloadStampAlbumIcon(bool downloadGoldenAlbumIcon);
 

@@ -182,8 +182,12 @@ void AlbumController::movePage() {
 }
 
 void AlbumController::onPageAnimationEnd() {
+  if (_isClosing) return;
   AlbumHelp::Report("collection", ToText(FrontCollectionId()), EventNameTypes::impression);
-  if (TakeNextUncollected()) return movePage();
+  if (TakeNextUncollected()) {
+    movePage();
+    return CloseButton->SetInteractable(true);  // nobody has to watch all of them: the others wait for the next time
+  }
   ToggleButtonsInteraction(true);
   CheckForCompletedAlbum();
 }

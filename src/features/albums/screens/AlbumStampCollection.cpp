@@ -221,7 +221,7 @@ void AlbumStampCollection::doCollectionCompletedAnimation(float delay) {
 }
 
 void AlbumStampCollection::ToggleCompletionObjects(bool isShown) {
-  if (isShown) HeadlineText->Set("REWARD CLAIMED");
+  HeadlineText->Set(isShown ? "REWARD CLAIMED" : "COMPLETE TO WIN");
   for (auto& each : CompletedObjects) each->SetActive(isShown);
   for (auto& each : TurnOffObjects) each->SetActive(!isShown);
 }

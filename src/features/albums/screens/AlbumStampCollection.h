@@ -10,6 +10,7 @@
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
+#include "features/albums/StampsAlbumController.h"
 #include "kit/PlayerWaits.h"
 #include "network/HttpProvider.h"
 #include "records/albums/AlbumRecords.h"
@@ -117,12 +118,13 @@ void AlbumStampCollection::Score(const char* endpoint, std::function<void(const 
   request->disableNetworkPopup();
   Action<const std::string&> tell(this, &AlbumStampCollection::collectionCompletedResponse);
   Action<> repeat(this, [=, this] { Score(endpoint, pay, true); });
-  request->onResult(
-      [=, wait = PlayerWaits()](std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
-        std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
-        if (!problem.empty() && !isRepeated) return repeat();
-        if (problem.empty()) Guard("paying for a collection", [&] { pay(*answer); });
-        tell(problem);
-      });
+  request->onResult([=, collection = _collection, wait = PlayerWaits()](
+                        std::shared_ptr<Answer> answer, std::shared_ptr<objectLogic::HttpAPIError> error) {
+    std::string problem = error ? error->ToString() : answer ? answer->error.value_or("") : "no answer";
+    if (!problem.empty() && !isRepeated) return repeat();
+    if (problem.empty()) Guard("paying for a collection", [&] { pay(*answer); });
+    if (problem.empty()) StampsAlbumController::instance->NoteScored(*collection);
+    tell(problem);
+  });
   request->Send();
 }
