@@ -371,12 +371,15 @@ TEST_F(Clubs, WhoIsDroppedFromTheHighestSeesTheirClubWithoutAWelcome) {
   desk::Pay(Player(), 500'000'000'000 - desk::Coins(Player()));
   Player()["club"] = 3;
   Player()["spinsBelowClub"] = 25;
-  Preferences::SetInt("CLUBS_TUTORIAL", 1);
   StartAt(1101);
+  int welcomes = 0;
+  PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { welcomes += popup.popupName == "WELCOME_CLUB_BONUS"; });
   Spin("nothing");
   WaitForPopup("WELCOME_CLUB");
   EXPECT_EQ(GameState::user->club->id, 2);
-  EXPECT_FALSE(PopupManager::IsPopupDisplaying("WELCOME_CLUB_BONUS"));
+  EXPECT_EQ(welcomes, 0);
+  EXPECT_EQ(game.Read("_main/title"), "Back in this club");
+  Look("back");
   Tap("_main/close");
   Play("nothing");
 }

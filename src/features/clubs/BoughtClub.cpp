@@ -68,9 +68,10 @@ void WatchBoughtClub() {
 
 void BoughtClubTime::OnEnabled() {
   _clock = Every({.every = 1}, this, [this] {
-    if (!HasBoughtClub()) return;
-    auto left = std::max(DateOf(Subscription()->endTime) - Clock::Utc(), UtcTime::duration());
-    Get<Text>()->Set("Trillionaire for another " + TimerUtils::GetShortTimerFormat(left, true, 2));
+    auto left = HasBoughtClub() ? DateOf(Subscription()->endTime) - Clock::Utc() : UtcTime::duration();
+    Get<Text>()->Set(left > std::chrono::seconds(1)
+                         ? "Trillionaire for another " + TimerUtils::GetShortTimerFormat(left, true, 2)
+                         : "Your Trillionaire week is over");
   });
 }
 

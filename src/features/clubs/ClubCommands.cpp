@@ -25,20 +25,26 @@ double CoinsForClubAfter(ClubType club) {
   return club == ClubType::MILLIONAIRE ? 1e9 : club == ClubType::BILLIONAIRE ? 1e12 : 0;
 }
 
+// The player's own club may be the new one by now, so only the notice tells. There is no club below the first.
+bool IsLoss(const ClubInfo& notice) {
+  bool pays = notice.totalWinAfterUpgradeClub > 0 || !notice.totalWinStr.empty();
+  return !pays && notice.id < static_cast<int>(ClubType::QUADRILLIONAIRECLUB);
+}
+
 }  // namespace
 
 void UpgradeClubCommand::InternalExecute() {
   if (!_notice) return log::Error("no club info provided to UpgradeClubCommand");
   ClientEventManager::SendEvent(ClientEvents::CLUB_UPGRATE, AnalyticType::Attribution | AnalyticType::AnalyticsService);
-  bool isDropped = GameState::user->club && _notice->id < GameState::user->club->id;
   GameState::user->updateClub(*_notice);
   VoraEventSystem::Instance().ClubUpdated.Invoke();
-  if (OwnClub() != ClubType::BILLIONAIRE && OwnClub() != ClubType::TRILLIONAIRE) {
+  bool hasWelcome = OwnClub() == ClubType::BILLIONAIRE || OwnClub() == ClubType::TRILLIONAIRE;
+  if (!hasWelcome) {
     log::Error("Could not resolve club popup from club id {0}", _notice->id);
     WelcomeToClubPopup::ShowReward(*_notice);
-    return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();
   }
-  if (isDropped) return New<OpenClubBenefitsPopupCommand>()->With(_state).Execute();  // no reason to celebrate
+  if (!hasWelcome || IsLoss(*_notice))
+    return New<OpenClubBenefitsPopupCommand>()->With(_state).AfterLoss(IsLoss(*_notice)).Execute();
   ShowUntilSeen(Welcome, [notice = _notice, state = _state, login = Ref<PresentLogin>(PresentLogin::Get())] {
     if (!login) notice->voraCoinsAfterUpgradeClub = 0, notice->voraCoinsStr = "";  // the new balance has it all
     New<WelcomeToClubCommand>(notice, state)->Execute();
@@ -67,6 +73,7 @@ void OpenClubBenefitsPopupCommand::InternalExecute() {
                      ->WithParent(neighbours::mainCanvas())
                      ->WithNotification(PopupShowNotification::All);
   if (_page != ClubType::NONE) request->WithData(_page);
+  if (_isLost) request->WithData(LostClub());
   Open({.package = AssetBundleControllerType::USERCLUBS,
         .templateName = "UserClubsPopup.Controller",
         .request = request});

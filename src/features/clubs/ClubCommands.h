@@ -33,15 +33,19 @@ class WelcomeToClubCommand : public BasicCommand<> {
   Ref<PresentLogin> _login = PresentLogin::Get();
 };
 
+struct LostClub {};  // opens the levels screen for who is in a lower club now
+
 class OpenClubBenefitsPopupCommand : public OpenPopupCommand<OpenClubBenefitsPopupCommand> {
  public:
   OpenClubBenefitsPopupCommand() { _showPopupState = SHOW_POPUP_STATE::ADD_GLOBAL_POPUP; }
   OpenClubBenefitsPopupCommand& With(SHOW_POPUP_STATE state) { return WithShowPopupState(state); }
   OpenClubBenefitsPopupCommand& With(ClubType page) { return Set(_page, page); }
+  OpenClubBenefitsPopupCommand& AfterLoss(bool isLost) { return Set(_isLost, isLost); }
 
  private:
   void InternalExecute() override;
   ClubType _page = ClubType::NONE;  // the player's own
+  bool _isLost = false;
 };
 
 void OnClick_PqnClub();  // the levels screen, at once

@@ -10,6 +10,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/platform/Preferences.h"
 #include "features/clubs/BoughtClub.h"
+#include "features/clubs/ClubCommands.h"
 #include "features/clubs/PlatinumClubService.h"
 #include "features/clubs/PlatinumCommands.h"
 #include "features/clubs/UserClubsTutorialController.h"
@@ -50,7 +51,7 @@ void UserClubsController::initPopup(const AnyData& data) {
     auto wanted = data.As<ClubType>();
     _viewed = wanted ? *wanted : OwnClub();
     if (_viewed <= ClubType::NONE) return UnloadAndDestroy();
-    SetUp();
+    SetUp(bool(data.As<LostClub>()));
     OnFinishedInit(_viewed);
     header::VoraCoinsValueChanged.Add(this, [this](std::int64_t, std::int64_t) { UpdateMainDatas(); });
     VoraEventSystem::Instance().PlatinumClubUpdated.AddListener({this, [this] { UpdateMainDatas(); }});
@@ -60,13 +61,14 @@ void UserClubsController::initPopup(const AnyData& data) {
   }
 }
 
-void UserClubsController::SetUp() {
+void UserClubsController::SetUp(bool isLost) {
   constexpr const char* Entrances[] = {MIL_ANIM, BIL_ANIM, TRIL_ANIM, PLAT_ANIM};
   Get<SwipeDetector>()->OnFinishedSwipe.Add(this, &UserClubsController::OnSwipe);
   Get<Animator>()->SetTrigger(POPUP_OPEN_ANIM);
   if (_viewed <= ClubType::QUADRILLIONAIRECLUB) _page->SetTrigger(Entrances[static_cast<int>(_viewed) - 1]);
   UpdateMainDatas();
   UpdateNextClubIconLabel();
+  if (isLost) return title->Set("Back in this club");  // nothing to applaud
   PlaySounds();
   CheckForTutorial();
 }

@@ -35,7 +35,7 @@ class UserClubsController : public PopupBase {
   static constexpr float MIN_FILL = 0.04f;
 
   void OnRemoved() override { DialogResponse(true); }
-  void SetUp();
+  void SetUp(bool isLost);
   void PlaySounds();
   void UpdateMainDatas();
   void UpdateProgressLabelByCurrentClub();
@@ -59,7 +59,7 @@ class UserClubsController : public PopupBase {
   Ref<FadeGroup> _main, _arrows;
   Ref<Animator> _page;
   Ref<Object> _crests;  // one for each club, from the first on
-  Ref<Text> _coinsText;
+  Ref<Text> title, _coinsText;
   Ref<Object> _timeLeft, _progressionParent, _progressEdge;
   Ref<Image> _progressionFill, _currentClubImage;
   std::vector<ClubUiData> _smallClubs;
@@ -68,7 +68,7 @@ class UserClubsController : public PopupBase {
   bool _isMoving = false, _isClosing = false, _hasInfo = false;
   BOOST_DESCRIBE_CLASS(UserClubsController, (PopupBase), (), (),
                        (OnClickedNextScreen, OnClickedPrevScreen, OnClickedInfoScreen, UnloadAndDestroy, _whatIfButton,
-                        _nextButton, _prevButton, _main, _arrows, _page, _crests, _coinsText, _timeLeft,
+                        _nextButton, _prevButton, _main, _arrows, _page, _crests, title, _coinsText, _timeLeft,
                         _progressionParent, _progressEdge, _progressionFill, _currentClubImage, _smallClubs))
 };
 
