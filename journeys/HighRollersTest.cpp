@@ -462,7 +462,9 @@ TEST_F(HighRollers, BesideTheReelsTheNextDayIsCountedDownToo) {
   TapUntil("tiles/SlotButton", &ShownScene::IsSlot);
   WaitFor(countdown);
   EXPECT_LT(desk::Now(), midnight);
+  HighRollersGameplayPanel::Instance->updateUserData(24, 100);
   WaitUntil("the next day", [&] { return game.Shows(countdown) && game.Read(countdown).starts_with("23h"); });
+  EXPECT_EQ(HighRollersGameplayPanel::Instance->GetLocalPlayerRank(), -1) << "that was yesterday's";
 }
 
 TEST_F(HighRollers, RefusalsAreToldAndLeaveNothingOpenAndALoginEndsTheStay) {

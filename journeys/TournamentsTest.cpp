@@ -151,6 +151,19 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
   EXPECT_TRUE(server.Asked(Join).empty());
 }
 
+TEST_F(Tournaments, TheLastRankThatItShowsIsTheOneThatIsPaid) {
+  Prepare(Veteran({"tournaments"}));
+  Seed("Golden Cup", 45, 23'950);  // the best rival ends with 24,001
+  StartAt(MachineOf(0));
+  WaitFor("TournamentSideButton");
+  WaitUntil(
+      "its end", [&] { return game.Read("clock/TimerText") == "Ended"; }, 60);
+  EXPECT_EQ(Rank(), 2);
+  WaitForPopup("TOURNAMENT_SCORE");
+  EXPECT_THAT(game.Read("_rankText"), HasSubstr("#2"));
+  Collect("TOURNAMENT_SCORE", "_amazingButton");
+}
+
 TEST_F(Tournaments, ALostQuestionDoesNotKeepItOutOfTheWholeVisit) {
   Prepare(Veteran({"tournaments"}));
   server.Misbehave(Join, desk::Fault::Refusal(500).Times(1));

@@ -34,12 +34,12 @@ struct League {
   int days;
 
   std::int64_t Number() const { return Now() / (days * Day); }
-  std::int64_t Passed() const { return Now() % (days * Day); }
-  std::int64_t Left() const { return days * Day - Passed(); }
+  std::int64_t Left() const { return days * Day - Now() % (days * Day); }
+  std::int64_t Passed() const { return PassedForRivals(days * Day - Left(), days * Day); }
   Json& State(Player& player) const { return At(player["celebs"], name); }
   std::int64_t Points(Player& player) const { return State(player)["points"].Int(); }
 
-  // The others earn evenly from the start to the end.
+  // The others earn evenly.
   static std::int64_t RivalPoints(int place, std::int64_t passed) {
     return (Celebs - place) * (4 * Hour + passed) / (20 * Minute);
   }
@@ -201,14 +201,15 @@ void CountSpin(Casino& casino, const Spin& spin, Player& player) {
   if (!isInLounge || spin.totalBet < player["celebs"]["qualifiedBet"].Int()) return;
   if (Json& task = At(player["celebs"], "privilege"); !task.IsNull()) Advance(task, spin);
 
-  int rankBefore = Daily.Rank(player);
   std::int64_t ofMissions = 0;
   for (const Json& done : AdvanceAnew(At(player["celebs"], "missions"), spin)) ofMissions += done["pointsReward"].Int();
   for (auto& league : {Daily, Weekly})
     Add(At(league.State(player), "points"), ofMissions + (spin.isFree ? 0 : PointsOfASpin));
-  if (ofMissions == 0 && Daily.Rank(player) == rankBefore) return;
+  int rank = Daily.Rank(player), told = static_cast<int>(At(player["celebs"], "rankTold").Int());
+  if (ofMissions == 0 && rank == told) return;
+  At(player["celebs"], "rankTold") = rank;
   casino.Push("send_celeb_league_points",
-              Json::Object{{"totalPointsDaily", Daily.Points(player)}, {"rankDaily", Daily.Rank(player)}});
+              Json::Object{{"totalPointsDaily", Daily.Points(player)}, {"rankDaily", rank}});
 }
 
 Json Missions(Player& player) {
@@ -229,6 +230,7 @@ void OpenTheDoors(Casino& casino) {
                     [league](Casino& casino, const Json& last, Player& player) { End(casino, league, last, player); });
   casino.OnDocument("game data", [](Json& data, Player& player) {
     At(data, "celebLeagueQulifiedBet") = At(player["celebs"], "qualifiedBet") = UsualBet(LevelOf(player)) / 2;
+    At(player["celebs"], "rankTold") = 0;  // the machine's panel begins without one
   });
 }
 

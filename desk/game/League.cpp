@@ -16,9 +16,10 @@ constexpr int Places = 20;
 
 // ---- The league as it stands
 
-// Rivals earn evenly from the start to the end.
+// Rivals earn evenly, by the hour.
 std::int64_t RivalPoints(const Json& league, int rival) {
-  std::int64_t hours = (LeagueTime - std::min(TimeTo(league["ends"]), LeagueTime)) / Hour, zeal = Places - 1 - rival;
+  std::int64_t passed = PassedForRivals(LeagueTime - std::min(TimeTo(league["ends"]), LeagueTime), LeagueTime);
+  std::int64_t hours = passed / Hour, zeal = Places - 1 - rival;
   return 5 * (zeal + zeal * zeal * hours / 40);
 }
 

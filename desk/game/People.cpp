@@ -44,6 +44,10 @@ std::int64_t BetsInAll(std::span<const PaidRanks> table) {
   return bets;
 }
 
+std::int64_t PassedForRivals(std::int64_t passed, std::int64_t length) {
+  return std::clamp<std::int64_t>(passed + passed / 29, 0, length);  // 20 seconds of a tournament's ten minutes
+}
+
 int RankAmong(std::int64_t ownPoints, int rivals, const std::function<std::int64_t(int)>& pointsOf) {
   int rank = 1;
   while (rank <= rivals && pointsOf(rank - 1) > ownPoints) ++rank;

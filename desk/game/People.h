@@ -22,6 +22,9 @@ struct PaidRanks {
 };
 PaidRanks PaidAt(std::span<const PaidRanks> table, std::int64_t rank);  // no bets: it wins nothing
 std::int64_t BetsInAll(std::span<const PaidRanks> table);               // for everybody together
+// How much of an event's time its rivals have used. They rest at its end: nobody is overtaken after the last standings
+// that the game has seen, so the rank that it names is the one that is paid.
+std::int64_t PassedForRivals(std::int64_t passed, std::int64_t length);
 // From 1. The rivals' points fall from the first one, 0, to the last.
 int RankAmong(std::int64_t ownPoints, int rivals, const std::function<std::int64_t(int rival)>& pointsOf);
 // The best first, each row with its rank.

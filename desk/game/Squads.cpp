@@ -40,9 +40,9 @@ class Event {
     return prizes;
   }
 
-  // Rivals earn evenly from the start to the end.
+  // Rivals earn evenly.
   std::int64_t RivalPoints(int rival) const {
-    std::int64_t passed = std::clamp<std::int64_t>(EventTime - ToEnd(), 0, EventTime);
+    std::int64_t passed = PassedForRivals(EventTime - ToEnd(), EventTime);
     return PointsToQualify * (1 + (Rivals - rival) * (Hour * 8 + passed) / (Hour * 16));
   }
   int PlayerRank() const {

@@ -18,14 +18,15 @@ struct Contest {
   const char* score;  // its name in the rows
   int rivals;
   double bestScore;  // at its end
-  double share;      // of its time, so far
+  std::int64_t passed, length;
   std::int64_t seed;
 
   std::int64_t FirstRival() const { return 100 + seed % 700; }
 
   // Some begin fast and others finish strongly, so they pass each other.
   std::int64_t ScoreOf(int rival) const {
-    double pace = std::pow(std::clamp(share, 0.02, 1.), 0.6 + (FirstRival() + rival) % 9 / 10.);
+    double share = double(PassedForRivals(passed, length)) / double(length);
+    double pace = std::pow(std::max(share, 0.02), 0.6 + (FirstRival() + rival) % 9 / 10.);
     return 1 + std::llround(bestScore * std::pow(0.93, rival) * pace);
   }
 
@@ -115,7 +116,7 @@ class Tournament {
   std::int64_t OwnScore() { return State()["score"].Int(); }
 
   Contest Rivals() {
-    return {"score", 47 + _index * 6, 24'000, 1 - double(Left()) / Duration, State()["ends"].Int() / Second};
+    return {"score", 47 + _index * 6, 24'000, Duration - Left(), Duration, State()["ends"].Int() / Second};
   }
   Json::List Ranked() { return RowsOf(Rivals(), _player, OwnScore()); }
 
@@ -195,7 +196,7 @@ std::int64_t ChampionsPrize(Json& day, Player& player) {
 // So far, or at the day's end.
 Contest ContestOf(Json& day, Player& player) {
   std::int64_t number = day["day"].Int();
-  return {"totalWin", 24, 600. * double(BetOf(day, player)), double(Now() - number * Day) / Day, number};
+  return {"totalWin", 24, 600. * double(BetOf(day, player)), Now() - number * Day, Day, number};
 }
 
 Json::List LeadersOf(Json& day, Player& player) {

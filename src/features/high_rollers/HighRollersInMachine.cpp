@@ -134,9 +134,15 @@ void HighRollersSideButton::AskForEndOfDay() {
                     }});
 }
 
+// The new day begins without a rank.
+void HighRollersSideButton::OnEndOfDay() {
+  if (auto panel = HighRollersGameplayPanel::Instance) panel->updateUserData(-1, 0);
+  AskForEndOfDay();
+}
+
 void HighRollersSideButton::OnGetCelebChallengesData(
     std::shared_ptr<objectLogic::CelebChallengesData> celebChallengesData) {
   if (celebChallengesData->endTime < 1) return;
   SetTimer(celebChallengesData->endTime,
-           {.onTimerEnd = {this, &HighRollersSideButton::AskForEndOfDay}, .amountOfTimeParams = 2});
+           {.onTimerEnd = {this, &HighRollersSideButton::OnEndOfDay}, .amountOfTimeParams = 2});
 }

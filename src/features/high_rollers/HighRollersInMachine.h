@@ -59,6 +59,7 @@ class HighRollersGameplayPanel : public UIlogic::HighRollersTournamentController
 class HighRollersSideButton : public SideButtonBase {
   void OnStart() override;
   void AskForEndOfDay();
+  void OnEndOfDay();
   void OnGetCelebChallengesData(std::shared_ptr<objectLogic::CelebChallengesData> celebChallengesData);
 
   Ref<::HighRollersWidget> HighRollersWidget;

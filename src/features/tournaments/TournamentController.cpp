@@ -227,6 +227,9 @@ void TournamentController::endTheTournament() {
   if (_timerGuid) TimerUtils::RemoveTimer(std::exchange(_timerGuid, {}));
   TimerText->Set("Ended");
   if (!std::exchange(_isEnded, true)) {
+    // The last standings may have come too soon after those before to be shown yet.
+    if (IsTournamentActive())
+      _localPlayer = TournamentRules::FindLocalPlayer(*_lastTournamentResponse, TournamentLooks::OwnId());
     _animator->SetTrigger("Ended");
     bool hasPoints = TournamentRules::HasPoints(_localPlayer);
     if (hasPoints) updateTvAnimationsState(USER_DATA);
