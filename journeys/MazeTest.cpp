@@ -127,6 +127,7 @@ TEST_F(MazeJourney, TheFirstVisitTeachesAndEveryKindOfDoorOpens) {
   Open("_leftMidDoor", "part");
   Run(1.5);
   Look("maze_open_doors");
+  EXPECT_FALSE(game.Shows("WaitingSign(Clone)")) << "it would cover what was found";
   Tap("_infoButton");
   Tap("MazeInfo(Clone)/_nextButton");
   Run(1);

@@ -18,9 +18,8 @@ bool MazeCommand::IsDataValid(const Answer& answer, std::string& message) const 
 }
 
 void UnlockItemDataCommand::InternalExecute() {
-  if (_executing) return;
-  _executing = this;
-  After(LockSeconds, nullptr, {this, &UnlockItemDataCommand::Release});
+  if (_lock.IsPending()) return;
+  _lock = _ownLock = After(LockSeconds, nullptr, [] {});  // keeps no command: whoever waits for it has its answer
   MazeCommand::InternalExecute();
 }
 
@@ -28,10 +27,6 @@ void UnlockItemDataCommand::ModifyHttpRequest(const Request& request) {
   auto body = std::make_shared<MazeEncounterItemCollect>();
   body->itemIndex = _itemIndex;
   request->addRawData(body);
-}
-
-void UnlockItemDataCommand::Release() {
-  if (_executing == this) _executing = nullptr;
 }
 
 void OpenMazeCommand::InternalExecute() {

@@ -43,10 +43,10 @@ class UnlockItemDataCommand : public MazeCommand {
 
   void InternalExecute() override;
   void ModifyHttpRequest(const Request& request) override;
-  void HandleResponse(const Answer&) override { Release(); }
-  void Release();
+  void HandleResponse(const Answer&) override { _ownLock.Kill(); }
 
-  static inline const UnlockItemDataCommand* _executing = nullptr;
+  static inline Job _lock;
+  Job _ownLock;  // by the time of a late answer there may be another's
   int _itemIndex;
 };
 

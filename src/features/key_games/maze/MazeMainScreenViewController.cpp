@@ -80,6 +80,7 @@ void Screen::Begin() {
   if (IsStageToSkip()) return PlayStageTransition();
   InitializeStageIndicators();
   InitializeDoors();
+  if (GoesByItself(PopupData)) return;  // all explanations wait until somebody looks
   bool isTeaching = ShowTutorialIfDue();
   int event = MazeService::GetEventCounterGetEventCounter().value();
   if (MiniGame::IsFirstTime(ConstPlayerPrefs::MAZE_ROUNDS_POPUP_FIRST_TIME, event) || isTeaching)
@@ -337,7 +338,7 @@ void Screen::BeginNextRound() {
 // ---- Help
 
 bool Screen::ShowTutorialIfDue() {
-  if (GoesByItself(PopupData) || !Service().ShouldShowMazeStageTutorial()) return false;
+  if (!Service().ShouldShowMazeStageTutorial()) return false;
   Preferences::SetInt(ConstPlayerPrefs::MAZE_STAGE_TUTORIAL, 1);
   _tutorialObject->SetActive(true);
   _handPointerAnimator->SetTrigger(START);
