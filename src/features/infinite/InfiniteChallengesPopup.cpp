@@ -25,7 +25,7 @@ REGISTER_COMPONENT(InfiniteChallengesPopup);
 namespace {
 
 using Screen = InfiniteChallengesPopup;
-constexpr int MostReplays = 50;  // of one task
+constexpr float SecondsToNextTask = 0.25f;  // the buttons wait for the last one
 
 InfiniteChallengesListener& Service() {
   return *InfiniteChallengesListener::Instance;
@@ -118,9 +118,10 @@ void Screen::SetTasks(const InfiniteChallengesData& state) {
     if (i >= tasks.size()) continue;
     container->Fill(tasks[i]);
     container->ToggleTaskProgress(InfiniteChallengesSecondaryBar::IsSwitchedOn());
+    int times = 0;
     for (auto& done : Service().AllCompletedTasks)
-      if (done.activityLogID == tasks[i].activityLogID)
-        _completedTasks.insert(_completedTasks.end(), std::min(done.completedTimes, MostReplays), container);
+      if (done.activityLogID == tasks[i].activityLogID) times += done.completedTimes;
+    if (times > 0) _completedTasks.push_back({container, times});
   }
 }
 
@@ -145,22 +146,24 @@ void Screen::OnDisabled() {
 
 // ---- The replay
 
+// A task shows once, however often it was completed: after a long evening that may be dozens of times.
 void Screen::CheckForCompletedTasksSequence() {
   if (_completedTasks.empty()) return EndReplay();
-  auto container = _completedTasks.front();
+  auto [container, times] = _completedTasks.front();
   _completedTasks.pop_front();
   float seconds = container->ShowCompleted();
-  After(seconds / 2, this, [this, container] { CountCompletion(container->TaskData); });
-  _replay = After(seconds, this, {this, &Screen::CheckForCompletedTasksSequence});
+  After(seconds / 2, this, [=, this] { CountCompletions(container->TaskData, times); });
+  _replay = After(_completedTasks.empty() ? seconds : SecondsToNextTask, this,
+                  {this, &Screen::CheckForCompletedTasksSequence});
 }
 
-void Screen::CountCompletion(const InfiniteChallengeTask& task) {
+void Screen::CountCompletions(const InfiniteChallengeTask& task, int times) {
   if (_areCounted) return;
-  _mainBar->CountCompletion(task.pointsRewardMainBar);
-  int maximum = Service().GetUpdatedData()->maxPointsOnSecondaryBar;
-  if (maximum < _previousSecondaryBarPoints) _previousSecondaryBarPoints -= maximum;
-  _secondaryBar->SetSecondaryProgressBar(_previousSecondaryBarPoints, task.pointsRewardSecondaryBar, maximum);
-  _previousSecondaryBarPoints += task.pointsRewardSecondaryBar;
+  _mainBar->CountCompletion(task.pointsRewardMainBar * times);
+  int maximum = Service().GetUpdatedData()->maxPointsOnSecondaryBar, earned = task.pointsRewardSecondaryBar * times;
+  _secondaryBar->SetSecondaryProgressBar(_previousSecondaryBarPoints, earned, maximum);
+  _previousSecondaryBarPoints =
+      InfiniteChallengesSecondaryBar::PointsInBar(_previousSecondaryBarPoints + earned, maximum);
 }
 
 void Screen::EndReplay() {

@@ -1,5 +1,5 @@
-// The screen of the infinite challenges. It first replays the completions that the player has not seen, with both bars
-// counting along, then follows the state.
+// The screen of the infinite challenges. It first shows what the player has completed unseen, with both bars counting
+// along, then follows the state.
 #pragma once
 
 #include <deque>
@@ -27,7 +27,7 @@ class InfiniteChallengesPopup : public PopupBase {
   void CheckForTutorial();
 
   void CheckForCompletedTasksSequence();
-  void CountCompletion(const InfiniteChallengeTask& task);
+  void CountCompletions(const InfiniteChallengeTask& task, int times);
   void EndReplay();
   void CheckForMainBarUpdates(InfiniteChallengesData& state);
   void Follow(const InfiniteChallengesListener::State& state);
@@ -51,7 +51,11 @@ class InfiniteChallengesPopup : public PopupBase {
   Ref<Object> InformationPopup, _tutorialPrefab;
   SoundClipPtr ThemeSound;
 
-  std::deque<Ref<InfiniteChallengesTaskContainer>> _completedTasks;  // once for each completion
+  struct Completed {
+    Ref<InfiniteChallengesTaskContainer> container;
+    int times;
+  };
+  std::deque<Completed> _completedTasks;
   Job _replay;
   bool _areCounted = false;
   int _previousSecondaryBarPoints = 0;

@@ -70,11 +70,15 @@ void Bar::Show(std::int64_t points, int maximum) {
   _progressBarImage->SetFill(objectLogic::TaskProgress{maximum, maximum - points}.Fill());
 }
 
+int Bar::PointsInBar(int points, int maximum) {
+  return maximum < 1 || points < 1 ? points : (points - 1) % maximum + 1;
+}
+
 void Bar::SetSecondaryProgressBar(int current, int earned, int maximum) {
   auto count = [this, maximum](int from, int to, double seconds) {
     return Tween::Number(this, from, to, seconds, [this, maximum](std::int64_t points) { Show(points, maximum); });
   };
-  int total = current + earned;
+  int total = current + earned, rest = PointsInBar(total, maximum);
   double whole = maximum;
   _counting.Kill();
   if (!CheckForSecondaryBarCompletion(current, earned, maximum))
@@ -82,7 +86,7 @@ void Bar::SetSecondaryProgressBar(int current, int earned, int maximum) {
   else
     _counting = Sequence(this)
                     .Append(count(current, maximum, std::max(maximum - current, 0) / whole))
-                    .Append(count(0, total - maximum, (total - maximum) / whole));
+                    .Append(count(0, rest, rest / whole));
 }
 
 void Bar::OnShownAllCompletedTasksHandler() {

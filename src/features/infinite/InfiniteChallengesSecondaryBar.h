@@ -23,6 +23,7 @@ class InfiniteChallengesSecondaryBar : public Component, public IPrizeMessageSub
   bool IsShowingPresent() const { return showingPrizesPopup; }
   void Init(const InfiniteChallengesData& state, int earned);
   void SetSecondaryProgressBar(int current, int earned, int maximum);  // counts up, and over its end
+  static int PointsInBar(int points, int maximum);                     // once it has filled, however often; or full
   void OnShownAllCompletedTasksHandler();
 
   bool CanHandle(const PrizeMessage& message) override;
