@@ -6,6 +6,7 @@
 #include "desk/game/Albums.h"
 #include "desk/game/Wallet.h"
 #include "desk/server/Rooms.h"
+#include "engine/platform/OutsideServices.h"
 #include "features/survivor/PanelRows.h"
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalService.h"
@@ -522,6 +523,22 @@ TEST_F(SurvivorWithAdverts, WhoeverRunsOutOfCoinsMayWatchOneAtOnceAndSpinOn) {
   Tap("CollectAdRewardPopup(Clone)/panel/_collectButton");
   WaitForNoPopup();
   Play("nothing");
+  mayLosePushes = true;
+  LeaveMachine();
+}
+
+TEST_F(SurvivorWithAdverts, TheRewardComesThereAlsoWhenTheNetworkTellsOfItLate) {
+  desk::SetBalance(Player(), 0);
+  Start();
+  engine::SetDeskAdverts(engine::DeskAdvert::RewardLate, 3);
+  TapEntrance();
+  TakeSeat();
+  Tap("SpinBtn");
+  Tap("_watchAdButton");
+  Tap("CollectAdRewardPopup(Clone)/panel/_collectButton", 20);
+  WaitForNoPopup();
+  Play("nothing");
+  EXPECT_TRUE(PlayState::isInSurvivorSlot);
   mayLosePushes = true;
   LeaveMachine();
 }

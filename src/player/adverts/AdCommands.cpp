@@ -2,7 +2,6 @@
 
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
-#include "ui/PopupTurns.h"
 
 OpenWatchAdPopupCommand& OpenWatchAdPopupCommand::WithErrorHandler(Action<> onError) {
   _onError = std::move(onError);
@@ -38,9 +37,9 @@ void OpenWatchAdPopupCommand::InternalExecute() {
 }
 
 OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithOffer(const VoraAdsModel::Offer& offer,
-                                                                            bool isAwaited) {
+                                                                            Asker asker) {
   _offer = offer;
-  _isAwaited = isAwaited;
+  _asker = asker;
   return *this;
 }
 
@@ -50,10 +49,13 @@ OpenCollectAdRewardPopupCommand& OpenCollectAdRewardPopupCommand::WithErrorHandl
 }
 
 void OpenCollectAdRewardPopupCommand::InternalExecute() {
+  bool isAwaited = _asker == Asker::Player;
+  auto request = Popup::New()->WithName("COLLECT_AD_REWARD_POPUP")->WithData(_offer);
+  if (!isAwaited) SetAsker(request, _asker);
   OpenPopupFromPackage({.package = AssetBundleControllerType::WATCH_ADS,
                         .templateName = "CollectAdRewardPopup",
-                        .request = Popup::New()->WithName("COLLECT_AD_REWARD_POPUP")->WithData(_offer),
-                        .wait = _isAwaited ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen,
+                        .request = request,
+                        .wait = isAwaited ? PopupOpener::Wait::AfterTap : PopupOpener::Wait::Unseen,
                         .ifOpen = PopupOpener::IfOpen::Again},
                        SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT, _onError);
 }

@@ -3,7 +3,7 @@
 
 #include "core/BasicCommand.h"
 #include "player/adverts/VoraAdsModel.h"
-#include "ui/Popup.h"
+#include "ui/PopupTurns.h"
 
 class OpenWatchAdPopupCommand : public BasicCommand<> {
  public:
@@ -24,8 +24,8 @@ class OpenWatchAdPopupCommand : public BasicCommand<> {
 
 class OpenCollectAdRewardPopupCommand : public BasicCommand<> {
  public:
-  // Who has just watched it waits for that; a late reward comes by itself.
-  OpenCollectAdRewardPopupCommand& WithOffer(const VoraAdsModel::Offer& offer, bool isAwaited);
+  // Who has just watched it waits for that. A late reward comes by itself.
+  OpenCollectAdRewardPopupCommand& WithOffer(const VoraAdsModel::Offer& offer, Asker asker);
   OpenCollectAdRewardPopupCommand& WithErrorHandler(Action<> onError);
 
  protected:
@@ -33,6 +33,6 @@ class OpenCollectAdRewardPopupCommand : public BasicCommand<> {
 
  private:
   VoraAdsModel::Offer _offer;
-  bool _isAwaited = true;
+  Asker _asker = Asker::Player;
   Action<> _onError;
 };

@@ -292,10 +292,12 @@ void VoraAdsService::OnViewingAdCompletedHandler(const std::string& unit) {
   auto film =
       std::find_if(_unrewarded.rbegin(), _unrewarded.rend(), [&](auto& each) { return each.offer.unit == unit; });
   if (film == _unrewarded.rend()) return;
-  auto [player, offer] = *film;
+  auto [player, offer, watchedHere] = *film;
   _unrewarded.erase(std::next(film).base());
   bool isCurrent = _isRegisteredToEvents && offer.id == Model().GetCurrentAdId();
   if (isCurrent) _isCompleted = true;
+  // Who is still where he has watched it needs it to play on, so it is none of the game's news: those come later.
+  Asker asker = isCurrent ? Asker::Player : watchedHere.IsOver() ? Asker::Game : Asker::Machine;
   if (!Model().HasCurrentAd()) Model().Resume(offer);
   AdReports::Step(*offer.ad, AdsEvents::VIEW_AD_COMPLETED, unit);
   if (!offer.ad->availablePrizes.empty()) {
@@ -305,7 +307,7 @@ void VoraAdsService::OnViewingAdCompletedHandler(const std::string& unit) {
       if (!isCurrent && !IsItsTurn(advert))
         OfferInItsTurn(advert);
       else
-        offer.ad->clientData.openClaimPopup ? OpenCollectPopup(offer, isCurrent) : void(CollectRewards(offer));
+        offer.ad->clientData.openClaimPopup ? OpenCollectPopup(offer, asker) : void(CollectRewards(offer));
     }
   }
   Log("Ad Event -> AD COMPLETED! Placement - " + offer.ad->placement + " | AdUnitId - " + unit);
@@ -345,9 +347,9 @@ void VoraAdsService::ResetService() {
 
 // ---- Its reward ----
 
-void VoraAdsService::OpenCollectPopup(const Offer& offer, bool isAwaited) {
+void VoraAdsService::OpenCollectPopup(const Offer& offer, Asker asker) {
   New<OpenCollectAdRewardPopupCommand>()
-      ->WithOffer(offer, isAwaited)
+      ->WithOffer(offer, asker)
       .WithErrorHandler([=, this] {
         Log("Error showing 'CollectAdRewardPopup'!");
         CollectRewards(offer);
@@ -421,7 +423,7 @@ Routine VoraAdsService::OfferInItsTurn(WatchedAdvert advert) {
   auto ad = Model().GetAdDataByPlacement(advert.placement);
   if (!ad) co_return CollectOnceTheLineIsBack(advert);
   _collecting->erase(advert.currentAdId);
-  OpenCollectPopup({ad, advert.currentAdId, advert.adUnitsID}, false);
+  OpenCollectPopup({ad, advert.currentAdId, advert.adUnitsID}, Asker::Game);
 }
 
 void VoraAdsService::OnCollectedEarly() {

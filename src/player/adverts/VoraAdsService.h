@@ -15,7 +15,8 @@
 #include "kit/Latest.h"
 #include "player/adverts/VoraAdsModel.h"
 #include "player/adverts/WatchedAdverts.h"
-#include "ui/Popup.h"
+#include "records/ShownScene.h"
+#include "ui/PopupTurns.h"
 
 class VoraAdsService : public VoraSingleton<VoraAdsService> {
  public:
@@ -83,7 +84,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   void OnViewingAdClosedHandler();
   void Fail();
   void EndWith(const Offer& offer);
-  void OpenCollectPopup(const Offer& offer, bool isAwaited);
+  void OpenCollectPopup(const Offer& offer, Asker asker);
   void OnCollectAdRewardResponse(const Offer& offer, const VoraAdsData::CollectAdRewardResponse& answer);
   void OnCollectFailed(const Offer& offer, const std::string& reason);
   void OnCollectedEarly();
@@ -100,6 +101,7 @@ class VoraAdsService : public VoraSingleton<VoraAdsService> {
   struct Film {
     int player;
     Offer offer;
+    Visit watchedHere;
   };
 
   bool _isInitialized = false, _isRequesting = false, _shouldRequestAgain = false;

@@ -11,6 +11,7 @@
 #include "engine/motion/Job.h"
 #include "engine/platform/OutsideServices.h"
 #include "kit/PlayerWaits.h"
+#include "records/ShownScene.h"
 #include "records/store/Catalogue.h"
 #include "selling/purchase/RewardSummary.h"
 
@@ -177,6 +178,7 @@ class IAPManager : public Living {
   Action<const Answer&> _nextListener;
   bool _isNextSoldOnce = false;
   std::optional<Running> _attempt;
+  Visit _lastBegan;
   std::map<std::string, Action<const Answer&>> _buyers;  // by the id of what they may have paid for
   int _attempts = 0;
   std::string _waitingProduct;  // the pop-up says that it is pending

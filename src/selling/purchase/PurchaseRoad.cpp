@@ -4,6 +4,7 @@
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
+#include "records/PlayState.h"
 #include "records/User.h"
 #include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
@@ -92,6 +93,7 @@ void IAPManager::RaiseCompletion(PaymentStatus status) {
 bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
   if (IsBusy()) return false;
   _attempt = {.number = ++_attempts, .productId = productID, .onEnd = std::exchange(_nextListener, {})};
+  _lastBegan = {};
   GameManager::BlockPauseTimeOut = true;
   if (std::exchange(_isNextSoldOnce, false)) _attempt->soldOnce = NameOfItem(*item, productID);
   if (GameState::user->blockPayment) {
@@ -227,6 +229,7 @@ void IAPManager::HandOffNextReceipt() {
   if (!_attempt) {
     if (!GameManager::IsFinishedLoading() || !GameState::isConnected || (popup && !popup->IsPending())) return;
     if (auto& game = GameManager::Instance; game && game->IsAboutToReset()) return;  // nobody would see its summary
+    if (PlayState::isInSurvivorSlot && _lastBegan.IsOver()) return;                  // every second counts there
     if (!popup && !_lost.contains(next->receipt)) showRestorePopup();
   }
   _handedOff.insert(next->receipt);
