@@ -135,8 +135,11 @@ TEST_P(CoinGames, AFullWindowShowsEachJackpotOnceAndPaysAtTheEnd) {
   Run(1.2);
   Look("end");
   EXPECT_EQ(ShownBalance(), before);
-  EXPECT_EQ(TextOf("EndPopupTotalWinText"), ToText(desk::Coins(Player()) - kept, "N0"));
+  const std::string total = TextOf("EndPopupTotalWinText");
+  EXPECT_EQ(total, ToText(desk::Coins(Player()) - kept, "N0"));
   ExpectAllPaid();
+  if (TextOf("WinAmountText").empty()) return;
+  for (auto* field : {"WinAmountText", "RemarksText"}) EXPECT_EQ(TextOf(field), total);
 }
 
 TEST_P(CoinGames, CoinsThatLandAtOnceRingOnceAndAreSilentInReSpins) {

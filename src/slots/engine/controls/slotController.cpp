@@ -96,8 +96,12 @@ void slotController::BindController() {
 
 // ---- Texts
 
+// Where the line below repeats the win, it follows a count that goes on.
 void slotController::UpdateWinAmountText(const std::string& text) {
+  bool isRepeated =
+      WinAmountText && RemarksText && !RemarksText->Value().empty() && RemarksText->Value() == WinAmountText->Value();
   Write(WinAmountText, text);
+  if (isRepeated) UpdateRemarksText(text);
   if (!text.empty() && RemarksText && RemarksText->Value() == PlayingLines()) UpdateRemarksText("");
 }
 
@@ -275,8 +279,9 @@ void slotController::FollowRefusal() {
   bool isComing = AdsManager::Instance().IsShowing() || PlayerWaits::DoesAny();  // an advert's coins, or bought ones
   if (_refusal != Refusal::Answered || isComing || !_slot->TakesPlayersBet()) return;
   _refusal = Refusal::None;
+  bool isShortOfCoins = !_slot->refs.credits->canPlaceBet();  // else the offers have helped
   LowerBetToCoins();
-  if (neighbours::doFreeCoinsWait()) UpdateRemarksText("Free coins wait in the lobby!");
+  if (isShortOfCoins && neighbours::doFreeCoinsWait()) UpdateRemarksText("Free coins wait in the lobby!");
 }
 
 // As presses on the button would, which some machines answer with a choice of their own.

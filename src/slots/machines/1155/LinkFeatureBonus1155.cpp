@@ -193,6 +193,8 @@ void LinkFeatureBonus1155::CheckForGrandPopup() {
 }
 
 void LinkFeatureBonus1155::ShowEndPopup() {
+  if (_response->grandJackpotWin > 0 && slotController::instance)  // which no coin has counted
+    slotController::instance->UpdateWinAmountText(ToText(_response->deltaVoraCoins, "N0"));
   PopupManager::showChildPopup(ChildPopup(EndPopup, _response, {this, [this](bool) { Unload(); }}));
 }
 

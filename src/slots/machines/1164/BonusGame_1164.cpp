@@ -9,6 +9,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotReel.h"
 #include "slots/engine/SlotSounds.h"
+#include "slots/engine/controls/slotController.h"
 #include "slots/machines/1164/Popups1164.h"
 #include "slots/machines/1164/SlotGame_1164.h"
 #include "slots/machines/common/PopupGate.h"
@@ -147,6 +148,8 @@ void BonusGame_1164::ShowGrandJackpot() {
 // ---- The end
 
 void BonusGame_1164::ShowSummaryPopup(std::int64_t total, const std::string& text) {
+  if (_results->grandJackpotWin > 0)  // which no coin has counted
+    slotController::instance->UpdateWinAmountText(text.empty() ? ToText(total, "N0") : text);
   WinSummaryPopupAmountText->Set(text);
   if (text.empty())
     _count = Tween::Number(this, 0, total, 1,
