@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
+#include "slots/engine/jackpots/JackpotMeters.h"
 #include "slots/machines/prize_wheel/JackpotWheelMachine.h"
 
 REGISTER_COMPONENT(WheelPaytable);
@@ -50,6 +51,8 @@ std::string JackpotWheelPaytable::GetSymbolWinValue(Symbols symbol) const {
 
 void JackpotWheelPaytable::OnChangedBet() {
   if (!_machine || !_machine->slot || !_machine->slot->refs.credits) return;
-  bool isHighest = _machine->slot->refs.credits->IsMaxBetReached();
-  UpdateSymbolText(NameOf(Symbols::WOW), isHighest ? "JP" : GetSymbolWinValue(Symbols::WOW));
+  // A new level may open a higher bet, but the one that has won the jackpot until then still does.
+  auto& meter = JackpotClassic::instance;
+  bool winsIt = meter && _machine->slot->refs.credits->totalBet() >= meter->LeastBetFor(0);
+  UpdateSymbolText(NameOf(Symbols::WOW), winsIt ? "JP" : GetSymbolWinValue(Symbols::WOW));
 }
