@@ -47,16 +47,16 @@ void BonusGame_1131::SelectCoin(int index) {
   Picks::Send(index, {this, &BonusGame_1131::selectedResult});
 }
 
+// The server may have taken a pick whose answer was lost, even as the last one. So the board is asked for before the
+// next.
 void BonusGame_1131::selectedResult(Picks::Answer answer) {
   if (!answer) {
     log::Error("Failed to get bonus result ");
-    if (response) return enableAllButtons(true);
     After(2, this, [this] { SelectCoin(JackpotPick::StartState); });
     return;
   }
-  response = answer;
-  if (answer->index == JackpotPick::StartState) return startWithData();
-  TurnCoins();
+  bool isFirst = !std::exchange(response, answer);
+  isFirst ? startWithData() : TurnCoins();
 }
 
 // ---- The start
