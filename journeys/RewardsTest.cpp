@@ -135,12 +135,13 @@ TEST_F(NewLevel, AFeatureThatIsUnlockedInFreeSpinsIsToldAfterALongBreak) {
   ASSERT_EQ(Player()["level"].Int(), 9);
   UIRestrictionsEvents::OnFeaturesReached({"PIGGYBANK"});  // levels come fast in auto-spin
   TakeBreak(601);
-  for (int feature = 0; feature < 2; ++feature) {
+  for (auto* answer : {"_greatButton", "_closeButton"}) {
     WaitForPopup("UNLOCKED_UI_RESTRICTION");
-    Tap("_greatButton");
+    Tap(answer);
     Run(1);
   }
   WaitForNoPopup();
+  WaitUntil("the piggy's lock to break", [this] { return !game.Shows("PiggyLock/LockIcon"); });
 }
 
 TEST_F(NewLevel, ANewLevelIsToldAfterWhatThePlayerHasTappedForMeanwhile) {

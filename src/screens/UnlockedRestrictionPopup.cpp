@@ -36,22 +36,7 @@ void UnlockedRestrictionPopup::initPopup(const AnyData& data) {
   }
 }
 
-void UnlockedRestrictionPopup::DisableButtons() {
-  _greatButton->SetInteractable(false);
-  _closeButton->SetInteractable(false);
-}
-
-void UnlockedRestrictionPopup::OnGreatButtonClicked() {
-  DisableButtons();
-  DialogResponse(true);
-  Leave(_greatButton);
-}
-
-void UnlockedRestrictionPopup::OnCloseButtonClicked() {
-  DisableButtons();
-  Leave(_closeButton);
-}
-
 void UnlockedRestrictionPopup::Leave(const Ref<Button>& pressed) {
+  for (auto& button : {_greatButton, _closeButton}) button->SetInteractable(false);
   After(Utils::DoPressAnimation(pressed), this, {this, &UnlockedRestrictionPopup::ClosePopup});
 }
