@@ -216,6 +216,8 @@ TEST_F(LoungeJourney, TheFirstChallengesOfTheSecondRoundTakeThePlaceOfTheLast) {
   EXPECT_EQ(game.Read("ChallengeText"), "Spin 15 times");
   EXPECT_EQ(State("tasks").Size(), 3u) << "they count from now on";
   EXPECT_EQ(World::Find("extraChallenges")->GetAllInChildren<ChallengeTask>().size(), 3u);
+  WaitForText("TasksText", "0/12");
+  WaitForText("ProgressText", "0 / 50,000 pts.");
 }
 
 TEST_F(LoungeJourney, ChallengesThatWereDoneWithoutALookArePaidTogether) {

@@ -168,6 +168,9 @@ void LoungeExtraChallenges::Renew(const Rows& rows, const ExtraChallenges& chall
     if (i < next.size()) row->UpdateTaskUI(next[i], false);
     row->Get<Animator>()->SetTrigger(RENEW_B);
   }
+  // The count and the bar still show the round that is over.
+  auto footer = challenges.totalTasksCompleted >= challenges.totalTasks ? GetInParents<LoungeFooter>() : nullptr;
+  if (footer) After(2, footer, {footer.Get(), &LoungeFooter::RequestExtraChallengesData});
 }
 
 void LoungeExtraChallenges::ShowThatAllAreDone(const Rows& rows) {
