@@ -244,7 +244,9 @@ void PetsMainScreen::OpenStore(PetStoreTabType tab) {
 
 void PetsMainScreen::CheckForTutorial() {
   auto& pet = Service().SelectedPet;
-  _isNewPet = !pet || (pet->level <= 1 && pet->experience <= 0 && Service().Cookies > 0);
+  // By the second lesson, that of the juice, the first one's cookies may be eaten.
+  bool isLessonsTurn = Service().Cookies > 0 || Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_FIRST_PART);
+  _isNewPet = !pet || (pet->level <= 1 && pet->experience <= 0 && isLessonsTurn);
   _shouldShowTutorial = _isNewPet && !Preferences::Has(ConstPlayerPrefs::PETS_MAIN_POPUP_TUTORIAL_SECOND_PART);
   if (_shouldShowTutorial)
     PetsFTUeService::LoadPrefab("Pets_MainScreenTutorial", {this, &PetsMainScreen::StartTutorial},
