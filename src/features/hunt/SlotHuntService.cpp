@@ -148,6 +148,8 @@ const objectLogic::ItemCollectibleSlotData* SlotHuntService::GetAvailableItemCol
 
 void SlotHuntService::OnSpinDone() {
   int found = static_cast<int>(_currentItemList.size());
+  if (CurrentSlotRewardsData.empty() && found > 0)
+    CurrentItemsFound = found;  // a gift may come before its tier is known
   if (!std::ranges::count(CurrentSlotRewardsData, found, &objectLogic::SlotHuntAvailableRewardData::amountOfHuntItems))
     return;
   CurrentItemsFound = found;
