@@ -7,6 +7,7 @@
 #include "app/Start.h"
 #include "core/VoraSingleton.h"
 #include "core/applicationInfo.h"
+#include "core/configurationManager.h"
 #include "core/log.h"
 #include "desk/game/Casino.h"
 #include "desk/game/Login.h"
@@ -18,6 +19,7 @@
 #include "journeys/Pictures.h"
 #include "journeys/Quiet.h"
 #include "network/HttpProvider.h"
+#include "network/socketProvidor.h"
 #include "records/ShownScene.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
@@ -215,6 +217,42 @@ TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
   game.Run(1);
   Tap("answer");
   EXPECT_TRUE(ReachesLobby());
+}
+
+TEST_F(StartTest, AWrongAddressInALoginsAnswerLocksNobodyOut) {
+  StartGame();
+  ASSERT_TRUE(ReachesLobby());
+  for (const Json& host : {Json(), Json("elsewhere"), Json("http://elsewhere/?")}) {
+    server.On("login/local_login", [host](const desk::Request&, desk::Player& player) {
+      std::string token = fmt::format("token-{}", player["logins"].Int());
+      return Json::Object{{"user", Json::Object{{"guid", player["guid"]}, {"loginToken", token}}},
+                          {"managerAPI", Json::Object{{"HTTP_PREFIX_UNITY", host}}}};
+    });
+    server.ForgetAsked();
+    TakeBreak(601);
+    ASSERT_TRUE(WaitForQuestion("login/local_login"));
+    game.Run(1);
+    desk::AnswerLogins(casino);
+    EXPECT_TRUE(ReachesLobby(60)) << host.Write();
+  }
+}
+
+TEST_F(StartTest, AnotherAttemptToLogInBeginsWithAFreshConfiguration) {
+  configurationManager::AssignConfigWithData({{"AppID", "1"},
+                                              {"socketTimeOut", "4"},
+                                              {"resetEmitCounter", "5"},
+                                              {"maxEmitAllowd", "10"},
+                                              {"AppResourceLink", server.Address() + "resources"},
+                                              {"socketHost", server.Address()},
+                                              {"socketAPIversion", "_of_yesterday"},
+                                              {"httpHost", server.Address()},
+                                              {"httpAPIversion", "of yesterday"}});
+  StartGame();
+  ASSERT_TRUE(game.RunUntil([&] { return game.Shows("answer"); }, 120));
+  game.Run(1);
+  Tap("answer");
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_EQ(socketProvidor::socketAPIversion, desk::EventVersion);
 }
 
 TEST_F(StartTest, ALoginThatTheServerExplainsIsNotTriedAgainByItself) {

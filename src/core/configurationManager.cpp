@@ -21,10 +21,15 @@ using Values = std::map<std::string, std::string>;
 constexpr const char* POST_FIX_URL = "/config/{}config.xml";
 constexpr const char* fileName = "development.xml";
 
-// The first values stay to the end of the program.
+// The first values stay to the end of the program, unless somebody has doubts about them.
 std::optional<Values>& Config() {
   static std::optional<Values> values;
   return values;
+}
+bool isInDoubt = false;
+
+bool IsSettled() {
+  return Config() && !isInDoubt;
 }
 
 std::string& Address() {
@@ -89,7 +94,7 @@ std::map<Environment, std::string> configurationManager::GetConfigsUrlsByCurrent
 }
 
 Routine configurationManager::InitConfig(Environment savedEnvironment) {
-  if (Config()) co_return;
+  if (IsSettled()) co_return;
   if (savedEnvironment != Environment::Development || !Address().empty()) {
     co_await GetRemoteConfig(AddressFor(savedEnvironment));
     co_return;
@@ -118,24 +123,27 @@ Routine configurationManager::GetRemoteConfig(std::string address) {
 
 std::string configurationManager::ApplyDocument(const std::string& xml) {
   auto before = applicationInfo::GetApplicationInfo();
+  auto valuesBefore = Config();
   try {
     AssignConfigWithData(ReadDocument(xml));
   } catch (const std::exception& error) {
     return error.what();
   }
   if (applicationInfo::GetApplicationInfo() != before) return "";
-  Config().reset();
+  Config() = valuesBefore;
+  isInDoubt = true;
   return "The document lacks a number that every request tells";
 }
 
 void configurationManager::AssignConfigWithData(Values values) {
-  if (Config()) return;
+  if (IsSettled()) return;
   Config() = std::move(values);
+  isInDoubt = false;
   applicationInfo::setData();
 }
 
-void configurationManager::Forget() {
-  Config().reset();
+void configurationManager::Doubt() {
+  isInDoubt = true;
 }
 
 void configurationManager::SetAddress(std::string address) {

@@ -26,7 +26,8 @@ class configurationManager {
   // inside the game.
   static void AssignConfigWithData(std::map<std::string, std::string> values);
   static void SetAddress(std::string address);  // read this document instead of the environment's own
-  static void Forget();                         // the values are of no use: InitConfig is to read a document again
+  // The values may be of no use: InitConfig is to read a document again. Until that has come, they hold.
+  static void Doubt();
 
  private:
   static Routine GetRemoteConfig(std::string address);

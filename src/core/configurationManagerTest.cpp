@@ -63,7 +63,8 @@ TEST_F(ConfigurationTest, AsksAgainUntilTheDocumentIsWhole) {
   EXPECT_TRUE(Load());
   EXPECT_EQ(popups, 4);
   EXPECT_EQ(configurationManager::GetConfigNumber("AppID"), 7);
-  configurationManager::Forget();
+  configurationManager::Doubt();
+  EXPECT_EQ(configurationManager::GetConfigNumber("AppID"), 7) << "until another document has come";
   Serve("config/config.xml", {"<config><AppID>one</AppID></config>", Document});
   EXPECT_TRUE(Load());
   EXPECT_EQ(popups, 5) << "the numbers of the document before don't stand in for missing ones";

@@ -93,21 +93,41 @@ Routine InitScript::BringUp() {
   }
 }
 
-// The configuration itself is at fault, so another attempt reads it anew.
 void InitScript::BeginAgain() {
-  configurationManager::Forget();
-  ShowStartProblem(StartProblem::UnderMaintenance, {this, [this] { Start(this, BringUp()); }});
+  OfferAttempt(StartProblem::UnderMaintenance, {this, [this] { Start(this, BringUp()); }});
+}
+
+// Whatever has failed, an address or a version may be at fault: another attempt begins with those that hold by then.
+void InitScript::OfferAttempt(StartProblem problem, Action<> attempt) {
+  ShowStartProblem(problem, {this, [this, attempt] {
+                               _attempt.Stop();
+                               _attempt = Start(this, AttemptAnew(attempt));
+                             }});
+}
+
+Routine InitScript::AttemptAnew(Action<> attempt) {
+  configurationManager::Doubt();
+  co_await configurationManager::InitConfig(CurrentEnvironment());
+  TakeConfiguration() ? attempt() : OfferAttempt(StartProblem::UnderMaintenance, attempt);
+}
+
+bool InitScript::TakeConfiguration() {
+  for (const char* key : {SOCKET_VERSION, APP_RESOURCE_LINK, "httpHost", "httpAPIversion", "socketHost",
+                          "resetEmitCounter", "maxEmitAllowd"}) {
+    if (configurationManager::GetConfigValue(key)) continue;
+    log::Error("InitScript: Failed to get '{0}' in config!", key);
+    return false;
+  }
+  socketProvidor::socketAPIversion = *configurationManager::GetConfigValue(SOCKET_VERSION);
+  return true;
 }
 
 Routine InitScript::StartConnection() {
   if (GameState::isConnected) co_return;
-  for (const char* key : {SOCKET_VERSION, APP_RESOURCE_LINK, "httpHost", "httpAPIversion"}) {
-    if (configurationManager::GetConfigValue(key)) continue;
-    log::Error("InitScript: Failed to get '{0}' in config!", key);
+  if (!TakeConfiguration()) {
     BeginAgain();
     co_return;
   }
-  socketProvidor::socketAPIversion = *configurationManager::GetConfigValue(SOCKET_VERSION);
   ShownScene::MovedScene.AddOnly(this, &InitScript::MovedSceneCallback);
   co_await CheckInternetConnectionAndGetAppResource(false);
 }
@@ -126,9 +146,9 @@ Routine InitScript::CheckInternetConnectionAndGetAppResource(bool relogin) {
                       Start(this, CheckInternetConnectionAndGetAppResource(false));
                     }};
   if (!answer->answered) {
-    ShowStartProblem(StartProblem::NoInternet, tryAgain);
+    OfferAttempt(StartProblem::NoInternet, tryAgain);
   } else if (answer->status < 200 || answer->status >= 300 || !ApplyAppResource(answer->body, relogin)) {
-    ShowStartProblem(StartProblem::UnderMaintenance, tryAgain);
+    OfferAttempt(StartProblem::UnderMaintenance, tryAgain);
   }
 }
 
@@ -189,9 +209,9 @@ void InitScript::StartLogin() {
 
 void InitScript::ReLogin() {
   _designRenewal.Stop();
+  _attempt.Stop();
   HideStartProblem();
   RememberFirstRun();  // who has deleted their account begins anew
-  HttpProvider::getConfigData();
   socketProvidor::Disconnect();
   StartLogin();
 }

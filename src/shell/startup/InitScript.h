@@ -8,6 +8,7 @@
 #include "records/User.h"
 #include "records/login/LoginPref.h"
 #include "screens/UIRestrictionsController.h"
+#include "shell/startup/StartProblem.h"
 
 namespace objectLogic {
 struct AppDesign;
@@ -27,6 +28,7 @@ class InitScript : public VoraMonoton<InitScript>, public StartState {
 
   void StartLogin();
   void ReLogin();
+  void OfferAttempt(StartProblem problem, Action<> attempt);  // tells the player what is wrong
   void SetLoginType(LoginPref type, FACEBOOK_LOGIN_TYPE_ENUM mode);
   void connectGuestFacebook();
 
@@ -48,6 +50,8 @@ class InitScript : public VoraMonoton<InitScript>, public StartState {
   void RenewDesign(const objectLogic::AppDesign& design);
   void GetReLoginBundles();
   void BeginAgain();
+  Routine AttemptAnew(Action<> attempt);
+  bool TakeConfiguration();  // false: it lacks something
 
   loginUI& MakeLogin();
   void LoginComplete(const std::shared_ptr<objectLogic::User>& user);
@@ -57,6 +61,7 @@ class InitScript : public VoraMonoton<InitScript>, public StartState {
   int _loginCount = 0;                // completed ones
   std::shared_ptr<loginUI> _loginUI;  // the latest
   Routine _designRenewal;             // that follows the latest
+  Routine _attempt;                   // that the player has asked for
   std::shared_ptr<FirebaseInitScript> firebaseInit;
   Ref<UIRestrictionsController> uiRestrictionsController;
   BOOST_DESCRIBE_CLASS(InitScript, (Component), (), (), (uiRestrictionsController))

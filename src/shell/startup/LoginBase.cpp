@@ -4,6 +4,7 @@
 #include "core/applicationInfo.h"
 #include "engine/basics/CorrectClock.h"
 #include "engine/motion/Routine.h"
+#include "engine/network/WebAddress.h"
 #include "engine/platform/Preferences.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
@@ -68,6 +69,11 @@ Routine BeginPlaying(std::shared_ptr<LoginBase> login, std::shared_ptr<loginComp
   login->baseLoginCompleteEvent(answer);
 }
 
+// What is no address would lock the player out. The one that has answered holds as well.
+void TakeHost(std::string& host, const std::string& named) {
+  if (WebAddress::Parse(named)) host = named;
+}
+
 }  // namespace
 
 void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answer, const Error& error) {
@@ -82,9 +88,11 @@ void LoginBase::LoginToMasterComplete(const std::shared_ptr<loginResponse>& answ
   constexpr double WholeSecond = 1;  // the date has no fractions
   if (answer->ServerResponseDate) CorrectClock(*answer->ServerResponseDate, WholeSecond + Clock::Steady() - _askedAt);
 
-  const auto& servers = *answer->managerAPI;
-  HttpProvider::HTTP_HOST = servers.HTTP_PREFIX_UNITY;
-  if (!servers.TOURNAMENT_HOST_UNITY.empty()) HttpProvider::TOURNAMENT_HTTP_HOST = servers.TOURNAMENT_HOST_UNITY;
+  if (!answer->user) return baseLoginError(nullptr);
+
+  const auto servers = answer->managerAPI ? *answer->managerAPI : objectLogic::managerAPI();
+  TakeHost(HttpProvider::HTTP_HOST, servers.HTTP_PREFIX_UNITY);
+  TakeHost(HttpProvider::TOURNAMENT_HTTP_HOST, servers.TOURNAMENT_HOST_UNITY);
   if (GameState::user) {
     UIlogic::loginUI::EndLogin();
     GameState::user->resetLoginToken();

@@ -12,9 +12,9 @@
 #include "network/socketProvidor.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
+#include "shell/startup/InitScript.h"
 #include "shell/startup/LoginProviders.h"
 #include "shell/startup/Neighbours.h"
-#include "shell/startup/StartProblem.h"
 #include "ui/PopupManager.h"
 
 using namespace Providers::Login;
@@ -57,7 +57,9 @@ loginUI::loginUI() {
 
 // ---- Attempts ----
 
+// The last answer may have named a server that can't be reached.
 void loginUI::startLogin() {
+  HttpProvider::getConfigData();
   loginRequestReady(std::make_shared<LocalLogin>());
 }
 
@@ -186,7 +188,7 @@ void loginUI::StopTrying(const NetworkError& error) {
   auto problem = answer && !answer->isHttpAPIError ? StartProblem::NoInternet : StartProblem::LoginFailed;
   LOGIN_RETRY_COUNT = 0;
   _cover.reset();
-  ShowStartProblem(problem, {this, &loginUI::startLogin});
+  InitScript::Instance->OfferAttempt(problem, {this, &loginUI::startLogin});
 }
 
 void loginUI::ShowLoginChoice() {
