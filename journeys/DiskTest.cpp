@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/basics/Guid.h"
+#include "engine/drawing/Texture.h"
 #include "engine/platform/Preferences.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
@@ -9,6 +10,7 @@
 #include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "shell/packages/CacheManager.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
@@ -57,28 +59,46 @@ TEST_F(Disk, APageThatFindsNoRoomOnItSaysSo) {
   ReadWhatToDo();
 }
 
-// The list of what it holds is whole, each of its files has a wrong byte.
-TEST_F(Disk, AMachineThatTheDiskHasDamagedIsFetchedAnew) {
+// The list of what it holds is whole.
+void SpoilFiles(std::string& package, std::string_view ending) {
+  auto number = [&](size_t at, size_t length) {
+    size_t value = 0;
+    std::memcpy(&value, &package.at(at), length);
+    return value;
+  };
+  int spoilt = 0;
+  for (size_t at = 0; package.compare(at, 4, "PK\3\4") == 0;) {
+    size_t size = number(at + 18, 4), nameLength = number(at + 26, 2);
+    bool isMeant = std::string_view(package).substr(at + 30, nameLength).ends_with(ending);
+    at += 30 + nameLength + number(at + 28, 2) + size;
+    if (!isMeant) continue;
+    package[at - size / 2 - 1] ^= 1;
+    ++spoilt;
+  }
+  ASSERT_GT(spoilt, 10);
+}
+
+// What a journey doesn't draw it reads all the same.
+void ReadPicturesAsIfDrawn(const std::string&) {
+  auto machines = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
+  if (!machines->LastAssetBundle) return;
+  for (auto& picture : machines->LastAssetBundle->LoadAllSprites()) picture->texture->Render(4, 4);
+}
+
+class DamagedMachine : public Disk, public testing::WithParamInterface<std::string> {};
+INSTANTIATE_TEST_SUITE_P(Disk, DamagedMachine, testing::Values("", ".svg"),
+                         [](const auto& info) { return info.param.empty() ? "AllOfIt" : "ItsPictures"; });
+
+TEST_P(DamagedMachine, IsFetchedAnew) {
   Start();
   EnterMachine(1101);
   LeaveMachine();
   for (auto* error : {"damaged", "slotGame_1101"}) Provoke(error);
   std::string file = std::filesystem::directory_iterator(Files::DataFolder() + "PackageCache")->path();
   std::string bytes = Files::Read(file);
-  auto number = [&](size_t at, size_t length) {
-    size_t value = 0;
-    std::memcpy(&value, &bytes.at(at), length);
-    return value;
-  };
-  int spoilt = 0;
-  for (size_t at = 0; bytes.compare(at, 4, "PK\3\4") == 0; ++spoilt) {
-    size_t size = number(at + 18, 4);
-    at += 30 + number(at + 26, 2) + number(at + 28, 2);
-    bytes[at + size / 2] ^= 1;
-    at += size;
-  }
-  ASSERT_GT(spoilt, 10);
+  SpoilFiles(bytes, GetParam());
   Files::WriteSafely(file, bytes);
+  ShownScene::MovedScene.Add(&ReadPicturesAsIfDrawn);
   VoraSceneManager::MoveToSlot("1101");
   WaitForPopup("REFUSAL_POPUP");
   EXPECT_NE(Files::Read(file), bytes);

@@ -36,6 +36,12 @@ std::vector<std::string> Archive::Paths() const {
 }
 
 std::optional<std::string> Archive::Read(std::string_view path, size_t atMost) const {
+  auto bytes = Unpack(path, atMost);
+  if (!bytes && _places.contains(std::string(path))) _isDamaged = true;
+  return bytes;
+}
+
+std::optional<std::string> Archive::Unpack(std::string_view path, size_t atMost) const {
   std::lock_guard lock(_reading);
   auto found = _places.find(std::string(path));
   zip_stat_t about;

@@ -1,6 +1,7 @@
 // A folder that travels as one file, a ZIP. It is read where it lies: no name in it ever becomes a path on the disk.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <mutex>
@@ -26,10 +27,14 @@ class Archive {
   std::vector<std::string> Paths() const;
   // The file, or so much of its beginning; none when it is missing, damaged or far too large. For any thread.
   std::optional<std::string> Read(std::string_view path, size_t atMost = SIZE_MAX) const;
+  bool IsDamaged() const { return _isDamaged; }  // as far as it was read
 
  private:
+  std::optional<std::string> Unpack(std::string_view path, size_t atMost) const;
+
   zip* _file;
   mutable std::mutex _reading;
+  mutable std::atomic<bool> _isDamaged = false;
   std::string _name;
   std::unordered_map<std::string, std::uint64_t> _places;
 };

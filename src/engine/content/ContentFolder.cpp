@@ -1,6 +1,7 @@
 #include "engine/content/ContentFolder.h"
 
 #include <filesystem>
+#include <mutex>
 
 #include "engine/basics/Console.h"
 #include "engine/basics/Words.h"
@@ -26,6 +27,25 @@ std::string_view WithoutEnding(std::string_view path, std::string_view kindFolde
   for (auto ending : EndingsOf(kindFolder))
     if (path.ends_with(ending)) return path.substr(0, path.size() - ending.size());
   return {};
+}
+
+// Packages that the disk has damaged since they arrived. Pictures are read on other threads, which only note it.
+struct Damaged {
+  std::mutex mutex;
+  std::set<std::string> files;
+
+  void Add(const std::string& file) {
+    std::lock_guard lock(mutex);
+    files.insert(file);
+  }
+  std::set<std::string> Take() {
+    std::lock_guard lock(mutex);
+    return std::exchange(files, {});
+  }
+};
+Damaged& FoundDamaged() {
+  static auto* damaged = new Damaged;
+  return *damaged;
 }
 
 }  // namespace
@@ -91,7 +111,9 @@ std::string ContentFolder::Name() const {
 }
 
 std::string ContentFolder::Read(const std::string& file) const {
-  return ReaderOf(file)(SIZE_MAX);
+  std::string bytes = ReaderOf(file)(SIZE_MAX);
+  if (_archive && _archive->IsDamaged()) DeleteDamaged();
+  return bytes;
 }
 
 FileReader ContentFolder::ReaderOf(const std::string& file) const {
@@ -99,11 +121,19 @@ FileReader ContentFolder::ReaderOf(const std::string& file) const {
   return [archive = _archive, package = _path.substr(0, _path.size() - 1),
           path = file.substr(_path.size())](size_t atMost) {
     auto bytes = archive->Read(path, atMost);
-    // The package was whole when it arrived. The disk has damaged it since, so it has to come once more.
-    if (!bytes && package.starts_with(Files::DataFolder()) && Files::Delete(package))
-      Console::Error("{} is damaged and will be fetched anew", package);
+    if (!bytes) FoundDamaged().Add(package);
     return bytes.value_or("");
   };
+}
+
+bool ContentFolder::IsDamaged() const {
+  return _archive && _archive->IsDamaged();
+}
+
+void ContentFolder::DeleteDamaged() {
+  for (const auto& package : FoundDamaged().Take())
+    if (package.starts_with(Files::DataFolder()) && Files::Delete(package))
+      Console::Error("{} is damaged and will be fetched anew", package);
 }
 
 ContentFolder::~ContentFolder() = default;

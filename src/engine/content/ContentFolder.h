@@ -33,7 +33,9 @@ class ContentFolder {
   const std::string& Path() const { return _path; }  // ends in "/"
   std::string Name() const;
   std::string Read(const std::string& file) const;     // by its whole path
-  FileReader ReaderOf(const std::string& file) const;  // which works on when the folder is closed
+  FileReader ReaderOf(const std::string& file) const;  // for any thread; it works on when the folder is closed
+  bool IsDamaged() const;                              // by the disk, as far as it was read
+  static void DeleteDamaged();                         // what readers have met since: it has to be fetched anew
   // The whole path of a file, found whatever the letter case; nothing when it is missing.
   std::string Find(std::string_view path) const;
   std::string FindOfKind(const PathOfKind& path) const;  // with any ending of that kind, or named with its ending

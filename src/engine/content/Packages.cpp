@@ -37,6 +37,11 @@ bool Package::IsScene() const {
   return !SceneNames().empty();
 }
 
+bool Package::IsDamaged() const {
+  auto folder = ContentFolder::ByKey(_folderKey);
+  return folder && folder->IsDamaged();
+}
+
 template <class T>
 std::shared_ptr<T> Package::Load(std::string_view assetName) const {
   auto folder = ContentFolder::ByKey(_folderKey);
@@ -87,6 +92,10 @@ PackagePtr Packages::Open(const std::string& path) {
 
 std::vector<PackagePtr> Packages::AllOpen() {
   return OpenPackages();
+}
+
+void Packages::Step() {
+  ContentFolder::DeleteDamaged();
 }
 
 }  // namespace engine

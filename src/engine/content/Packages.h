@@ -17,6 +17,7 @@ class Package {
  public:
   const std::string& Name() const { return _name; }  // which it brings along
   bool IsOpen() const { return _folderKey != 0; }
+  bool IsDamaged() const;  // as far as it was read
   bool IsScene() const;
   std::vector<std::string> SceneNames() const;
 
@@ -39,6 +40,7 @@ class Packages {
   // A package as it travelled, or a folder; none when it can't be read. Each opening is one of its own.
   static PackagePtr Open(const std::string& path);
   static std::vector<PackagePtr> AllOpen();
+  static void Step();  // those that the disk has damaged go
 };
 
 }  // namespace engine

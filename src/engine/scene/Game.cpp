@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "engine/basics/CorrectClock.h"
+#include "engine/content/Packages.h"
 #include "engine/content/Resources.h"
 #include "engine/drawing/DrawnPictures.h"
 #include "engine/drawing/Renderer.h"
@@ -66,6 +67,7 @@ void Game::RunFrame() {
   Input::Step();
   Http::Step();
   SocketIo::Step();
+  Packages::Step();
   Scenes::Step();
   World::StartNew();
   World::RunFrames();

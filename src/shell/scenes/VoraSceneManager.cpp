@@ -280,7 +280,19 @@ double VoraSceneManager::SecondsBehindLoadingScreen() {
 }
 
 void VoraSceneManager::OnSceneSeen() {
-  if (currentSceneState == SceneState::Ready) OnceDrawn({this, &VoraSceneManager::HideLoadingScreen});
+  if (currentSceneState == SceneState::Ready) OnceDrawn({this, &VoraSceneManager::Reveal});
+}
+
+// Its pictures were drawn behind the screen, so by now it shows whether the disk has damaged them. Without them a
+// machine would take bets all the same.
+void VoraSceneManager::Reveal() {
+  auto cache = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
+  bool isDamaged = IsSlot() && cache && cache->LastAssetBundle && cache->LastAssetBundle->IsDamaged();
+  if (!isDamaged) return HideLoadingScreen();
+  UnloadScene(currentSceneName);
+  std::string machine = std::exchange(currentSceneName, LobbyScene);
+  currentSceneState = SceneState::Load;
+  OnSceneFailed(machine);
 }
 
 void VoraSceneManager::OnceDrawn(Action<> goOn) {

@@ -58,6 +58,7 @@ class VoraSceneManager : public VoraMonoton<VoraSceneManager>, public ShownScene
   void ShowLoadingScreen(Action<> done);
   void OnSceneSeen();             // a scene that is being left may still tell so: the way on must not end with it
   void OnceDrawn(Action<> goOn);  // the screen covers what it should, or the scene can be seen
+  void Reveal();
   void HideLoadingScreen();
   void FinishLoadingScreen(const std::string& clip, Action<> done);
 
