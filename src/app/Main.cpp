@@ -43,12 +43,13 @@ class Desk {
   }
 
  private:
-  // The game knows stored machines by their address: on another port it would fetch them again at each start.
+  // The game knows stored machines by their address: on another port it would fetch them again at each start. So each
+  // data folder has one of its own, whatever other games run beside it.
   void Listen() {
-    constexpr std::uint16_t UsualPort = 27'777;
+    constexpr size_t FirstPort = 20'000, Ports = 12'000;
     try {
-      _server.Listen(UsualPort);
-    } catch (const std::exception&) {  // it is taken, as by a second game
+      _server.Listen(static_cast<std::uint16_t>(FirstPort + std::hash<std::string>{}(Files::DataFolder()) % Ports));
+    } catch (const std::exception&) {  // somebody else has it
       _server.Listen();
     }
   }

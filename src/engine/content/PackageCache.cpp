@@ -27,12 +27,14 @@ std::string FileOf(const std::string& address, const Hash128& version) {
   return CacheFolder() + Hash128::Of(address).ToText() + "-" + version.ToText();
 }
 
-void RemoveOtherVersions(const std::string& file) {
-  std::string address = file.substr(0, file.rfind('-') + 1);
+// Nobody asks for an older version any more, nor for this one at the address from which it came before.
+void RemoveOutdated(const std::string& file) {
+  size_t beforeVersion = file.rfind('-');
+  std::string address = file.substr(0, beforeVersion + 1), version = file.substr(beforeVersion);
   std::error_code error;
   for (const auto& each : fs::directory_iterator(CacheFolder(), error)) {
     const std::string& other = each.path().native();
-    if (other.starts_with(address) && other != file) Files::Delete(other);
+    if (other != file && (other.starts_with(address) || other.ends_with(version))) Files::Delete(other);
   }
 }
 
@@ -162,7 +164,7 @@ PackageDownload PackageCache::Fetch(const std::string& address, const Hash128& v
                                     Action<const PackagePtr&, const PackageAnswer&> done) {
   std::string file = FileOf(address, version);
   auto open = [file, done](const PackageAnswer& answer) {
-    if (answer.arrived) RemoveOtherVersions(file);
+    if (answer.arrived) RemoveOutdated(file);
     done(answer.arrived ? Packages::Open(file) : nullptr, answer);
   };
   if (!HasUndamaged(address, version)) return PackageDownload::Start(address, file, open);

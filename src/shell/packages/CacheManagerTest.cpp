@@ -94,6 +94,14 @@ TEST_F(Machines, OpenForThePlayerAndCloseInTheLobby) {
   game.Run(2);
   EXPECT_EQ(cache->IsScenesOnCache(renewed), Status::COMPLETE);
   EXPECT_FALSE(PackageCache::Has(stored->android->path, stored->slotHash));
+  auto moved = Machine("1104", 2);
+  moved->android->path += "?elsewhere";
+  cache->PreloadSlotBundle(moved);
+  cache->DownloadSlotBundle(moved);
+  game.Run(2);
+  EXPECT_TRUE(PackageCache::Has(moved->android->path, moved->slotHash));
+  EXPECT_FALSE(PackageCache::Has(renewed->android->path, renewed->slotHash)) << "it came from there before";
+  renewed = moved;
   CacheManager::ClearCache();
   EXPECT_FALSE(PackageCache::Has(renewed->android->path, renewed->slotHash));
 }
