@@ -8,6 +8,7 @@
 #include "features/quests/QuestPoints.h"
 #include "features/quests/QuestPopupCommands.h"
 #include "journeys/machines/MachineJourney.h"
+#include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
 #include "records/ShownScene.h"
 #include "records/slots/SpinRecords.h"
@@ -64,6 +65,21 @@ class QuestJourney : public MachineJourney {
   }
   std::int64_t Points() { return Player()["quest"]["points"].Int(); }
 };
+
+TEST_F(QuestJourney, AMachineOfItThatNeverComesLeavesNoTrace) {
+  Provoke("slotGame_none");
+  StartAsRegular();
+  OpenMap();
+  CloseMap();
+  PlayState::isInQuestSlot = true;  // as a tap on the map leaves it
+  SideButtonsManager::Instance->RemoveButton(SideButtonType::QuestChallengesLobby);
+  VoraSceneManager::SwitchScene("slotGame_none");
+  WaitForPopup("REFUSAL_POPUP");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
+  EXPECT_FALSE(PlayState::isInQuestSlot);
+  EXPECT_TRUE(game.Shows("QuestChallengesLobbySideButton"));
+}
 
 TEST_F(QuestJourney, ANewcomerToItIsShownTheMapAndTheMarket) {
   Start(Veteran({"quests"}));

@@ -74,6 +74,7 @@ void QuestChallengesService::Initialize() {
   if (std::exchange(initialized, true)) return;
   Slot::OnInitializing.Add(this, &QuestChallengesService::GetQuestChallengesByGameID);
   Slot::OnDestroySlot.Add(this, &QuestChallengesService::OnDestroySlotHandler);
+  ShownScene::MovedScene.Add(this, &QuestChallengesService::OnMovedScene);
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_QUEST_CHALLENGES_DATA) = {
       this, &QuestChallengesService::OnUpdateMissionsData};
   socketProvidor::socketDelegate(socketDelegateEnum::UPDATE_QUEST_TASK_PROGRESS) = {
@@ -229,6 +230,13 @@ void QuestChallengesService::OnDestroySlotHandler() {
   if (ShownScene::currentSceneName != "slotGame_" + GameState::RecentSlotSceneID) return;  // on to another machine
   _isReturnedFromQuestSlot = true;
   if (World::IsRunning() && !IsQuestTimeOver()) New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
+}
+
+// A machine of the quest may never have come: the next one is not for its sake.
+void QuestChallengesService::OnMovedScene(const std::string&) {
+  if (ShownScene::IsSlot() || !std::exchange(IsInQuestSlot, false)) return;
+  IsSwitchedBetweenSlots = false;
+  if (SideButtonsManager::Instance && !IsOver()) SideButtonsManager::Instance->CreateQuestChallengesSideButton();
 }
 
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {

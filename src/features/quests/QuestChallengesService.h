@@ -80,6 +80,7 @@ class QuestChallengesService : public VoraSingleton<QuestChallengesService>,
   static void ReplaceAssetBundleWithMainLobbyBundles(objectLogic::SlotsData& slotsData);
   void GetQuestChallengesByGameID();
   void OnDestroySlotHandler();
+  void OnMovedScene(const std::string& scene);
   void OnUpdateMissionsData(Push push, PushError error);
   void OnUpdateMissionsProgress(Push push, PushError error);
   void CreateIncomingCurrencyExperienceObject(const Ref<Object>& source, const Ref<Object>& target) const;

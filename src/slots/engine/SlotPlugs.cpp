@@ -65,8 +65,10 @@ void PlugSlots() {
     if (Slot::instance) Slot::instance->EndTutorial();
   });
   Slot::OnSpinInsufficentCredits.Add([] { header::OnOutOfCoins(); });
-  // Left over when the program was ended in a machine.
-  StartState::OnUserLoginComplete.AddListener([] {
+  // Left over when the program was ended in a machine, or when the machine never came.
+  auto forgetRoom = [] {
     if (!ShownScene::IsSlot()) Preferences::Delete(Slot::HIGH_ROLLER_OVERRIDE_KEY);
-  });
+  };
+  StartState::OnUserLoginComplete.AddListener(forgetRoom);
+  ShownScene::MovedScene.Add([forgetRoom](auto&) { forgetRoom(); });
 }
