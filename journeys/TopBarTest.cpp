@@ -330,13 +330,17 @@ TEST_F(TopBar, ItGoesAlongIntoAMachineAndCoinsOutliveTheWayHome) {
 TEST_F(TopBar, AVoucherThatComesOnTheWayWaitsForTheCurtain) {
   Start();
   auto isOnTheWay = [] { return VoraSceneManager::Instance->IsLoadingScreenActive(); };
-  VoraSceneManager::MoveToSlot("1101");
-  WaitUntil("the curtain", isOnTheWay);
-  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 50)}, "gift");
-  WaitForPopup("VOUCHER");
-  EXPECT_FALSE(isOnTheWay()) << "its number would count up unseen";
-  PopupManager::removeAllPopupAndCloseCurrent();
-  LeaveMachine();
+  for (bool isStored : {false, true}) {
+    if (!isStored) server.Misbehave("packages/slots/1101", desk::Fault::Delay(4).Times(1));
+    VoraSceneManager::MoveToSlot("1101");
+    if (isStored) WaitUntil("the curtain", isOnTheWay);
+    desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 50)}, "gift");
+    WaitForPopup("VOUCHER");
+    EXPECT_FALSE(isOnTheWay()) << "its number would count up unseen";
+    EXPECT_TRUE(ShownScene::IsSlot()) << "while the machine is fetched, the player is on the way, too";
+    PopupManager::removeAllPopupAndCloseCurrent();
+    LeaveMachine();
+  }
 }
 
 struct TwoProfiles : TopBar, testing::WithParamInterface<bool> {};

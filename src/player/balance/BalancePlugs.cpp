@@ -63,7 +63,9 @@ void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
 void LeadToMachine(const std::string& id, bool hasWaited = false) {
   constexpr double NextFrame = 0.001;
   auto& shown = PopupManager::currentShownPopup;
-  if (!IsMachineShowing() && !PlayState::isInSurvivorSlot && !(hasWaited && PopupManager::AnyPopupsLeft())) {
+  bool isNewsUp = shown && !IsPassing(shown) && !IsTappedFor(shown);
+  bool areNewsLeft = hasWaited ? PopupManager::AnyPopupsLeft() : isNewsUp;
+  if (!IsMachineShowing() && !PlayState::isInSurvivorSlot && !areNewsLeft) {
     if (IsPassing(shown)) PopupManager::CloseCurrentlyOpenedPopup();  // the page on which they were won
     return VoraSceneManager::MoveToSlot(id);
   }

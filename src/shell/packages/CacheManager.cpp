@@ -92,6 +92,7 @@ void CacheManager::PreloadSlotBundle(const SceneBundle& scene, Action<bool> acti
 void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action) {
   if (!scene) return;
   _chosenScene = scene->slotHash;
+  _chosenHere = {};
   bool covers = !PackageCache::HasUndamaged(AddressOf(scene), scene->slotHash) && MainCanvas::instance;
   if (covers)
     MainCanvas::instance->ShowHideLoadingScreen(true, LongestWait);
@@ -101,7 +102,11 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
     bool isLoginOver = GameManager::Instance && GameManager::Instance->IsSplashShown();
     return !here.IsOver() && _chosenScene == scene->slotHash && !isLoginOver;
   };
+  auto endPatience = [=, this] {
+    if (_chosenScene == scene->slotHash) _patience.KillSilently();
+  };
   auto open = [=, this, waitsUntil = Clock::Time() + LongestWait](const PackagePtr& package) {
+    endPatience();
     if (covers) HideLoadingOverlay();
     bool isAwaited = isWanted() && Clock::Time() < waitsUntil;
     isAwaited ? KeepOpen(scene, package) : package->Unload();
@@ -111,6 +116,7 @@ void CacheManager::DownloadSlotBundle(const SceneBundle& scene, Action<> action)
   };
   auto giveUp = [=, this](const PackageAnswer& answer) {
     ReportFailure("DownloadSlotBundleRoutine", scene->slotHash, answer);
+    endPatience();
     if (covers) HideLoadingOverlay();
     if (isWanted()) http::TellOfLostConnection();
   };

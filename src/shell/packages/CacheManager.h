@@ -7,6 +7,7 @@
 #include "core/Names.h"
 #include "engine/content/PackageCache.h"
 #include "engine/motion/Job.h"
+#include "records/ShownScene.h"
 #include "records/design/MachineCatalogue.h"
 
 BOOST_DEFINE_ENUM_CLASS(ASSET_BUNDLE_DOWNLOAD_STATUS, PENDING, DOWNLOADING, COMPLETE, ERROR, NOT_FOUND)
@@ -23,7 +24,8 @@ class CacheManager : public Component {
   // Opens it, after fetching it behind a covered screen where that is needed. The action runs once the machine's scene
   // can be loaded, and not at all when the player has gone on by then.
   void DownloadSlotBundle(const SceneBundle& scene, Action<> action = {});
-  void CheckUnloadAllSlotBundle(const std::string& sceneName);  // does so on the way to the lobby
+  bool IsAwaited() const { return _patience.IsPending() && !_chosenHere.IsOver(); }  // by the player, to be played
+  void CheckUnloadAllSlotBundle(const std::string& sceneName);                       // does so on the way to the lobby
 
   static Shared<objectLogic::SceneBundleItem> GetSceneBundleByPlatform(const SceneBundle& scene);
   static void ClearCache() { PackageCache::Clear(); }
@@ -59,7 +61,8 @@ class CacheManager : public Component {
   std::map<Hash128, ASSET_BUNDLE_DOWNLOAD_STATUS> _cacheQueList;
   std::vector<Task> _waiting;
   Hash128 _chosenScene;  // by the player, who may have tapped two machines
-  Job _patience;         // of the player, with a slow one
+  Visit _chosenHere;
+  Job _patience;  // of the player, with a slow one
   std::map<Hash128, Task> _downloadQueue;
   size_t _maxSimultaniousDownloads = 1;
   BOOST_DESCRIBE_CLASS(CacheManager, (Component), (), (), ())

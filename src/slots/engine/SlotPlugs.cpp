@@ -13,6 +13,8 @@
 #include "records/slots/Neighbours.h"
 #include "records/slots/SpinRecords.h"
 #include "screens/Neighbours.h"
+#include "shell/packages/CacheManager.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -24,9 +26,11 @@
 void PlugSlots() {
   neighbours::isAutoSpinning.Plug([] { return Slot::instance && Slot::instance->SpinMode == SlotSpinMode::autoSpin; });
   // In the lobby, what has waited comes once the curtain is open. In a machine, free spins go on by then. Nothing comes
-  // behind an advert, nor once the picture is held for the curtain.
+  // behind an advert, nor once the picture is held for the curtain, or its machine is being fetched.
   auto isOnTheWay = [] {
     if (AdsManager::Instance().IsShowing() || Renderer::IsHeld()) return true;
+    auto machines = ReferencerProvider::GetMonoRefByType<CacheManager>(Mono_References::CacheManager);
+    if (machines && machines->IsAwaited()) return true;
     auto& scenes = VoraSceneManager::Instance;
     if (!ShownScene::IsLobby()) return scenes && scenes->IsLoadingScreenActive();
     return !GameState::finishedVisualLoading || (scenes && scenes->IsLoadingScreenSeen());
