@@ -143,9 +143,9 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
     HttpProvider::EndLogin();
     return request->EndWithLogin();
   }
+  KillSlowPopup();  // a refusal is an answer, too
   if (IsSuccess(answer)) {
     ++timesCalledOff;
-    KillSlowPopup();
     EndLostConnectionPopup();
     request->SetResult(answer);
   } else {

@@ -72,7 +72,7 @@ TEST_F(HttpProviderTest, AsksAgainAsLongAsThatMayHelp) {
        "0 ask, 5 ask, 10 slow, 10 ask, 15 ask, 20 slow closed, 20 lost, 20 no answer"},
       {"a broken server", Cached, refusals(500, 9), "0 ask, 0 refused 500"},
       {"a busy server", Cached, refusals(503, 9),
-       "0 ask, 5 ask, 10 slow, 10 ask, 15 ask, 15 refused 503, 20 slow closed"},
+       "0 ask, 5 ask, 10 slow, 10 ask, 15 ask, 15 slow closed, 15 refused 503"},
       {"logged in elsewhere, and a late answer",
        Cached,
        {Fault::Delay(7).Times(1), Fault::Refusal(401)},
@@ -181,22 +181,18 @@ TEST_F(HttpProviderTest, NeitherDoesARefusedOneWhilePopupsAboutItAreDue) {
 }
 
 TEST_F(HttpProviderTest, AnEarlierFailureKeepsNoPopupBack) {
-  struct Case {
-    double secondsBetween;
-    std::string expected;
-  };
-  for (const Case& each : {Case{1, "8 lost"}, {25, "0 slow, 8 slow closed, 8 lost"}}) {
+  for (double secondsBetween : {1, 25}) {
     HttpProvider::killPopups();
     server.Behave();
     server.Misbehave("*", Fault::Refusal(500).Times(1));
     server.Misbehave("*", Fault::Refusal(404));
     HttpProvider::PostData<VipStatus>(Endpoint, nullptr, requestType::Cached)->Send();
-    Run(each.secondsBetween);
+    Run(secondsBetween);
     TakeHappened();
     start = Clock::UnscaledTime();
     HttpProvider::PostData<VipStatus>(Endpoint)->Send();
     Run(30);
-    EXPECT_EQ(TakeHappened(), each.expected) << "what tells of a slow connection has no button";
+    EXPECT_EQ(TakeHappened(), "0 slow, 8 slow closed, 8 lost") << "what tells of a slow connection has no button";
   }
 }
 

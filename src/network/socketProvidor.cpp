@@ -104,7 +104,7 @@ SocketRequestPtr FindRequestInProcess(const std::string& Event) {
   bool hasTimedOut = (*found)->RequestStatus == RequestStatus::TimeOut;  // one that was sent twice is left over
   if (!hasTimedOut && Clock::Steady() - (*found)->date <= GetTimeOutPerSocketCommand(Event)) return *found;
   list.erase(found);
-  if (!IsErrorReport(Event)) {
+  if (!hasTimedOut && !IsErrorReport(Event)) {
     log::Error("Event {0} was removed without the timer (extra protection remove)", Event);
   }
   return nullptr;

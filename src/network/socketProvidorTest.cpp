@@ -250,7 +250,7 @@ TEST_F(socketProvidorTest, RequestsOfALostConnectionAreSentWhenItIsBack) {
   Emit("get_vip_ranks", Slot::GET_VIP_RANKS);
   Run(1);
   EXPECT_EQ(server.Asked("get_vip_ranks").size(), 3u);
-  EXPECT_THAT(errors, ElementsAre(HasSubstr("Event get_vip_ranks was removed without the timer")));
+  EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(socketProvidorTest, WhoeverAsksAgainAsSoonAsTheTimeIsOutIsHeard) {
