@@ -100,25 +100,38 @@ std::string CopyOf(const std::string& path) {
 }
 
 bool WriteCopy(const std::string& path, std::string_view bytes) {
-  if (Replace(CopyOf(path), Hash128::Of(bytes).ToText() + std::string(bytes), false)) return true;
-  int problem = errno;
-  Files::Delete(CopyOf(path));  // an older one would count more than the new file
-  errno = problem;
-  return false;
+  return Replace(CopyOf(path), Hash128::Of(bytes).ToText() + std::string(bytes), false);
 }
 
 // On a full disk drawn pictures make room: they can be drawn again, what a player owns can't.
-void MakeRoomAndWriteCopy(const std::string& path, std::string_view bytes) {
-  if (WriteCopy(path, bytes) || errno != ENOSPC) return;
+bool MakeRoomAndWriteCopy(const std::string& path, std::string_view bytes) {
+  if (WriteCopy(path, bytes)) return true;
+  if (errno != ENOSPC) return false;
   std::error_code error;
   for (const auto& picture : fs::directory_iterator(Files::DataFolder() + "drawn", error)) fs::remove(picture, error);
-  WriteCopy(path, bytes);
+  return WriteCopy(path, bytes);
 }
 
 std::optional<std::string> ReadCopy(const std::string& path) {
   std::string copy = Files::Read(CopyOf(path)), sum = copy.substr(0, Hash128().ToText().size());
   copy.erase(0, sum.size());
   return Hash128::Of(copy).ToText() == sum ? std::optional(copy) : std::nullopt;
+}
+
+// An older copy would count more than the new file, so it goes: before, to make room, if the old file tells the same,
+// else afterwards.
+bool WriteWithoutCopy(const std::string& path, std::string_view bytes, bool waitsForDisk) {
+  auto copy = ReadCopy(path);
+  if (copy && *copy == Files::Read(path)) Files::Delete(CopyOf(path));
+  if (!ReplaceOrTell(path, bytes, waitsForDisk)) return false;
+  Files::Delete(CopyOf(path));
+  return true;
+}
+
+// One of the two is whole at any moment. Without room for both, the newest state counts more than a second one.
+bool WriteTwice(const std::string& path, std::string_view bytes, bool waitsForDisk) {
+  return MakeRoomAndWriteCopy(path, bytes) ? ReplaceOrTell(path, bytes, waitsForDisk)
+                                           : WriteWithoutCopy(path, bytes, waitsForDisk);
 }
 
 }  // namespace
@@ -175,14 +188,11 @@ std::string KeptFile::Read(const std::string& path) {
   return *copy;
 }
 
-// One of the two is whole at any moment. Without room for both, the newest state counts more than a second one.
 bool KeptFile::Write(const std::string& path, std::string_view bytes) {
-  MakeRoomAndWriteCopy(path, bytes);
-  return ReplaceOrTell(path, bytes, true);
+  return WriteTwice(path, bytes, true);
 }
 bool KeptFile::WriteOften(const std::string& path, std::string_view bytes) {
-  MakeRoomAndWriteCopy(path, bytes);
-  return ReplaceOrTell(path, bytes, false);
+  return WriteTwice(path, bytes, false);
 }
 
 // Another game may be writing at this moment.

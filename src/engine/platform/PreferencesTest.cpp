@@ -166,6 +166,19 @@ TEST_F(PreferencesTest, ADamagedDeviceIdIsMadeAnew) {
   }
 }
 
+TEST_F(PreferencesTest, WithoutRoomForANewerStateTheNewestThatWasStoredStays) {
+  std::string file = _folder + "kept", fresh = fmt::format(".{}.new", getpid());
+  ASSERT_TRUE(KeptFile::Write(file, "old"));
+  for (const char* lacksRoom : {"", ".copy"}) {  // first for the file alone, then for both
+    std::filesystem::create_directories(file + lacksRoom + fresh);
+    EXPECT_FALSE(KeptFile::Write(file, *lacksRoom ? "newest" : "new"));
+    EXPECT_EQ(KeptFile::Read(file), "new");
+  }
+  std::filesystem::remove(file + fresh);
+  ASSERT_TRUE(KeptFile::Write(file, "newest"));
+  EXPECT_EQ(KeptFile::Read(file), "newest") << "an older copy counts no more";
+}
+
 TEST_F(PreferencesTest, OnlyPlainNamesBecomeFiles) {
   for (const char* name : {"", ".", "..", "a/b", "a\\b", "a\nb"}) EXPECT_FALSE(Files::IsPlainName(name)) << name;
   for (const char* name : {"STAMPS3", "Privacy.Popup", "slot 7_v2"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
