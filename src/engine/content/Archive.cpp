@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 // A small file can claim to hold a huge one.
-constexpr std::uint64_t LargestFile = 256 << 20;
+constexpr std::uint64_t LargestFile = 64 << 20;
 
 }  // namespace
 

@@ -671,6 +671,28 @@ TEST_F(RendererTest, PicturesAreReadSharedAndFreed) {
     EXPECT_FALSE(Texture::FromBytes(broken)) << broken;
 }
 
+TEST_F(RendererTest, AStrangersPictureCostsLittle) {
+  using namespace std::string_literals;
+  std::string photo = ToJpeg(Paint(64, 32, [](int, int) { return Color::White(); })->texture->Read());
+  photo.insert(
+      2, "\xff\xe1\0\x22"s + "Exif\0\0"s + "MM\0*\0\0\0\x8\0\x1"s + "\x1\x12\0\x3\0\0\0\x1\0\x6\0\0"s + "\0\0\0\0"s);
+  auto turned = Texture::FromBytes(photo);
+  ASSERT_TRUE(turned);
+  EXPECT_EQ(Vec2(turned->Width(), turned->Height()), Vec2(32, 64)) << "the phone was held upright";
+  auto drawn = turned->Render(32, 64);
+  EXPECT_EQ(Vec2(drawn.width, drawn.height), Vec2(32, 64));
+
+  auto large = Texture::FromBytes("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x1f\x40\0\0\x0f\xa0"s);  // 8000 x 4000
+  ASSERT_TRUE(large) << "its beginning tells all that is needed for now";
+  EXPECT_EQ(Vec2(large->Width(), large->Height()), Vec2(4096, 2048));
+
+  for (auto& [shapes, isDrawn] : std::initializer_list<std::pair<std::string, bool>>{
+           {"<filter id='a'><feGaussianBlur stdDeviation='2'/></filter>", true},
+           {"<filter id='a'><feTurbulence numOctaves='2000000000'/></filter>", false},
+           {"<mask id='a'><path mask='url(#b)'/><path mask='url(#b)'/></mask>", false}})
+    EXPECT_EQ(bool(Texture::FromBytes("<svg width='9' height='9'>" + shapes + "</svg>")), isDrawn) << shapes;
+}
+
 // Sharp at any size, like an SVG, and tells how often it was drawn.
 class CountingTexture : public Texture {
  public:

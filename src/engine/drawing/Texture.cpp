@@ -6,6 +6,7 @@
 
 #include "engine/basics/Console.h"
 #include "engine/drawing/DrawnPictures.h"
+#include "engine/drawing/PhotoHead.h"
 
 namespace engine {
 namespace {
@@ -187,6 +188,19 @@ std::optional<std::string> OutermostOf(std::string_view beginning) {
   return std::string(beginning.substr(0, end + 1)) + "</svg>";
 }
 
+int Count(std::string_view text, std::string_view what) {
+  int count = 0;
+  for (size_t at = text.find(what); at != std::string_view::npos; at = text.find(what, at + 1)) ++count;
+  return count;
+}
+
+// Some hundred bytes of masks within masks, or of noise, would keep a drawing thread busy for hours. Shadows are fine.
+bool IsQuicklyDrawn(std::string_view svg) {
+  constexpr int MostFiltered = 20;
+  return Count(svg, "<mask") + Count(svg, ":mask") + Count(svg, ":fe") == 0 &&
+         Count(svg, "<fe") == Count(svg, "<feGaussianBlur") && Count(svg, "filter") <= 3 * MostFiltered;
+}
+
 TexturePtr ReadSvg(std::string head, FileReader read) {
   pugi::xml_document document;
   if (!document.load_buffer_inplace(head.data(), head.size(), pugi::parse_minimal | pugi::parse_doctype)) return {};
@@ -227,7 +241,8 @@ class PhotoTexture : public Texture {
       gdk_pixbuf_loader_set_size(self, wanted->first, wanted->second);
     };
     g_signal_connect(loader.get(), "size-prepared", G_CALLBACK(prepare), &size);
-    bool isRead = Feed(loader, 0, _bytes.size());
+    bool isRead =
+        gdk_pixbuf_loader_write(loader.get(), reinterpret_cast<const guchar*>(_bytes.data()), _bytes.size(), nullptr);
     if (!gdk_pixbuf_loader_close(loader.get(), nullptr) || !isRead) return {};
     auto* upright = gdk_pixbuf_apply_embedded_orientation(gdk_pixbuf_loader_get_pixbuf(loader.get()));
     CardPixels card{gdk_pixbuf_get_width(upright), gdk_pixbuf_get_height(upright), {}};
@@ -249,30 +264,14 @@ class PhotoTexture : public Texture {
   Loader Open() const {
     return {gdk_pixbuf_loader_new_with_type(_bytes.starts_with('\x89') ? "png" : "jpeg", nullptr), &g_object_unref};
   }
-  bool Feed(const Loader& loader, size_t from, size_t count) const {
-    return gdk_pixbuf_loader_write(loader.get(), reinterpret_cast<const guchar*>(_bytes.data()) + from, count, nullptr);
-  }
 
   void ReadHead() {
-    constexpr size_t Piece = 4096;
-    Loader loader = Open();
-    auto takeSize = +[](GdkPixbufLoader*, int width, int height, PhotoTexture* self) {
-      if (width <= 0 || height <= 0 || static_cast<std::int64_t>(width) * height > LargestArea) return;
-      double share = std::min(1.0, static_cast<double>(LargestSide) / std::max(width, height));
-      self->_width = std::max(1, static_cast<int>(width * share));
-      self->_height = std::max(1, static_cast<int>(height * share));
-    };
-    g_signal_connect(loader.get(), "size-prepared", G_CALLBACK(takeSize), this);
-    GdkPixbuf* begun = nullptr;
-    for (size_t at = 0; at < _bytes.size() && !begun; at += Piece) {
-      if (!Feed(loader, at, std::min(Piece, _bytes.size() - at))) break;
-      begun = gdk_pixbuf_loader_get_pixbuf(loader.get());
-    }
-    // Phones tell in the file how they were held: from 5 on, on their side.
-    const char* orientation = begun ? gdk_pixbuf_get_option(begun, "orientation") : nullptr;
-    _isTurned = orientation && std::atoi(orientation) >= 5;
-    if (!begun) _width = 0;
-    gdk_pixbuf_loader_close(loader.get(), nullptr);
+    auto head = PhotoHead::Read(_bytes);
+    if (head.width <= 0 || head.height <= 0 || std::int64_t{head.width} * head.height > LargestArea) return;
+    double share = std::min(1.0, static_cast<double>(LargestSide) / std::max(head.width, head.height));
+    _width = std::max(1, static_cast<int>(head.width * share));
+    _height = std::max(1, static_cast<int>(head.height * share));
+    _isTurned = head.isOnItsSide;
   }
 
   std::string _bytes;
@@ -307,7 +306,7 @@ TexturePtr Texture::FromBytes(std::string_view bytes, std::string name) {
   if (bytes.starts_with("\x89PNG") || bytes.starts_with("\xff\xd8\xff")) {
     auto photo = std::make_shared<PhotoTexture>(bytes);
     if (photo->IsReadable()) texture = std::move(photo);
-  } else if (bytes.substr(0, 4096).find("<") != std::string_view::npos) {
+  } else if (bytes.substr(0, 4096).find("<") != std::string_view::npos && IsQuicklyDrawn(bytes)) {
     bool isWhole = bytes.ends_with("</svg>") || bytes.ends_with("</svg>\n");
     auto head = isWhole ? OutermostOf(bytes) : std::nullopt;
     texture = ReadSvg(head ? *head : std::string(bytes),

@@ -124,12 +124,14 @@ class Track {
   bool _hasNext = false;
 };
 
-// Whole, since it is small beside the pictures, and for one ear, as a phone plays it.
+// Whole, since it is small beside the pictures, and for one ear, as a phone plays it. Silence packs so well that a
+// small file could hold days of it.
 std::vector<float> SoundOf(Track& track, int samplesPerSecond) {
+  constexpr size_t MostSeconds = 600;
   Frame piece(av_frame_alloc());
   std::unique_ptr<SwrContext, Freer<swr_free>> converter;
   std::vector<float> samples;
-  while (track.Read(*piece)) {
+  while (samples.size() < MostSeconds * static_cast<size_t>(samplesPerSecond) && track.Read(*piece)) {
     if (!converter) {
       AVChannelLayout mono;
       av_channel_layout_default(&mono, 1);
