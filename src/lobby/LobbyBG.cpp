@@ -14,18 +14,26 @@ namespace Vora::Lobby {
 
 REGISTER_COMPONENT(LobbyBG);
 
+static std::string AddressForPlayer() {
+  auto players = GameManager::GetCurrentUserLobbyDesignData();
+  return players ? players->lobbyDynamicBackground : "";
+}
+
 void LobbyBG::OnStart() {
+  // On a new phone, only the first login tells how long somebody has been playing.
+  InitScript::OnUserLoginComplete.AddOnce({this, [this] {
+                                             if (_address != AddressForPlayer()) LoadLobbyDynamicBackground();
+                                           }});
   InitScript::OnGameResourceIsReadyToLoad.AddListener({this, &LobbyBG::LoadLobbyDynamicBackground});
   InitScript::OnReloginManager.AddListener({this, &LobbyBG::LoadLobbyDynamicBackground});
 }
 
 void LobbyBG::LoadLobbyDynamicBackground() {
   if (!ManagerDesignUnity::Current().lobbyDesign) return;
-  auto players = GameManager::GetCurrentUserLobbyDesignData();
-  if (!players || players->lobbyDynamicBackground.empty()) return _lobbyImage->GetObject().SetActive(false);
+  _address = AddressForPlayer();
+  if (_address.empty()) return _lobbyImage->GetObject().SetActive(false);
   try {
-    Utils::DownloadImageFromUrl(players->lobbyDynamicBackground, _lobbyImage, {this, &LobbyBG::Show}, false, true,
-                                {0.5f, 0.5f});
+    Utils::DownloadImageFromUrl(_address, _lobbyImage, {this, &LobbyBG::Show}, false, true, {0.5f, 0.5f});
   } catch (const std::exception& error) {
     log::Error("Failed to download background image {0}", ExceptionText(error));
   }

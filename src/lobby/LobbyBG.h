@@ -17,6 +17,7 @@ class LobbyBG : public Component {
  private:
   void Show(bool hasCome);
 
+  std::string _address;
   Ref<Image> _lobbyImage;
   BOOST_DESCRIBE_CLASS(LobbyBG, (Component), (), (), (_lobbyImage))
 };

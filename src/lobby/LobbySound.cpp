@@ -28,9 +28,18 @@ void Play(const SoundClipPtr& clip, const char* name = MusicName, float volume =
                                                                                         .loop = true}));
 }
 
+std::string AddressForPlayer() {
+  auto design = GameManager::GetCurrentUserLobbyDesignData();
+  return design ? design->lobbyMusic : "";
+}
+
 }  // namespace
 
 void LobbySound::OnStart() {
+  // On a new phone, only the first login tells how long somebody has been playing.
+  InitScript::OnUserLoginComplete.AddOnce({this, [this] {
+                                             if (_address != AddressForPlayer()) InitScriptOnOnUserReLogin();
+                                           }});
   InitScript::OnGameResourceIsReadyToLoad.AddListener({this, &LobbySound::LoadLobbySound});
   InitScript::OnUserReLogin.Add(this, &LobbySound::InitScriptOnOnUserReLogin);
 }
@@ -42,9 +51,9 @@ void LobbySound::InitScriptOnOnUserReLogin() {
 }
 
 void LobbySound::LoadLobbySound() {
-  auto design = GameManager::GetCurrentUserLobbyDesignData();
-  if (!design || !WebAddress::Parse(design->lobbyMusic)) return PlayLobbyMusic();
-  FetchFile(design->lobbyMusic, {this, &LobbySound::OnDownloaded});
+  _address = AddressForPlayer();
+  if (!WebAddress::Parse(_address)) return PlayLobbyMusic();
+  FetchFile(_address, {this, &LobbySound::OnDownloaded});
   // Under the same name, the server's would be taken for the one that plays already.
   _meanwhile = After(LongestSilence, this, [] { Play(Resources::Load<SoundClip>(OwnMusic), OwnMusic, OwnVolume); });
 }

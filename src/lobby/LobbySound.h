@@ -24,6 +24,7 @@ class LobbySound : public VoraMonoton<LobbySound> {
   void InitScriptOnOnUserReLogin();
   void OnDownloaded(const HttpAnswer& answer);
 
+  std::string _address;
   Job _meanwhile;  // until the server's has come
 
   BOOST_DESCRIBE_CLASS(LobbySound, (Component), (), (), ())
