@@ -45,6 +45,7 @@ TEST_F(DeveloperTools, ACircleOnTheScreenLeadsToEachPage) {
       WaitUntil("what the server was told",
                 [this] { return game.Read("notificationStatus").ends_with("subscribed : true"); });
     if (page == "Packages") {
+      WaitUntil("the packages' sizes", [] { return AssetBundleDownloader::AreSizesKnown; });
       auto isOpen = [](auto& package) { return package->isSlotBundle && package->isLoaded; };
       EXPECT_EQ(std::ranges::count_if(AssetBundleDownloader::AssetBundles, isOpen), 1);
     }

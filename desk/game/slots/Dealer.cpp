@@ -143,7 +143,7 @@ class Dealer {
     if (!_openMachine || !player["isDev"].Bool()) return;
     auto features = _openMachine->Features();
     if (auto chosen = static_cast<std::size_t>(question["selectedId"].Int() - 1); chosen < features.size())
-      AskFor(player, features[chosen]);
+      AskFor(player, features[chosen] + "?");  // a raised bet may leave it out
   }
 
  private:
@@ -229,7 +229,7 @@ void AnswerSlots(Casino& casino) {
       Json::Object{{"totalAnimationDuration", 9}, {"megaWinPercentage", 0.3}, {"dovededoWinPercentage", 0.62}});
   casino.On("admin_scripted_spin", [dealer](const Json& question, Player& player) {
     dealer->TakeScriptedSpin(question, player);
-    return Reply();
+    return Json::Object{};  // the next choice waits for it
   });
   casino.On("slot_game_unload", [&casino] { casino.TellNews("machine left"); });
   casino.OnLogin([](Json& login, Player&) {

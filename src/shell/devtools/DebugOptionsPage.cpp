@@ -206,7 +206,8 @@ void DebugOptionsPage::OnRuntimeMethodLoaded() {
 }
 
 void DebugOptionsPage::OnRuntimeMethodLoad() {
-  if (Preferences::Has(ShouldSaveKey)) SetTimeScale(Preferences::GetFloat(ShouldSaveKey));
+  float scale = Preferences::GetFloat(ShouldSaveKey);
+  if (scale > 0) SetTimeScale(scale);  // a game that stands still never starts
 }
 
 // ---- What needs more than a line

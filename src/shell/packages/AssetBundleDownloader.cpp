@@ -39,6 +39,7 @@ void AssetBundleDownloader::OnCreated() {
 void AssetBundleDownloader::GatherBundles() {
   GameState::OnLoaderEndedEvent.Remove(this, &AssetBundleDownloader::GatherBundles);
   AssetBundles.clear();
+  AreSizesKnown = false;
   _errorLog.clear();
   GatherSlotBundles();
   GatherFeatureBundles();
@@ -95,6 +96,7 @@ void AssetBundleDownloader::GetFileSize(const BundleItemPtr& bundle) {
 void AssetBundleDownloader::TellSummary() {
   log::logMsg(LogLevel::Log, Format("Found {0} bundles", AssetBundles.size()));
   if (!_errorLog.empty()) log::Error("{0}:\n{1}", "AssetBundleDownloader", _errorLog);
+  AreSizesKnown = true;
   AssetsDataDownloaded();
 }
 

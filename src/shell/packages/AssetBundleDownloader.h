@@ -13,7 +13,8 @@ using BundleItemPtr = std::shared_ptr<BundleItemData>;
 class AssetBundleDownloader : public Component {
  public:
   static inline std::vector<BundleItemPtr> AssetBundles;
-  static inline Event<> AssetsDataDownloaded;  // all sizes are known, as far as they can be
+  static inline bool AreSizesKnown = false;    // as far as they can be
+  static inline Event<> AssetsDataDownloaded;  // now they are
 
  protected:
   void OnCreated() override;

@@ -25,7 +25,7 @@ void AssetBundlePanelUI::OnCreated() {
 
 void AssetBundlePanelUI::OnEnabled() {
   if (_init && !_bundles.empty()) return Refresh();
-  if (!AssetBundleDownloader::AssetBundles.empty()) return BuildList();
+  if (AssetBundleDownloader::AreSizesKnown) return BuildList();
   ShowList(false);
 }
 
