@@ -1,10 +1,17 @@
 #include "engine/drawing/Renderer.h"
 
+#include <unistd.h>
+
+#include <filesystem>
 #include <future>
+#include <thread>
 
 #include <gtest/gtest.h>
+#include <zip.h>
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/Console.h"
+#include "engine/content/Packages.h"
 #include "engine/drawing/Jpeg.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Newcomers.h"
@@ -12,6 +19,7 @@
 #include "engine/drawing/Spotlight.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Sway.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 
 namespace engine {
@@ -691,6 +699,47 @@ TEST_F(RendererTest, AStrangersPictureCostsLittle) {
            {"<filter id='a'><feTurbulence numOctaves='2000000000'/></filter>", false},
            {"<mask id='a'><path mask='url(#b)'/><path mask='url(#b)'/></mask>", false}})
     EXPECT_EQ(bool(Texture::FromBytes("<svg width='9' height='9'>" + shapes + "</svg>")), isDrawn) << shapes;
+}
+
+// In the list of what the package holds, all is well.
+std::string PackWithWrongByte(const std::string& file, std::string picture) {
+  zip* package = zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+  auto place =
+      zip_file_add(package, "pictures/probe.svg", zip_source_buffer(package, picture.data(), picture.size(), 0), 0);
+  zip_set_file_compression(package, place, ZIP_CM_STORE, 0);
+  zip_close(package);
+  std::string bytes = Files::Read(file);
+  bytes[bytes.find("</svg>") - 1] ^= 1;
+  Files::WriteSafely(file, bytes);
+  return file;
+}
+
+TEST_F(RendererTest, WhatTheDiskHasDamagedIsToldOfByTheGamesThreadThoughOthersDraw) {
+  std::string before = Files::DataFolder(), folder = fmt::format("{}damaged_{}/", testing::TempDir(), getpid());
+  Files::SetDataFolder(folder);
+  std::filesystem::create_directories(folder);
+  std::string file = PackWithWrongByte(
+      folder + "package", "<svg width='64' height='64'>" + std::string(400, ' ') + "<path d='M0 0H64V64Z'/></svg>");
+  auto package = Packages::Open(file);
+  ASSERT_TRUE(package);
+  std::vector<std::thread::id> tellers;
+  int hook = Console::AddHook([&](auto&, auto&, LogLevel level) {
+    if (level == LogLevel::Error) tellers.push_back(std::this_thread::get_id());
+  });
+  auto image = AddBox("probe", {0, 0}, {400, 400}, Color::White());
+  image->sprite = package->Load<Sprite>("probe");
+  ASSERT_TRUE(image->sprite);
+  EXPECT_FALSE(package->IsDamaged()) << "only its beginning was read";
+  Draw();
+  EXPECT_TRUE(package->IsDamaged());
+  EXPECT_TRUE(tellers.empty());
+  Packages::Step();
+  EXPECT_EQ(tellers, std::vector{std::this_thread::get_id()});
+  EXPECT_FALSE(Files::Exists(file)) << "so that it is fetched anew";
+  Console::RemoveHook(hook);
+  package->Unload();
+  Files::SetDataFolder(before);
+  std::filesystem::remove_all(folder);
 }
 
 // Sharp at any size, like an SVG, and tells how often it was drawn.
