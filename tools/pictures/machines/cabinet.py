@@ -72,7 +72,7 @@ class Machine:
         self.width, self.height = self.cell[0] * reels, self.cell[1] * rows
         self.scale = min(self.cell[0], self.cell[1] * (1.75 if classic else 1)) / 206  # of the symbols
         self.symbols, self._ornament, self._backdrop, self._hero = {}, None, None, None
-        self._beside = lambda pic, free: None
+        self._beside, self._has_companion = lambda pic, free: None, False
         MACHINES.append(self)
 
         self.extra('frame', self.width + 2 * MARGIN, self.height + 2 * MARGIN)(self._draw_frame)
@@ -116,6 +116,11 @@ class Machine:
         """What stands beside the reels, around x 452 and 1480 and above y 760. The tile has only the backdrop."""
         self._beside = draw
         return draw
+
+    def companion(self, draw):
+        """Stands on the right of the reels and lives a little, within 380 x 480. See bodies.py."""
+        self._has_companion = True
+        return self.extra('companion', 380, 480)(draw)
 
     def ornament(self, draw):
         """Stands on the middle of the frame's left side, and mirrored on its right. It may reach out by 100, but only by 46
@@ -356,6 +361,7 @@ class Machine:
         size, grown = 1.02 * self.crowned, 1.72 / (self.crowned or 1)
         small = f'x="4.1" y="4.13" scale="{size:.2f}" component="TabletScaler FadeGroup GivesWay" xScaleFacor="{grown:.2f}" yScaleFacor="{grown:.2f}" shift="-4.1 0.23"'
         place = small if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
+        companion = f'\n      <sprite name="Companion" extends="Machines/Figure" sprite="{id}/companion"/>' * self._has_companion
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
@@ -374,7 +380,7 @@ class Machine:
       <object name="SymbolsMask" width="{self.width / 100}" height="{self.height / 100}"/>
       <object name="reelCenter" x="{(1 - self.reels % 2) * self.cell[0] / 200}" y="{(WINDOW_Y + (1 - self.rows % 2) * self.cell[1] / 2) / 100}"/>
       <sprite name="Frame" sprite="{id}/frame"/>
-      <sprite name="Title" sprite="{id}/title" {place}/>
+      <sprite name="Title" sprite="{id}/title" {place}/>{companion}
       <object name="Music" component="GameSounds">
         <soundsList>
           <entry name="bgMusic" type="bgMusic" audioclip="{id}/tune" loop="true" isMusic="true" AudioType="Music"/>

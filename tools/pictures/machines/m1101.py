@@ -1,7 +1,9 @@
 """Sapphire Lamp: a palace in the dunes at night."""
 from draw import INK, box, circle, star
+from machines.bodies import standing
 from machines.brush import ball, both_sides, paint, rays, shine, stroke, words
 from machines.cabinet import Machine
+from machines.props import person
 from machines.scenery import hills, lights, orb, sky, stars
 from things import coin, gem, gold_star
 
@@ -133,3 +135,16 @@ def bonus_reel(pic):
         words(pic, letter, 16 * (-1) ** i, -250 + 74 * i, 66, 62, '#35c8ff')
     with pic.at(2, 204, 1.12):
         lamp(pic)
+
+
+def genie(pic):
+    person(pic, '#ffb020', '#1a0a44', 6, 0.62, '#4aa8f0')
+    paint(pic, 'M-22 44Q0 32 22 44Q14 86 0 90Q-14 86 -22 44Z', '#2a1458', 4)
+    pic.line('M-16 32Q0 42 16 32', INK, 5)
+    with pic.at(0, -48, 0.8):
+        turban(pic)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, genie, '#f4f0ff', 'gold', lamp, '#4aa8f0', 0.9)

@@ -1,5 +1,6 @@
 """Honey Hollow: bees in a summer meadow."""
 from draw import INK, box, circle, rounded, star
+from machines.bodies import seated
 from machines.brush import around, ball, both_sides, darker, paint, rays, shine, stroke
 from machines.cabinet import Machine
 from machines.props import face, slab
@@ -86,22 +87,11 @@ def beside(pic, free):
         jar(pic)
 
 
-@machine.extra('sitting_bear', 320, 400)
-def sitting_bear(pic):
+@machine.companion
+def companion(pic):
     """He has found the honey."""
-    fur, light = '#b86a24', '#ffd9a0'
-    paint(pic, circle(0, 74, 104, 106), fur)
-    pic.path(circle(0, 92, 74, 78), pic.radial(f'{light} .4, {light}/0 1'))
-    for _ in both_sides(pic):
-        paint(pic, circle(-84, 150, 46, 42), fur)
-        pic.path(circle(-86, 156, 24, 20), light)
-        pic.path(''.join(circle(-86 + x, 128 + y, 6) for x, y in ((-20, 5), (0, 0), (20, 5))), light)
-    with pic.at(0, 92, 0.86):
-        jar(pic)
-    for _ in both_sides(pic):
-        stroke(pic, 'M-88 30C-124 76 -104 112 -58 104', fur, 44, 5)
-    with pic.at(0, -76, 1.3):
-        bear(pic)
+    seated(pic, bear, '#b86a24', '#ffd9a0', jar)
+    with pic.at(0, -46, 1.3):
         pic.solid('M-16 44Q0 54 18 43V58Q12 72 8 58Q2 54 -2 60V72Q-8 82 -11 70Z', '#ffc22b', 3, 0)
 
 

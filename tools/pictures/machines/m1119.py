@@ -1,5 +1,6 @@
 """Frost Crown: the animals of the far north, under its lights."""
 from draw import INK, box, circle, polygon, star
+from machines.bodies import seated
 from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, stroke
 from machines.cabinet import Machine
 from machines.scenery import firs, hills, lights, mountains, sky, stars
@@ -142,3 +143,8 @@ def jewelled_crown(pic):
     paint(pic, 'M-66 16Q0 36 66 16L60 48Q0 66 -60 48Z', SNOW)
     for x, y, hue in ((-38, 36, 'pink'), (38, 36, 'pink'), (0, 42, 'blue')):
         gem(pic, x, y, 26, hue)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, crowned_bear, '#dce8f8', '#ffffff', jewelled_crown)

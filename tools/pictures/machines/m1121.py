@@ -1,5 +1,6 @@
 """Totem Thunder: carved poles in a forest at sundown."""
 from draw import INK, box, circle, polygon
+from machines.bodies import seated
 from machines.brush import around, both_sides, eye, paint, rays, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import cloud, firs, lights, mountains, orb, sky
@@ -171,3 +172,8 @@ def golden_mask(pic):
     with pic.at(0, -4, 0.72):
         wings(pic)
         carved_face(pic, 'gold', RED)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, wolf, '#8a94b8', '#ffffff', drum)

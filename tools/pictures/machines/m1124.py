@@ -1,6 +1,7 @@
 """Sands of Glory: three gladiators in an arena."""
 import people
 from draw import INK, box, circle
+from machines.bodies import standing
 from machines.brush import ball, both_sides, paint, plaque, shine, stroke, words
 from machines.cabinet import Machine
 from machines.props import SKIN, person, slab
@@ -44,13 +45,12 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for _ in both_sides(pic, 960):
-        with pic.at(452, 690):
-            for turn in (-142, 142):
-                with pic.at(0, 0, 1.9, turn):
-                    sword(pic)
-            with pic.at(0, 0, 1.15):
-                shield(pic)
+    with pic.at(452, 690):
+        for turn in (-142, 142):
+            with pic.at(0, 0, 1.9, turn):
+                sword(pic)
+        with pic.at(0, 0, 1.15):
+            shield(pic)
 
 
 @machine.ornament
@@ -204,3 +204,8 @@ for each in (
     ('panel_free', 'FREE SPINS', '#1f4ab8'),
 ):
     panel(*each)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, victorios, '#b82a2a', 'gold', sword, lifted=1.2)

@@ -1,8 +1,9 @@
 """Pumpkin Manor: a haunted house under a green moon."""
 from draw import INK, box, circle, star
+from machines.bodies import standing
 from machines.brush import ball, both_sides, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
-from machines.props import face
+from machines.props import face, person
 from machines.scenery import cloud, hills, lights, orb, sky, stars
 
 machine = Machine(
@@ -28,6 +29,22 @@ def gourd(pic, colour='#ff8a1f'):
         paint(pic, circle(x, 10, rx, 58), colour, 4)
 
 
+def manor(pic):
+    """Somebody is at home: every window is lit."""
+    pic.glow(400, 620, 300, '#ff9a3a', 0.5)
+    stone = pic.linear('#4a3478 0, #2a1650 .6, #1a0c34 1')
+    for x, top, width, roof in ((270, 560, 250, 80), (290, 430, 84, 130), (428, 480, 76, 120), (352, 370, 90, 150)):
+        pic.path(box(x, top, width, 800 - top), stone, stroke='#120626', stroke_width=4)
+        eaves = f'M{x - 16} {top}L{x + width / 2} {top - roof}L{x + width + 16} {top}Z'
+        pic.path(eaves, pic.linear('#7a4a9a 0, #2a1048 1'), stroke='#120626', stroke_width=4)
+    windows = [(332 - 14, 456), (397 - 14, 400), (397 - 14, 476), (466 - 14, 508), (284, 596), (332, 596), (440, 596), (484, 596), (284, 674), (484, 674)]
+    for x, y in windows:
+        pic.glow(x + 14, y + 22, 44, '#ffb83a', 0.8)
+        pic.path(f'M{x} {y + 46}V{y + 14}a14 14 0 0 1 28 0V{y + 46}Z', pic.linear('#fff3a0 0, #ff9a1f 1'), stroke='#120626', stroke_width=4)
+        pic.line(f'M{x + 14} {y + 2}v42M{x} {y + 24}h28', '#3a1458', 3)
+    pic.path('M372 800V690a26 26 0 0 1 52 0V800Z', pic.linear('#ffd060 0, #d8581a 1'), stroke='#120626', stroke_width=5)
+
+
 @machine.backdrop
 def backdrop(pic, free):
     sky(pic, '#0c0420', *(('#6a1a3a', '#ff7a2a') if free else ('#1c2a4a', '#3a9a6a')), '#101828')
@@ -37,9 +54,7 @@ def backdrop(pic, free):
     for x, y, size in ((1570, 300, 0.6), (1680, 224, 0.35), (420, 190, 0.4)):
         with pic.at(x, y, size, 12):
             pic.path(BAT, '#140828')
-    for x, top, width in ((150, 440, 130), (370, 470, 110), (260, 330, 120)):
-        pic.path(box(x, top, width, 400) + f'M{x - 16} {top}l{width / 2 + 24} -150l{width / 2 + 8} 150Z', '#1a0c34')
-        pic.path(''.join(box(x + width / 2 - 16, top + y, 32, 50, 14) for y in (30, 130)), '#ffb83a')
+    manor(pic)
     hills(pic, 740, 40, '#2a1650', 2, 2)
     pic.line(''.join(f'M{x} 780V640' for x in range(1440, 1920, 36)) + 'M1440 670H1920', '#140828', 9)
     for x, y, size in ((240, 770, 0.8), (380, 800, 0.55), (1640, 790, 0.75)):
@@ -51,7 +66,7 @@ def backdrop(pic, free):
 @machine.beside
 def beside(pic, free):
     stroke(pic, 'M1560 830Q1550 690 1530 560M1544 650Q1600 600 1610 520M1540 600Q1490 560 1486 500', '#3a2458', 30)
-    for x, y in ((1462, 752), (474, 752)):
+    for x, y in ((1462, 752), (500, 764)):
         paint(pic, f'M{x - 50} {y}V{y - 90}a50 50 0 0 1 100 0V{y}Z', '#8a80b0')
         words(pic, 'RIP', x, y - 76, 58, 28, '#4a4070', 'steel', edge=3)
     with pic.at(1612, 488, 0.5):
@@ -142,3 +157,15 @@ def treats(pic):
 def trick(pic):
     with pic.at(0, 0, 1.2):
         ghost(pic)
+
+
+def witch(pic):
+    paint(pic, 'M-52 -10Q-74 40 -56 82H56Q74 40 52 -10Z', '#e8702a')
+    person(pic, '#ffb020', '#3a1a5a', 12, 0.6, '#a8d878', '#8a1a6a')
+    with pic.at(-4, -54, 0.94):
+        hat(pic)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, witch, '#4a2a8a', '#ff8a2a', lantern, '#a8d878', 0.8)

@@ -1,5 +1,6 @@
 """Big Top Lion: an evening at the circus."""
 from draw import INK, box, circle, star
+from machines.bodies import seated
 from machines.brush import around, ball, both_sides, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face, slab
@@ -34,10 +35,10 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for x, draw in ((404, seal), (1516, elephant)):
-        pic.path(f'M{x} 440L{x - 170} 800H{x + 170}Z', pic.linear('#fff3b5/.6 0, #fff3b5/.05 1'))
-        with pic.at(x, 680, 1.3):
-            draw(pic)
+    for x in (404, 1540):
+        pic.path(f'M{x} 300L{x - 170} 800H{x + 170}Z', pic.linear('#fff3b5/.6 0, #fff3b5/.05 1'))
+    with pic.at(404, 680, 1.3):
+        seal(pic)
 
 
 @machine.picture(6, 'Balloons', '#35b8ff')
@@ -169,3 +170,8 @@ def big_wild(pic):
     with pic.at(0, -70, 1.9):
         lion(pic)
     words(pic, 'WILD', 0, 206, 370, 116, '#ffd02b')
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, lion, '#f0a83a', '#ffe0a0', balloons)

@@ -1,5 +1,6 @@
 """Elf Workshop: toys by the fire on a winter's night."""
 from draw import box, circle
+from machines.bodies import standing
 from machines.brush import ball, both_sides, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import SKIN, person, slab, wedge, wheel
@@ -150,3 +151,8 @@ def wheel_shade(pic):
 def large_elf(pic):
     with pic.at(0, 14, 2.4):
         elf(pic)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, elf, '#2fa83a', '#f0263f', present, lifted=0.8)

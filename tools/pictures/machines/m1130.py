@@ -1,5 +1,6 @@
 """Storm Titan: the thunderer on his mountain of clouds."""
 from draw import INK, box, circle, polygon
+from machines.bodies import standing
 from machines.brush import ball, both_sides, eye, paint, stroke
 from machines.coin_game import ThemedMachine
 from machines.props import person
@@ -111,3 +112,8 @@ def lightning(pic):
     path = 'M10 -370L-40 -210L36 -130L-34 10L40 110L-20 230L6 360M36 -130L84 -60M-34 10L-86 96M40 110L82 200'
     for colour, width, opacity in (('#6a8cff', 80, 0.2), ('#8fd0ff', 44, 0.4), ('#ffffff', 16, 1)):
         pic.line(path, colour, width, opacity=opacity)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, titan, MARBLE, 'gold', bolt)

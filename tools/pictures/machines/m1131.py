@@ -1,5 +1,6 @@
 """Pot of Plenty: red lacquer, gold, and a pot that fills with coins."""
 from draw import INK, box, circle, picture
+from machines.bodies import seated
 from machines.brush import ball, both_sides, burst, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import lights, sky
@@ -205,3 +206,8 @@ for value, word, colour in JACKPOTS:
     face(f'face_{value}', word, colour)
     face(f'face_{value}0', word, '#77708a')
 picture('packages/machines/1131/1131/title_bet', 1130, 330, None, 'YOUR BET', 'gold', 170)(title)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, cat, '#ffffff', '#ffd8d0', coin)

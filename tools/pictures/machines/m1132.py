@@ -1,5 +1,6 @@
 """Midnight Vault: a raccoon after the bank's gold."""
 from draw import INK, box, circle
+from machines.bodies import seated
 from machines.brush import around, ball, both_sides, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import lights, sky
@@ -40,7 +41,7 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for thing, x, y, size in ((safe, 1500, 560, 1.2), (sack, 1462, 694, 0.9), (sack, 458, 694, 0.9)):
+    for thing, x, y, size in ((safe, 1570, 470, 1.2), (sack, 458, 694, 0.9)):
         with pic.at(x, y, size):
             thing(pic)
 
@@ -115,3 +116,8 @@ def alarms(pic):
             paint(pic, 'M-36 34V0A36 40 0 0 1 36 0V34Z', '#ff3a4a')
             shine(pic, 'M-20 16V0Q-18 -18 -4 -24')
             paint(pic, box(-48, 30, 96, 20, 8), 'steel')
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, raccoon, '#7a88a8', '#d8e0f0', sack)

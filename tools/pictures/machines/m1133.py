@@ -1,5 +1,6 @@
 """Stone Idol: a stepped temple in the mist."""
 from draw import INK, box, circle, star
+from machines.bodies import seated
 from machines.brush import ball, both_sides, eye, paint, stroke, words
 from machines.cabinet import Machine
 from machines.props import face, slab
@@ -46,9 +47,8 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for thing, x, y, size in ((mask, 1480, 690, 1), (mask, 452, 690, 1)):
-        with pic.at(x, y, size):
-            thing(pic)
+    with pic.at(452, 690):
+        mask(pic)
     for x, y, size in ((1610, 800, 260), (330, 800, 260)):
         palm(pic, x, y, size)
 
@@ -139,3 +139,8 @@ def big_wild(pic):
     with pic.at(0, -34, 1.8):
         idol(pic)
     words(pic, 'WILD', 0, 134, 330, 86, '#2ae0a8')
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, jaguar, '#f0a83a', '#fff0c0', mask)

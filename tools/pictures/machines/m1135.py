@@ -1,5 +1,6 @@
 """Potion Cellar: a wizard's shelves."""
 from draw import box, circle
+from machines.bodies import standing
 from machines.brush import ball, both_sides, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.props import SKIN, face
@@ -56,10 +57,9 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for x in (452, 1480):
-        pic.glow(x, 640, 190, '#9af03a', 0.9)
-        with pic.at(x, 690, 1.15):
-            cauldron(pic)
+    pic.glow(452, 640, 190, '#9af03a', 0.9)
+    with pic.at(452, 690, 1.15):
+        cauldron(pic)
 
 
 @machine.picture(6, 'Toadstool', '#2a93f5')
@@ -133,3 +133,8 @@ def table(pic):
     pic.path(box(-590, -312, 1180, 624), pic.radial('#2a6a58 0, #081814 1', r=0.7))
     paint(pic, box(-570, 236, 1140, 50, 14), '#a8682a')
     words(pic, 'PICK A POTION', 0, -240, 720, 70, '#9af03a')
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, wizard, '#5a30b8', 'gold', potion)

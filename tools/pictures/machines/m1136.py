@@ -1,5 +1,6 @@
 """Diamond Dig: a mole and his mine."""
 from draw import INK, box, circle, polygon
+from machines.bodies import seated
 from machines.brush import ball, both_sides, eye, paint, shine, stroke
 from machines.coin_game import CoinMachine
 from machines.scenery import hills, lights, scattered, sky
@@ -37,10 +38,9 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for x in (452, 1480):
-        stroke(pic, f'M{x - 110} 752H{x + 110}', WOOD, 16)
-        with pic.at(x, 676, 1):
-            cart(pic)
+    stroke(pic, 'M342 752H562', WOOD, 16)
+    with pic.at(452, 676):
+        cart(pic)
 
 
 @machine.ornament
@@ -118,3 +118,8 @@ def shaft(pic):
 @machine.coins('#18b8c8')
 def diamond(pic):
     gem(pic, 0, 0, 150)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, mole, '#6a5a7a', '#c8b8d0', diamond)

@@ -1,5 +1,6 @@
 """Dragon Keep: a castle, its knight, and the dragon that wants its gold."""
 from draw import INK, box, circle, polygon
+from machines.bodies import seated
 from machines.brush import ball, both_sides, eye, paint, stroke
 from machines.cards import CARDS
 from machines.coin_game import CoinMachine
@@ -120,3 +121,8 @@ for lit in range(4):
         for place in range(3):
             with pic.at(96 * (place - 1), 2, 0.68):
                 flame(pic) if place < lit else flame(pic, '#3a3850', '#4a4860')
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, dragon, SCALES, '#c8f08a', egg)

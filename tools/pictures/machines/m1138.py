@@ -1,8 +1,8 @@
 """Sugar Peaks: mountains of ice cream, and all that is sweet."""
 from draw import box, circle
-from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
+from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, shine, stroke
 from machines.coin_game import CoinMachine
-from machines.scenery import cloud, hills, lights, mountains, sky
+from machines.scenery import cloud, hills, lights, sky
 
 machine = CoinMachine(1138, 'Sugar Peaks', colour='#ff6fb8', glass='#6a1c5a', accent='#7af0e0', metal='pearl', studs='bulbs',
     crowned=1.2,
@@ -27,6 +27,16 @@ def lolly(pic, x, y, size, colour, length):
         swirl(pic, colour)
 
 
+def peak(pic, x, foot, size, colour):
+    """A mountain of soft ice with a cherry."""
+    with pic.at(x, foot, size):
+        for step, half in enumerate((190, 165, 136, 104, 70, 34)):
+            top = -62 * (step + 1)
+            layer = f'M{-half} {top + 66}C{-half - 44} {top + 10} {-half + 20} {top} 0 {top + 14}C{half - 20} {top - 14} {half + 44} {top + 6} {half} {top + 60}Q0 {top + 96} {-half} {top + 66}Z'
+            pic.path(layer, pic.linear(f'#ffffff 0, {lighter(colour, .3)} .35, {colour} .7, {darker(colour, .25)} 1'))
+        ball(pic, 0, -386, 26, '#f0263f', 3)
+
+
 @machine.backdrop
 def backdrop(pic, free):
     sky(pic, '#6a2ab8' if free else '#58c8f0', '#e060c8' if free else '#b8ecff', '#ffd0e8', '#fff0d8')
@@ -34,7 +44,8 @@ def backdrop(pic, free):
         pic.line(f'M{40 + 34 * step} 900A{920 - 34 * step} {820 - 34 * step} 0 0 1 {1880 - 34 * step} 900', colour, 35, opacity=0.6)
     for x, y in ((260, 170), (1660, 200), (900, 70)):
         cloud(pic, x, y, 260, '#ffffff')
-    mountains(pic, 800, 400, '#c87a50', '#fff0f8', 8)
+    for x, foot, size, colour in ((560, 800, 1.1, '#a0e8d0'), (1360, 800, 1.1, '#ffb0d8'), (330, 820, 1.3, '#ffb0d8'), (1610, 820, 1.3, '#a0e8d0'), (90, 830, 1.1, '#e8c8ff'), (1850, 830, 1.1, '#ffe0a0')):
+        peak(pic, x, foot, size, colour)
     hills(pic, 780, 46, '#ff9ad0', 3)
     hills(pic, 880, 30, '#80e8c8', 2, 2)
     for _ in both_sides(pic, 960):
@@ -109,3 +120,9 @@ def lollipop(pic):
 
 
 machine.coins('#ff4a9a')(swirl)
+
+
+@machine.companion
+def companion(pic):
+    with pic.at(0, 40, 2.3):
+        gingerbread(pic)

@@ -1,5 +1,6 @@
 """Pirate Plunder: a captain, his parrot, and a cove at sunset."""
 from draw import INK, box, circle, star
+from machines.bodies import standing
 from machines.brush import around, ball, both_sides, eye, paint, stroke
 from machines.coin_game import CoinMachine
 from machines.props import person
@@ -111,3 +112,8 @@ def ship(pic):
 
 
 machine.coins('#f0a818')(skull)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, captain, '#b01c34', 'gold', compass, lifted=0.8)

@@ -3,6 +3,7 @@ import math
 import random
 
 from draw import INK, box, circle
+from machines.bodies import seated
 from machines.brush import ball, both_sides, eye, lighter, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import lights, mountains, orb, scattered, sky
@@ -166,3 +167,8 @@ def pond(pic):
     for x, y, size in ((-560, 262, 0.8), (556, -236, 0.7), (548, 270, 0.9), (-560, -240, 0.6)):
         pad(pic, x, y, size)
         lotus(pic, x, y, size)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, frog, '#6fd03a', '#f0f8b0', lotus)

@@ -1,5 +1,6 @@
 """Clover Sevens: luck at the end of the rainbow."""
 from draw import INK, box, circle
+from machines.bodies import standing
 from machines.brush import around, both_sides, paint, stroke
 from machines.cabinet import Machine
 from machines.props import person, wheel
@@ -132,3 +133,8 @@ def prize_wheel(pic):
 def large_leprechaun(pic):
     with pic.at(0, 10, 2.3):
         leprechaun(pic)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, leprechaun, '#1f9a3a', 'gold', clover)

@@ -1,5 +1,6 @@
 """Prairie Stampede: buffalo below red mesas."""
 from draw import INK, circle, polygon, star
+from machines.bodies import seated
 from machines.brush import around, ball, both_sides, eye, paint, stroke
 from machines.cabinet import Machine
 from machines.herd import herd
@@ -54,7 +55,7 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for x, y, size in ((1474, 716, 1), (452, 716, 0.9)):
+    for x, y, size in ((1590, 690, 0.8), (452, 716, 0.9)):
         with pic.at(x, y, size):
             pic.line('M-26 -214L12 -160M26 -214L-12 -160', '#7a3c10', 9)
             paint(pic, 'M0 -184L92 40H-92Z', '#ffe9c0', 6)
@@ -142,3 +143,8 @@ def buffalo(pic):
     for _ in both_sides(pic):
         eye(pic, -24, 2, 8, '#ffe9c0')
         pic.line('M-17 38q6 -4 9 4', '#c89890', 5)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, buffalo, '#7a3c1c', '#c8844a', wagon_wheel)

@@ -1,5 +1,6 @@
 """Star Voyage: a rocket, far worlds, and who lives there."""
 from draw import INK, box, circle
+from machines.bodies import standing
 from machines.brush import ball, both_sides, paint, shine, stroke
 from machines.coin_game import CoinMachine
 from machines.scenery import hills, scattered, sky, stars
@@ -33,7 +34,7 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    with pic.at(1490, 470, 1.1, 8):
+    with pic.at(1580, 330, 0.8, 8):
         pic.path('M-34 30L-90 330H90L34 30Z', pic.linear('#b8ff8a/.6 0, #b8ff8a/0 1'))
         saucer(pic)
 
@@ -115,3 +116,8 @@ def lucky_star(pic):
 
 
 machine.huge_symbols(saucer, '#e0309a')
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, astronaut, '#e8ecf8', '#ff7a2a', lucky_star)

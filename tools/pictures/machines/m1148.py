@@ -1,5 +1,6 @@
 """Madame Mystra: a fortune teller's tent."""
 from draw import box, circle, sparkle, star
+from machines.bodies import standing
 from machines.brush import around, ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.props import person
@@ -132,3 +133,8 @@ def large_ball(pic):
     shine(pic, 'M-236 -130Q-200 -260 -70 -302', 20)
     for _ in both_sides(pic):
         paint(pic, 'M-150 250Q-270 232 -262 128Q-232 204 -128 202Z', 'gold', 6)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, madame, '#7a2ab8', 'gold', crystal, '#e8a878')

@@ -1,5 +1,6 @@
 """Ember Forge: a dwarf's smithy deep in the rock, where coins are struck from molten gold."""
 from draw import INK, box, circle, polygon, star
+from machines.bodies import standing
 from machines.brush import around, ball, both_sides, burst, label, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.link_coins import add_coins
@@ -69,10 +70,10 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for x in (456, 1474):
+    for x in (456, 1540):
         pic.glow(x, 680, 170, '#4ad0ff' if free else '#ff7a1a', 0.8)
-        with pic.at(x, 694, 1):
-            anvil(pic)
+    with pic.at(456, 694):
+        anvil(pic)
 
 
 @machine.ornament
@@ -181,3 +182,8 @@ def cells(pic):
 def link_title(pic):
     with pic.at(-650, -190):
         title(pic, 'FORGE LINK', 'gold', 184)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, smith, '#8a4a24', '#5a6078', hammer)

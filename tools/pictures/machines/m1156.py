@@ -1,5 +1,6 @@
 """Moonlit Panda: a bamboo grove under a full moon, hung with lanterns."""
 from draw import INK, box, circle
+from machines.bodies import seated
 from machines.brush import around, ball, both_sides, darker, eye, lighter, paint, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, lights, mountains, orb, scattered, sky, stars
@@ -137,3 +138,8 @@ def holder(pic):
     pic.solid(box(-112, -98, 224, 196, 18), pic.radial('#ffe9a3 0, #e8503a .7, #8a1030 1', r=0.7), 4, 0)
     pic.line(box(-107, -93, 214, 186, 14), '#9aef5a', 10)
     pic.line(box(-107, -93, 214, 186, 14), '#1f7a38', 11, stroke_dasharray='1 62')
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, panda, '#2c2848', '#ffffff', rice)

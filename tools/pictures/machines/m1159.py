@@ -1,5 +1,6 @@
 """Lava Isle: dinosaurs at the foot of a volcano."""
 from draw import INK, box, circle, polygon, star
+from machines.bodies import seated
 from machines.brush import ball, both_sides, eye, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, lights, mountains, scattered, sky
@@ -140,3 +141,8 @@ def announcement(name, text):
 announcement('respin', 'RESPIN')
 for spins in (10, 15, 20):
     announcement(f'spins_{spins}', f'{spins} FREE SPINS')
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, rex, '#3fae4a', '#d8f0a0', egg)

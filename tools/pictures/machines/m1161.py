@@ -1,5 +1,6 @@
 """Tide King: the lord of the sea, his shore at dusk and his coral court."""
 from draw import INK, box, circle, polygon
+from machines.bodies import standing
 from machines.brush import ball, both_sides, eye, paint, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, mountains, orb, sky
@@ -124,3 +125,8 @@ def shade(pic):
 
 for symbol in machine.symbols.values():
     symbol.fields['layer'] = 'Gameplay 15'
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, king, '#12a0a0', 'gold', trident)

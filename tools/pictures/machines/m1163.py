@@ -1,5 +1,6 @@
 """Gorgon Garden: marble and cypresses by day, serpents by night."""
 from draw import INK, box, circle
+from machines.bodies import standing
 from machines.brush import ball, both_sides, darker, eye, paint, plaque, shine, stroke
 from machines.cabinet import Machine
 from machines.scenery import cloud, hills, lights, orb, scattered, sky, stars
@@ -44,10 +45,9 @@ def backdrop(pic, free):
 
 @machine.beside
 def beside(pic, free):
-    for x in (452, 1478):
-        paint(pic, box(x - 56, 700, 112, 110, 8), darker(MARBLE, 0.6) if free else MARBLE, 5)
-        with pic.at(x, 630, 1):
-            (helmet if x < 960 else vase)(pic)
+    paint(pic, box(396, 700, 112, 110, 8), darker(MARBLE, 0.6) if free else MARBLE, 5)
+    with pic.at(452, 630):
+        helmet(pic)
 
 
 def snake(pic, body, x, y, width=13):
@@ -149,3 +149,8 @@ def helmet(pic):
     paint(pic, 'M0 -52C58 -52 54 10 52 52L14 76V24H-14V76L-52 52C-54 10 -58 -52 0 -52Z', '#a8b8d8')
     pic.path('M-40 -6L-7 0V26L0 34L7 26V0L40 -6Q36 16 14 20V70H-14V20Q-36 16 -40 -6Z', INK)
     shine(pic, 'M-36 -20Q-28 -38 -10 -40')
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, gorgon, '#e8e4f4', 'gold', apple, '#a8d8a0', 0.8)

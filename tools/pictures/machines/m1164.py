@@ -1,5 +1,6 @@
 """Royal Nile: a king, a queen, and their scarabs."""
 from draw import INK, box, circle, polygon
+from machines.bodies import standing
 from machines.brush import ball, both_sides, eye, paint, shades, stroke, words
 from machines.coin_game import CoinMachine
 from machines.props import person
@@ -173,3 +174,8 @@ machine.popups.append(
     )
 )
 machine.extra('lucky_link', 1300, 380)(lambda pic: words(pic, 'LUCKY LINK', 0, 0, 1120, 180, '#14c0b0', edge=34))
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, king, '#f4ecd8', 'gold', ankh, '#c88a58')

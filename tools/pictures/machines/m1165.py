@@ -201,6 +201,16 @@ def geode(pic):
     gem(pic, 0, -2, 92, 'red')
 
 
+@machine.extra('gems', 380, 168)
+def gems(pic):
+    """A relief below the words of the panel, which is blank between them."""
+    for x, size in ((-112, 96), (112, 96), (0, 128)):
+        with pic.at(x, 0, size / 100):
+            cut = 'M-36 -38H36L60 -8L0 52L-60 -8ZM-60 -8H60M-28 -8L0 52L28 -8L0 -38L-28 -8L-36 -38M28 -8L36 -38'
+            pic.path(cut, '#052a3a', opacity=0.45)
+            pic.line(cut, '#8afff0', 3, opacity=0.4)
+
+
 @machine.extra('emblem', 320, 220)
 def emblem(pic):
     """On the panel beside the reels: the gem that one digs for."""

@@ -1,5 +1,6 @@
 """Savanna Horns: the animals of the grassland, under a large sun."""
 from draw import INK, box, circle
+from machines.bodies import seated
 from machines.brush import ball, both_sides, eye, paint, stroke
 from machines.cabinet import Machine
 from machines.herd import herd
@@ -119,3 +120,8 @@ def rhino(pic):
     paint(pic, 'M6 -18Q20 -30 22 -52Q40 -28 30 -2Q14 -4 6 -18Z', 'pearl', 4)
     eye(pic, -14, 4, 10, '#ffffff')
     pic.line('M-30 -14L0 -6M30 48Q52 56 72 50M56 30l5 5M-52 -8Q-62 26 -44 50', INK, 5)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, elephant, '#a0a4c0', '#d8dcf0', drum)

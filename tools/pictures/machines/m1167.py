@@ -1,5 +1,6 @@
 """Thorn & Rose: a maiden, a beast and an enchanted rose, in the garden of a palace."""
 from draw import INK, box, circle, polygon
+from machines.bodies import standing
 from machines.brush import around, ball, both_sides, burst, darker, eye, label, lighter, paint, shine, stroke, words
 from machines.cabinet import Machine
 from machines.link_coins import add_coins
@@ -211,3 +212,8 @@ def kiss(pic):
 def link_title(pic):
     with pic.at(-650, -190):
         title(pic, 'ROSE LINK', 'pink', 204)
+
+
+@machine.companion
+def companion(pic):
+    standing(pic, beast, '#2a4ab8', 'gold', rose, '#5a6a9a')

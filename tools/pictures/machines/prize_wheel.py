@@ -56,6 +56,13 @@ class WheelMachine(Machine):
                     with pic.at(0, (place - (count - 1) / 2) * (height + 6)):
                         draw(pic, height, colour)
 
+            @self.extra(f'listed_{2 + count}', 206, 206)
+            def pile(pic, count=count, colour=colour):
+                """In a list they are small: there one lies on the others, and can be read."""
+                for place in range(count):
+                    with pic.at(0, (place - (count - 1) / 2) * 26):
+                        draw(pic, 104, colour)
+
         return draw
 
     def seven(self, draw):
@@ -111,12 +118,12 @@ class WheelMachine(Machine):
 
     # --- The templates
 
-    def _row(self, name, symbols, suffix, x, y, size=60):
+    def _row(self, name, symbols, suffix, x, y, size=70):
         pictures = ''.join(
-            f'<image name="symbol{place}" sprite="{self.id}/symbol_{number}" x="{size * place - 150}" width="{size}" height="{size}"/>'
+            f'<image name="symbol{place}" sprite="{self.id}/{"listed" if number in (3, 4, 5) else "symbol"}_{number}" x="{66 * place - 154}" width="{size}" height="{size}"/>'
             for place, number in enumerate(symbols)
         )
-        word = f'<text name="any" x="{3 * size - 138}" width="76" height="44" maxSize="32">ANY</text>' * (name == 'AnyBar')
+        word = '<text name="any" x="52" width="72" height="44" maxSize="30">ANY</text>' * (name == 'AnyBar')
         return (
             f'<object name="{name}" anchor="center" x="{x}" y="{y}" width="380" height="60"{suffix}>{pictures}{word}'
             f'<text name="{name}Pay" extends="PrizeWheel/Pay"/></object>'
@@ -133,7 +140,7 @@ class WheelMachine(Machine):
         )
         pitch = min(66, 600 // len(self.pays))
         tall = pitch * len(self.pays)
-        rows = (self._row(*row, '', 0, (tall - pitch) // 2 - pitch * place, pitch - 2) for place, row in enumerate(self.pays))
+        rows = (self._row(*row, '', 0, (tall - pitch) // 2 - pitch * place, pitch + 8) for place, row in enumerate(self.pays))
         listed = self.pays[self.has_jackpot :]
         half = (len(listed) + 1) // 2
         cards = (
