@@ -14,7 +14,7 @@ machine = WheelMachine(
     'Star of the Fair',
     SWEETS,
     ('#1f86ee', '#1fa34a', '#b02ad8'),
-    False,
+    '',
     colour='#2456d8',
     glass='#fff0d8',
     accent='#ffd23a',

@@ -11,7 +11,7 @@ machine = WheelMachine(
     'Deco Diamonds',
     ('#14a088', '#2a2a48', '#d83a8a', '#2a2a48'),
     ('#e8eef8', MINT, '#ff6ab0'),
-    True,
+    'diamonds',
     colour='#14786c',
     glass='#1c2434',
     accent='#7af5dc',

@@ -10,7 +10,7 @@ machine = WheelMachine(
     'Sunset Sevens',
     ('#ff5c8a', '#12b4c8', '#ff7a1f', '#7a48e0'),
     ('#12a4b8', '#ff4a7a', '#7a48e0'),
-    True,
+    'suns',
     'Slots::_1168::',
     colour='#f0508a',
     board='#8a34d8',

@@ -25,12 +25,14 @@ def sector(first, last, r=RADIUS):
 class WheelMachine(Machine):
     """A description adds the wild (1) and the top symbol (7), and draws cherries, bars, seven and wheel in its own way."""
 
-    def __init__(self, id, title, wedges, bars, has_jackpot, namespace='', **looks):
+    def __init__(self, id, title, wedges, bars, jackpot_of='', namespace='', **looks):
         super().__init__(id, title, reels=3, rows=5, cell=(250, 112), cards=False, classic=True, **looks)
-        self.wedges, self.has_jackpot, self.paytable = wedges, has_jackpot, f'{namespace}Paytable_{id}'
+        self.wedges, self.paytable = wedges, f'{namespace}Paytable_{id}'
         self.bars = bars  # their colours, from the single one
-        self.classes = f'{namespace}SlotGame_{id}' + f' {namespace}SlotOverrides_{id}' * has_jackpot
-        top = [('WOW', (7, 7, 7))] if has_jackpot else [('Wild', (1, 1, 1)), ('Diamond', (7, 7, 7))]
+        self.jackpot_of = jackpot_of  # three of these; without them there is none
+        self.has_jackpot = bool(jackpot_of)
+        self.classes = f'{namespace}SlotGame_{id}' + f' {namespace}SlotOverrides_{id}' * self.has_jackpot
+        top = [('WOW', (7, 7, 7))] if self.has_jackpot else [('Wild', (1, 1, 1)), ('Diamond', (7, 7, 7))]
         self.pays = top + [('Seven', (6, 6, 6))] + BARS + CHERRIES
 
         self.unseen(9, isEmpty=True)
@@ -153,7 +155,7 @@ class WheelMachine(Machine):
             copy = '_isPaytablePopup="true" _jackpotAmountText="jackpot" _betPeyAmountText="WOWPay"'
             top = self._row(*self.pays[0], ' scale="1.5"', -310, 250)
             top += '\n    <text name="jackpot" extends="Slots/Amount" anchor="center" inset="0 0 0 0" x="310" y="236" width="540" height="70" maxSize="56" outline="4 #3A0A08"/>'
-            top += '\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">Three of these win it, at the highest bet only!</text>'
+            top += f'\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">The jackpot: three {self.jackpot_of} at the highest bet!</text>'
         else:
             copy, title = 'getFromSlot="true"', ''
             top = '<text name="rule">Pays are multiplied by your bet. WILD stands in for diamonds, sevens and bars, and beside a cherry for another one. SPIN on the line wins a turn of the prize wheel.</text>'
