@@ -14,6 +14,13 @@ REGISTER_COMPONENT(BonusGame_1131);
 
 namespace {
 
+// The game has jackpots of its own, at the same place.
+void ShowMachinesMeters(bool areShown) {
+  auto& machine = SlotGame_1131::instance;
+  if (auto meters = machine ? machine->GetObject().FindDeep("Meters") : nullptr)
+    Tween::Fade(meters->GetOrAdd<FadeGroup>(), areShown ? 1 : 0, 0.3);
+}
+
 void PutOnLayer(const Ref<Object>& pot, const char* layer) {
   for (auto& part : pot->GetAllInChildren<SpriteRenderer>(true)) part->layer.name = layer;
 }
@@ -67,6 +74,7 @@ void BonusGame_1131::startWithData() {
   for (auto& text : Jackpots)
     if (jackpot != response->personalJackpot.rend()) text->Set(ToText(jackpot++->totalWin, "N0"));
   JackpotsWrapper->SetActive(!response->personalJackpot.empty());
+  ShowMachinesMeters(response->personalJackpot.empty());
   if (auto& machine = SlotGame_1131::instance) {
     megaLocked->SetActive(!machine->IsMegaInPlay());
     ultimateLocked->SetActive(!machine->IsUltimateInPlay());
@@ -158,6 +166,7 @@ void BonusGame_1131::showJackpot() {
 }
 
 void BonusGame_1131::DestroyPopup() {
+  ShowMachinesMeters(true);
   if (!IsDestroyed()) JackpotPick::End(response, _isCollected);
   BonusGame::DestroyPopup();
 }
