@@ -15,7 +15,9 @@ Ref<SlotGame_1161> Machine() {
   return Slot::instance ? Slot::instance->Get<SlotGame_1161>() : nullptr;
 }
 
-void ChangeLevel(bool goesUnder, Action<> then) {
+// In full sight, and what stands around the reels answers meanwhile.
+void ChangeLevel(PopupBase& popup, bool goesUnder, Action<> then) {
+  popup.GetObject().SetActive(false);
   Machine() ? Machine()->ToggleUnderWaterTransition(goesUnder, then) : then();
 }
 
@@ -29,7 +31,9 @@ void FreeSpins_1161::initPopup(const AnyData& data) {
 void FreeSpins_1161::OnStartPressed() {
   if (std::exchange(_isStarting, true)) return;
   playFreeSpinSound();
-  DestroyAfterOutro(Get<Animator>(), Outro, [this] { ChangeLevel(true, {this, &FreeSpins_1161::StartFreeSpins}); });
+  DestroyAfterOutro(Get<Animator>(), Outro, [this] {
+    ChangeLevel(*this, true, {this, &FreeSpins_1161::StartFreeSpins});
+  });
 }
 
 void FreeSpinsEnd_1161::initPopup(const AnyData& data) {
@@ -42,7 +46,9 @@ void FreeSpinsEnd_1161::initPopup(const AnyData& data) {
 
 void FreeSpinsEnd_1161::Surface() {
   if (std::exchange(_isClosing, true)) return;
-  DestroyAfterOutro(Get<Animator>(), Outro, [this] { ChangeLevel(false, {this, &FreeSpinsEnd_1161::EndFreeSpins}); });
+  DestroyAfterOutro(Get<Animator>(), Outro, [this] {
+    ChangeLevel(*this, false, {this, &FreeSpinsEnd_1161::EndFreeSpins});
+  });
 }
 
 void FreeSpinsEnd_1161::EndFreeSpins() {

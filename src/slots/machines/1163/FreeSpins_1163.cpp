@@ -23,6 +23,13 @@ Ref<SlotGame_1163> Machine() {
   return Slot::instance ? Slot::instance->Get<SlotGame_1163>() : nullptr;
 }
 
+// While the light changes, what stands around the reels answers.
+void Hide(const PopupBase& popup, const Ref<FadeGroup>& contents) {
+  contents->SetAlpha(0);
+  contents->takesTouches = false;
+  if (auto shade = popup.GetBlackBG()) shade->SetActive(false);
+}
+
 }  // namespace
 
 // ---- A flying wild
@@ -71,7 +78,7 @@ void FreeSpins_1163::OnStartPressed() {
 
 void FreeSpins_1163::BringNight() {
   if (!Machine()) return StartFreeSpins();
-  _popupCanvasGroup->SetAlpha(0);
+  Hide(*this, _popupCanvasGroup);
   if (_ParticlesObject) _ParticlesObject->SetActive(false);
   Start(this, StartFlyingSymbolsSequence());
   Machine()->ToggleDayNightTransition(true, {this, &FreeSpins_1163::OnTransitionComplete});
@@ -116,7 +123,7 @@ void FreeSpinsEnd_1163::BringDay() {
   SlotSounds::Stop(FREE_SPINS_END_POPUP_SOUND);
   SlotSounds::Play(ButtonTune);
   DestroyAfterOutro(Get<Animator>(), MEDUSA_FREE_SPINS_END_OUT_ANIMATION_NAME, [this] {
-    _popupCanvasGroup->SetAlpha(0);
+    Hide(*this, _popupCanvasGroup);
     Machine() ? Machine()->ToggleDayNightTransition(false, {this, &FreeSpinsEnd_1163::EndFreeSpins}) : EndFreeSpins();
   });
 }
