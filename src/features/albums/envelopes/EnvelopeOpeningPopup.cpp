@@ -285,13 +285,16 @@ void EnvelopeOpeningPopup::ShowAllStamps(const Stamps& stamps) {
 
 // ---- Closing
 
-// Where this one lies over a screen, so does the next: in the main queue it would wait until that is closed.
+// Nothing else comes in between. Where this one lies over a screen, so does the next: in the main queue it would wait
+// until that is closed.
 void EnvelopeOpeningPopup::GoOnToNext() {
   auto& shown = PopupManager::currentShownPopup;
   auto waiting = StampsAlbumController::GetEnvelopePopupsInQueue();
-  if (shown && shown != PopupData && !waiting.empty()) {
+  if (!waiting.empty()) {
+    bool isOverScreen = shown && shown != PopupData;
     PopupManager::RemoveFromQueues(waiting.front());
-    PopupManager::OpenPopup(waiting.front());
+    SetAsker(waiting.front(), Asker::Player);
+    isOverScreen ? PopupManager::OpenPopup(waiting.front()) : PopupManager::AddAndShowNextPopup(waiting.front());
   }
   closePopup();
 }
