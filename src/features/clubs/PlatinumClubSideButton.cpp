@@ -43,7 +43,7 @@ void PlatinumClubSideButton::SetData() {
 
 void PlatinumClubSideButton::TimerCountRoutine(UtcTime end) {
   auto left = end - Clock::Utc();
-  _timerText->Set(left.count() > 0 ? TimerUtils::GetShortTimeString(left) : "");
+  _timerText->Set(left.count() > 0 ? TimerUtils::GetShortTimerFormat(left, true, 2) : "");
   if (left.count() <= 0) _timer.Kill();
 }
 

@@ -170,6 +170,11 @@ void PlatinumClubAboutToDropPopup::Fill(const PlatinumClubDesigner&) {
   ClientEventsHandler::SendEvent(Events::AboutToDropImpression);
 }
 
+// Whoever has extended it meanwhile is warned of nothing.
+void PlatinumClubAboutToDropPopup::ShowChange(const PlatinumClubData&) {
+  if (PlatinumClubService::IsPlatinumExtended()) CloseClubPopup();
+}
+
 // ---- The daily gifts
 
 void PlatinumClubDailyGiftPopup::Fill(const PlatinumClubDesigner&) {

@@ -88,6 +88,7 @@ class WelcomePlatinumClubPopup : public PlatinumPopup {
 
 class PlatinumClubAboutToDropPopup : public PlatinumPopup {
   void Fill(const PlatinumClubDesigner& texts) override;
+  void ShowChange(const PlatinumClubData& before) override;
   BOOST_DESCRIBE_CLASS(PlatinumClubAboutToDropPopup, (PlatinumPopup), (), (), ())
 };
 
