@@ -43,7 +43,8 @@ int TournamentRoyalStatus::PlayersAmount() const {
   }
   std::chrono::duration<float> passed = Clock::Utc() - startDate->Utc(), all = gameStartDate->Utc() - startDate->Utc();
   float share = all.count() > 0 ? passed / all : 1;
-  return static_cast<int>(std::ranges::count_if(FakePlayerJoinRate, [=](float each) { return each <= share; }));
+  auto joined = std::ranges::count_if(FakePlayerJoinRate, [=](float each) { return each <= share; });
+  return std::max(static_cast<int>(joined), HasJoined() ? 1 : 0);  // nobody misses their own seat
 }
 
 std::string TournamentRoyalStatus::ToString() const {
