@@ -1,5 +1,6 @@
 #include "features/tournaments/TournamentLooks.h"
 
+#include "kit/AskUntilAnswered.h"
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -34,17 +35,18 @@ void GoToMachine(int id) {
 void AwaitNext(Component* list, Job& question, Action<const Tournaments&> take) {
   constexpr double SecondsToNext = 25;
   if (question.IsPending()) return;
-  question = After(SecondsToNext, list, [take] {
+  auto ask = [take](Action<> onFailed) {
     NobodyWaits unseen;
     HttpProvider::PostData<objectLogic::TournamentsHallResponse>(httpAPICommand::GET_ACTIVE_TOURNAMENTS)
         ->disableRetry()
         ->disableNetworkPopup()
-        ->onResult([take](std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
-                          std::shared_ptr<objectLogic::HttpAPIError>) {
-          if (answer) take(answer->TournamentsHallList);
+        ->onResult([take, onFailed](std::shared_ptr<objectLogic::TournamentsHallResponse> answer,
+                                    std::shared_ptr<objectLogic::HttpAPIError>) {
+          answer ? take(answer->TournamentsHallList) : onFailed();
         })
         ->Send();
-  });
+  };
+  question = After(SecondsToNext, list, {list, [=] { AskUntilAnswered({list, ask}); }});
 }
 
 }  // namespace TournamentLooks
