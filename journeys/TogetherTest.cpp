@@ -9,6 +9,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "features/pets/PetsService.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/AfterGifts.h"
 #include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -176,17 +177,17 @@ INSTANTIATE_TEST_SUITE_P(Players, InAutoSpin, testing::Values(desk::PlayerKind::
 TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
-  // Two gifts, and what a device shows once. Packages come in any order, so only the first has its place.
-  Names met = Met();
-  EXPECT_THAT(met, UnorderedElementsAre("FB_INCENTIVE_POPUP", Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS",
-                                        AnyOf("QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP")));
-  EXPECT_EQ(met.at(0), "FB_INCENTIVE_POPUP");
+  EXPECT_THAT(Met(), UnorderedElementsAre(Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS")) << "two gifts";
   EXPECT_THAT(stacked, ElementsAre(Wheel)) << "with its own summary";
   Look("lobby");
 
   GoTo(1101);
   Met();
-  for (int visit = 0; visit < 4; ++visit) GoTo(1101);
+  GoTo(1101);
+  EXPECT_THAT(Met(),
+              ElementsAre(AnyOf("FB_INCENTIVE_POPUP", "QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP")))
+      << "what is none comes on the ways home";
+  for (int visit = 0; visit < 3; ++visit) GoTo(1101);
   LeaveMachine();
   Settle();
   EXPECT_THAT(Met(), SizeIs(Le(2))) << "on five ways back";
@@ -216,6 +217,10 @@ TEST_F(Together, EachDayBringsOneTourAndOnlyOnce) {
   std::set<std::string> all;
   for (int day = 0; day < 5; ++day) {
     Settle();
+    for (int wayHome = 0; wayHome < 4; ++wayHome) {
+      OpenNextAfterGifts();
+      Settle();
+    }
     auto today = metTours();
     EXPECT_THAT(today, SizeIs(Le(1))) << "on day " << day;
     all.merge(today);

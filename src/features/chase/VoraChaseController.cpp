@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "features/chase/VoraChaseBtn.h"
 #include "features/chase/VoraChaseSideButton.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
@@ -87,7 +88,10 @@ void VoraChaseController::OnChaseDataResponse(std::shared_ptr<objectLogic::VoraC
   ListenToPushes();
   auto task = objectLogic::CurrentTask(_tasks);
   task ? BeginChase(task) : FinishedChaseTask();
-  ShowDynamicPopup(data->showPopupMobileGeneral, data->showPopupMobileSale);
+  AfterGifts([this, data] {
+    ShowDynamicPopup(data->showPopupMobileGeneral, data->showPopupMobileSale);
+    return !data->showPopupMobileGeneral.empty() || !data->showPopupMobileSale.empty();
+  });
 }
 
 void VoraChaseController::ListenToPushes() {

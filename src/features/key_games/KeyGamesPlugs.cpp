@@ -4,6 +4,7 @@
 #include "features/key_games/maze/MazeService.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "kit/ActionWhile.h"
+#include "kit/AfterGifts.h"
 #include "kit/TourOfTheDay.h"
 #include "player/balance/PrizeMessageService.h"
 #include "player/buttons/BoosterVisualController.h"
@@ -74,12 +75,15 @@ class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
   void InternalExecute() override {
     auto map = MiniGameCoreManager::Find();
     if (!map || !map->IsMiniGameAvailable()) return;
-    Features::MiniGame::OpenOnceKnown(
-        [map] { return bool(map->UserStage()); },
-        [map] {
-          if (map->ShouldShowMapTutorial() && IsTourOfTheDay(MiniGameCoreManager::MAP_SCREEN))
-            map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
-        });
+    Features::MiniGame::OpenOnceKnown([map] { return bool(map->UserStage()); },
+                                      [map] {
+                                        AfterGifts([map] {
+                                          bool isDue = map && map->ShouldShowMapTutorial() &&
+                                                       IsTourOfTheDay(MiniGameCoreManager::MAP_SCREEN);
+                                          if (isDue) map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
+                                          return isDue;
+                                        });
+                                      });
   }
 };
 

@@ -8,6 +8,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/league/LeagueButtons.h"
 #include "features/league/LeagueOfStarsModel.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
@@ -284,10 +285,14 @@ void LeagueOfStarsService::CheckForQualificationPopup(const std::string& leagueC
   if (!user || !user->level || user->level->levelNumber < QualifiesFromLevel) return;
   if (Preferences::GetText(ConstPlayerPrefs::LEAGUE_OF_STARS) == leagueCounter) return;
   *_newLeague = leagueCounter;
-  if (!IsTourOfTheDay(QualificationName)) return;
-  Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, leagueCounter);
-  ForgetUnlessSeen(QualificationName, ConstPlayerPrefs::LEAGUE_OF_STARS);
-  OpenQualificationPopup();
+  AfterGifts([this, leagueCounter] {
+    bool isKnown = Preferences::GetText(ConstPlayerPrefs::LEAGUE_OF_STARS) == leagueCounter;
+    if (isKnown || !IsTourOfTheDay(QualificationName)) return false;
+    Preferences::SetText(ConstPlayerPrefs::LEAGUE_OF_STARS, leagueCounter);
+    ForgetUnlessSeen(QualificationName, ConstPlayerPrefs::LEAGUE_OF_STARS);
+    OpenQualificationPopup();
+    return true;
+  });
 }
 
 void LeagueOfStarsService::OpenQualificationPopup() {

@@ -1,5 +1,6 @@
 #include "engine/platform/Preferences.h"
 #include "features/quests/QuestPopupCommands.h"
+#include "kit/AfterGifts.h"
 #include "kit/ShowUntilSeen.h"
 #include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -21,18 +22,19 @@ static void OpenByTap() {
 }
 
 // The tour waits in the map for who has closed it.
-static void GreetOnce() {
+static bool GreetOnce() {
   constexpr const char* Map = OpenQuestChallengesMainScreenCommand::PopupName;
-  if (Preferences::Has(Greeted) || !IsTourOfTheDay(Map)) return;
+  if (Preferences::Has(Greeted) || !IsTourOfTheDay(Map)) return false;
   Preferences::SetInt(Greeted, 1);
   ForgetUnlessSeen(Map, Greeted);
   New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
+  return true;
 }
 
 void PlugQuests() {
   ServerPopups::SetLobbyStep(LobbyStep::Quests, [] {
     Quest().Initialize();
-    if (Quest().ShouldAutoOpenQuest()) GreetOnce();
+    if (Quest().ShouldAutoOpenQuest()) AfterGifts(&GreetOnce);
   });
   GameUtils::SetAction(BtnActionType::OPEN_QUESTS, [](auto*) { OpenByTap(); });
   PrizeMessageService::SetPrize(AvailablePrizes::QUEST_POINTS, [](auto& message, auto&) { Quest().Handle(message); });

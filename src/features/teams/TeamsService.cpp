@@ -7,6 +7,7 @@
 #include "features/teams/OpenTeamsPopups.h"
 #include "features/teams/TeamsCommands.h"
 #include "features/teams/TeamsPush.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
 #include "kit/TourOfTheDay.h"
@@ -130,9 +131,12 @@ void TeamsService::InitTeamsLoginProcess() {
     JoinTeamsNotificationActivity();
     return GetTeamData();
   }
-  bool isKnown = Model().IsPenaltyTime() || Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN);
-  if (!isKnown && IsTourOfTheDay(OpenWelcomeJoinCreatePopupCommand::PopupName))
-    New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
+  AfterGifts([this] {
+    bool isKnown = Model().IsPenaltyTime() || Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN);
+    bool isDue = !isKnown && IsTourOfTheDay(OpenWelcomeJoinCreatePopupCommand::PopupName);
+    if (isDue) New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
+    return isDue;
+  });
 }
 
 void TeamsService::RegisterEvents() {

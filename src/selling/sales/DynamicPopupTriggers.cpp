@@ -2,6 +2,7 @@
 
 #include "core/LocalStorage.h"
 #include "core/log.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/PlayerWaits.h"
 #include "kit/ShowUntilSeen.h"
@@ -122,6 +123,13 @@ Routine MarkOnceReadable(Ref<PopupBase> popup, AnyData content) {
   MarkAsSeen(content.As<SalePopup>());
 }
 
+// It brings nothing to who doesn't buy.
+bool IsOffer(const Shared<objectLogic::PopupObject>& envelope) {
+  using enum PopupKind;
+  constexpr std::array Offers{general, coinsMultiple, clubleft, newsFeed, endlessSale};
+  return envelope && std::ranges::count(Offers, envelope->PopupType) > 0;
+}
+
 void TakeStep(LobbyStep step) {
   auto& switches = GameState::user->enableBySwitch;
   if (step != LobbyStep::DailyFortuneWheel || (switches && switches->dailyWheelOfFortune))
@@ -147,7 +155,7 @@ void DynamicPopupTriggers::StartCounting() {
 
 void DynamicPopupTriggers::showLobbySales() {
   neighbours::queueWelcomeBack();
-  checkForFacebookConnectPopup();
+  AfterGifts(&checkForFacebookConnectPopup);
   Action<const Popups&> greet(PresentLogin::Get(), [](const Popups& fetched) {
     sinceLogin.greeting = fetched;
     WhenNobodyWaits(&GreetInLobby);
@@ -166,7 +174,12 @@ void DynamicPopupTriggers::showLobbySales() {
 void DynamicPopupTriggers::GreetInLobby() {
   if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
   if (!sinceLogin.greeting) return;
-  HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
+  const Popups greeting = *std::exchange(sinceLogin.greeting, std::nullopt);
+  for (auto& envelope : greeting)
+    if (IsOffer(envelope))
+      AfterGifts([envelope] { return HandlePopups({envelope}), true; });
+    else
+      HandlePopups({envelope});
   if (!std::exchange(sinceLogin.isChainDue, false)) return;
   sinceLogin.hasGreeted = true;
   dynamicPopupEnd();
@@ -174,17 +187,18 @@ void DynamicPopupTriggers::GreetInLobby() {
   if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
 }
 
-void DynamicPopupTriggers::checkForFacebookConnectPopup() {
+bool DynamicPopupTriggers::checkForFacebookConnectPopup() {
   auto& user = GameState::user;
-  if (!user || user->isNewUser || !user->facebookID.empty()) return;
+  if (!user || user->isNewUser || !user->facebookID.empty()) return false;
   auto last = DateTime::Parse(Preferences::GetText(FacebookPreference));
   auto interval = std::chrono::days(objectLogic::ManagerSettingsUnity::Current().DaysBetweenLoginBenefits());
   if (last && std::chrono::floor<std::chrono::days>(Clock::Utc() - last->Utc(DateTime::Unmarked::IsUtc)) < interval)
-    return;
+    return false;
   Preferences::SetText(FacebookPreference, DateTime(Clock::Utc()).ToText());
   constexpr const char* Name = "FB_INCENTIVE_POPUP";
   ForgetUnlessSeen(Name, FacebookPreference);
   PopupManager::addPopup(Request(Name, "Prefab/popups/FacebookBenefitsPopup"));
+  return true;
 }
 
 void DynamicPopupTriggers::HandlePopups(Popups popups) {
@@ -224,6 +238,7 @@ void DynamicPopupTriggers::BringWhatIsHeld() {
     for (auto wheel : {WheelOfFortune, WheelOfPayments}) TakeStep(wheel);
   if (!waits("COINS_MULTIPLE_POPUP")) neighbours::queueWelcomeBack();
   for (auto step : {PunchCard, MystBox, PendingEnvelopes, DailyFortuneWheel}) TakeStep(step);
+  OpenNextAfterGifts();
 }
 
 // In a machine the way home brings it, and before the greeting the lobby's chain does.

@@ -1,6 +1,7 @@
 // The maze's place in the side bar and in the lobby's chain.
 #include "features/key_games/maze/MazeCommands.h"
 #include "features/key_games/maze/MazeService.h"
+#include "kit/AfterGifts.h"
 #include "kit/TourOfTheDay.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "selling/sales/ServerPopups.h"
@@ -11,11 +12,14 @@ void PlugMaze() {
                                 {.prefabPath = "Maze/SideButton", .isAvailable = [] { return Service().IsActive(); }});
   ServerPopups::SetLobbyStep(LobbyStep::Maze, [] {
     if (!Service().IsActive()) return;
-    Features::MiniGame::OpenOnceKnown(
-        [] { return bool(Service().MazeStateData); },
-        [] {
-          if (Service().ShouldShowMazeStageTutorial() && IsTourOfTheDay(OpenMazeCommand::PopupName))
-            New<OpenMazeCommand>()->Execute();
-        });
+    Features::MiniGame::OpenOnceKnown([] { return bool(Service().MazeStateData); },
+                                      [] {
+                                        AfterGifts([] {
+                                          bool isDue = Service().ShouldShowMazeStageTutorial() &&
+                                                       IsTourOfTheDay(OpenMazeCommand::PopupName);
+                                          if (isDue) New<OpenMazeCommand>()->Execute();
+                                          return isDue;
+                                        });
+                                      });
   });
 }

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/platform/VideoPlayer.h"
 #include "features/pets/PetsService.h"
+#include "kit/AfterGifts.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/TourOfTheDay.h"
 #include "records/AssetBundleControllerType.h"
@@ -28,8 +29,11 @@ void ShowVideoPopup(VideoPopup::VideoPopupData video) {
 }  // namespace
 
 void OpenPetsOnboardingCommand::ExecuteIfItsTurn() {
-  if (Service().ShouldDoOnboarding() && (IsTourOfTheDay(PopupName) || WasTourOfTheDay(PopupName)))
-    New<OpenPetsOnboardingCommand>()->Execute();
+  AfterGifts([] {
+    bool isDue = Service().ShouldDoOnboarding() && (IsTourOfTheDay(PopupName) || WasTourOfTheDay(PopupName));
+    if (isDue) New<OpenPetsOnboardingCommand>()->Execute();
+    return isDue;
+  });
 }
 
 void OpenPetsOnboardingCommand::InternalExecute() {
