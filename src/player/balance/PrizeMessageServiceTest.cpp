@@ -7,6 +7,8 @@
 #include "engine/scene/Game.h"
 #include "network/SocketAnswers.h"
 #include "player/balance/DoubleXPService.h"
+#include "player/prizes/AvailablePrizesUtils.h"
+#include "player/prizes/PrizeKinds.h"
 #include "records/inbox/Message.h"
 #include "records/inbox/MessageLists.h"
 #include "records/player/LevelRecords.h"
@@ -16,6 +18,7 @@ using testing::ElementsAre;
 
 namespace {
 
+const auto Clover = PrizeKind::New("CLOVER", {AvailablePrizes(35), "Clover"});
 std::vector<std::string> takers;
 
 // Takes the messages that come from its name.
@@ -60,6 +63,14 @@ TEST_F(PrizeChain, TheLatestThatAcceptsIsTheOnlyTaker) {
   latest->GetObject().Destroy();
   chain.Invoke(From("hunt"));
   EXPECT_THAT(takers, ElementsAre("t", "table", "hunt"));
+}
+
+TEST_F(PrizeChain, AFeatureBringsAKindOfPrizeOfItsOwn) {
+  PrizeMessageService::SetPrize(Clover, [](auto&, auto&) { takers.push_back("clover"); });
+  chain.Invoke(From("bottles", AvailablePrizes(35)));
+  EXPECT_THAT(takers, ElementsAre("clover"));
+  EXPECT_EQ(AvailablePrizesUtils::GetPrizeName(Clover), "Clover");
+  EXPECT_EQ(ParseEnum<AvailablePrizes>("CLOVER"), Clover) << "so the table of pictures finds it";
 }
 
 TEST_F(PrizeChain, AFailedSubscriberPassesTheMessageOn) {
