@@ -1,8 +1,14 @@
 #!/usr/bin/env bash
 # Rooms include only themselves and rooms below them, in the order of CMakeLists.txt. The stand-in server is for the
-# app and for tests alone, and no file lies outside the rooms. Above the engine there is one log.
+# app and for tests alone, and no file lies outside the rooms. Above the engine there is one log,
+# and the slot engine knows no machine by its number.
 set -euo pipefail
 cd "$(dirname "$0")/.."
+
+if grep -rnE --include='*.cpp' --include='*.h' --exclude='*Test.*' '^([^/]|/[^/])*(\b|_)11[0-9]{2}\b' src/slots/engine; then
+  echo "The slot engine knows no machine by its number: let the machine say it, in SlotSetup or SlotCallbacks"
+  exit 1
+fi
 
 if grep -rnE --include='*.cpp' --include='*.h' --exclude='*Test.*' 'Console::(Log|Warning|Error)\(' src | grep -v '^src/engine/'; then
   echo "Only the engine writes to the console by itself: use log::Error and its kin"

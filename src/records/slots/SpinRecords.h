@@ -18,7 +18,8 @@ struct RetentionChestData;
 struct SlotsBonusGameSelectionResponse;
 
 struct SpinRequest : convertableObjects {
-  int lastLine = 0;  // how many lines the machine has
+  static constexpr int LastOldMachine = 1155;  // later ones are of the redesign
+  int lastLine = 0;                            // how many lines the machine has
   double totalPay = 0;
   int gameId = 0;
   bool isHybrid = false, isTutorial = false;

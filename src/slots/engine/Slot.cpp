@@ -70,9 +70,7 @@ std::int64_t Slot::GetMaxBetBySlot() const {
 }
 
 int Slot::GetParticipatingRows() {
-  if (!instance) return -1;
-  if (instance->gameId == 1158 || instance->gameId == 1162) return 2;
-  return instance->Plugin() ? instance->Plugin()->ParticipatingRows() : -1;
+  return instance && instance->Plugin() ? instance->Plugin()->ParticipatingRows() : -1;
 }
 
 // ---- Reels and cells

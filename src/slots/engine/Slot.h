@@ -162,7 +162,7 @@ class Slot : public SlotSetup, public SlotEvents {
   // For steps of a feature that the player may try again: after several failures in a row it offers the way out.
   void NoteFeatureStep(bool hasFailed);
   void FireInsufficientCreditsEvent() { OnSpinInsufficentCredits(); }
-  bool isSpinRedesign() const { return gameId > 1155; }
+  bool isSpinRedesign() const;
   bool HasSpinFailed() const { return _hasSpinFailed; }  // the reels stop on a grid that means nothing
   void StopReelSounds(bool force);
 

@@ -24,6 +24,9 @@ class SlotCallbacks : public PopupBase {
   // The answer has won something that is no pop-up, and that the machine itself will tell, such as a dive.
   virtual bool BringsMore(const objectLogic::SpinResponse& answer) const { return false; }
   virtual bool ShowsBalanceItself() const { return false; }  // when its reels still hide a part of the win
+  virtual bool TakesStop() const { return true; }            // a press may stop the turning reels
+  // Symbols that look like no win, row by row, for reels that never got an answer. None: the usual ones.
+  virtual std::vector<std::vector<int>> SymbolsWithoutWin() const { return {}; }
 
   void OnLinkedSymbolLanded(int reel, const std::string& linkName);
 

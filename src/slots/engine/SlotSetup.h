@@ -124,6 +124,7 @@ class SlotSetup : public SlotReelSetup {
   Ref<Object> lineboxPrefab;  // the frame around a paying symbol
   int displayLineBoxes = 0;
   bool useWinFrameInFSOnly = false, playAlwaysAllWins = false, ShowPlayingLinesInController = true;
+  bool ShowEnvelopeBet = true;  // a sign beside the reels tells which envelope this bet may win
   Ref<Text> WinMultiplierText;
   bool isSmallText = false;
 
@@ -137,6 +138,7 @@ class SlotSetup : public SlotReelSetup {
   // Templates of pop-ups.
   Ref<Object> CustomBigWin, Paytable, FreeSpins, ReFreeSpins, FreeSpinsEndPopup, BonusGame, Jackpot;
   bool shouldUseNewGenericEndPopup = true, shouldUseFreeSpinsSpecialTransition = false, IgnoreBonusGamePrefab = false;
+  bool FreeSpinsMayWinNothing = false;  // all of them together; elsewhere that is reported as a fault
   bool WithBlackBg = true, WithBlackBg_Jackpot = true;
   int maxErrorToSHowPopups = 1;
 
@@ -152,13 +154,13 @@ class SlotSetup : public SlotReelSetup {
   BOOST_DESCRIBE_CLASS(SlotSetup, (SlotReelSetup),
                        (gameId, debugMode, IsScenceStartAnimated, Canvas, edsave, symbolSets, symbolSetNames, setPays,
                         lines, lineboxPrefab, displayLineBoxes, useWinFrameInFSOnly, playAlwaysAllWins,
-                        ShowPlayingLinesInController, WinMultiplierText, isSmallText, spreadedSymbolNumber,
-                        spreadedSymbolPrefab, PreventSpreadSymbol, PreventSpreadSymbolOnWildColumn,
-                        IgnoreTableIndexWild, ProgressBarFillingSprite, ProgressBarFillingSymbol,
-                        IgnoreBetOptionsChange, CustomBigWin, Paytable, FreeSpins, ReFreeSpins, FreeSpinsEndPopup,
-                        BonusGame, Jackpot, shouldUseNewGenericEndPopup, shouldUseFreeSpinsSpecialTransition,
-                        IgnoreBonusGamePrefab, WithBlackBg, WithBlackBg_Jackpot, maxErrorToSHowPopups, FreeSpinsBg,
-                        FreeSpinsBgFadeIn, GameMask, GameMaskFreeSpins, UseSpecificGameMaskColor, GameMaskColor,
-                        winSoundsCount, spinSoundsCount, spinSoundsInterval),
+                        ShowPlayingLinesInController, ShowEnvelopeBet, FreeSpinsMayWinNothing, WinMultiplierText,
+                        isSmallText, spreadedSymbolNumber, spreadedSymbolPrefab, PreventSpreadSymbol,
+                        PreventSpreadSymbolOnWildColumn, IgnoreTableIndexWild, ProgressBarFillingSprite,
+                        ProgressBarFillingSymbol, IgnoreBetOptionsChange, CustomBigWin, Paytable, FreeSpins,
+                        ReFreeSpins, FreeSpinsEndPopup, BonusGame, Jackpot, shouldUseNewGenericEndPopup,
+                        shouldUseFreeSpinsSpecialTransition, IgnoreBonusGamePrefab, WithBlackBg, WithBlackBg_Jackpot,
+                        maxErrorToSHowPopups, FreeSpinsBg, FreeSpinsBgFadeIn, GameMask, GameMaskFreeSpins,
+                        UseSpecificGameMaskColor, GameMaskColor, winSoundsCount, spinSoundsCount, spinSoundsInterval),
                        (), ())
 };

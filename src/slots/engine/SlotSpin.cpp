@@ -10,6 +10,7 @@
 #include "records/slots/SpinRecords.h"
 #include "services/BigNumberService.h"
 #include "slots/engine/Neighbours.h"
+#include "slots/engine/SlotCallbacks.h"
 #include "slots/engine/SlotCompute.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotPendingPopups.h"
@@ -30,7 +31,6 @@ using objectLogic::WinningLine;
 
 namespace {
 
-constexpr int MachineWithWildToWaitFor = 1159, MachineWithEmptyRows = 1134;
 constexpr double LongestHold = 20;  // seconds that reels wait for a feature after the answer has come
 
 bool IsOutOfCoins(const std::shared_ptr<NetworkError>& error) {
@@ -120,6 +120,10 @@ bool Slot::IsWildReel(int reelKey) const {
   return std::ranges::count(tableIndexWild.value_or(Settings->wildCols), reelKey) > 0;
 }
 
+bool Slot::isSpinRedesign() const {
+  return gameId > SpinRequest::LastOldMachine;
+}
+
 // An answer that can't be read tells of a spin that was played, so it is asked for once more.
 void Slot::RequestSpin() {
   auto spin = std::make_shared<SpinRequest>(gameId, Settings->linesNum, static_cast<double>(refs.credits->totalBet()),
@@ -156,9 +160,7 @@ void Slot::RequestSpin() {
 
 bool Slot::TakesStop() const {
   if (state != SlotState::spinning) return false;
-  if (gameId != MachineWithWildToWaitFor || _hasSpinFailed) return true;
-  bool isFeature = mode == SlotMode::freeSpins || IsInBonusMode();
-  return SpinResponse ? !SpinResponse->randomWildLocation : !isFeature;
+  return _hasSpinFailed || !Plugin() || Plugin()->TakesStop();
 }
 
 void Slot::Snap() {
@@ -315,8 +317,7 @@ Grid<int> Slot::SubstituteGrid() const {
   using Rows = std::vector<std::vector<int>>;
   Rows pattern = {{4, 3, 7, 2, 1}, {8, 9, 2, 3, 1}, {5, 3, 6, 3, 5}};
   if (reelViewHeight() == 4) pattern = {{4, 5, 3, 2, 2}, {2, 3, 2, 3, 6}, {5, 4, 6, 2, 3}, {2, 3, 5, 3, 5}};
-  if (gameId == MachineWithEmptyRows)
-    pattern = {{7, 3, 2, 9}, {12, 12, 12, 12}, {2, 6, 2, 8}, {12, 12, 12, 12}, {1, 3, 5, 11}};
+  if (auto own = Plugin() ? Plugin()->SymbolsWithoutWin() : Rows(); !own.empty()) pattern = own;
 
   Grid<int> grid(std::max(reelViewHeight(), 1), numberOfReels);
   int highest = std::max(static_cast<int>(symbolPrefabs.size()) - 1, 1);

@@ -22,7 +22,6 @@ REGISTER_COMPONENT(EnvelopeIndicator);
 namespace {
 
 constexpr float ShownHeight = 320, HiddenHeight = -100;
-constexpr int MachineWithoutEnvelopes = 1157;
 constexpr size_t FewestQualifiedBets = 3;
 
 const std::vector<std::int64_t>& QualifiedBets() {
@@ -175,7 +174,7 @@ void EnvelopeIndicator::Toggle(bool show, bool doImmediate) {
   if (!NewStampsBetIndicator) return;
   NewStampsBetIndicator->place.SetLocalX(-600);
   if (!show) return Tooltips::SlideBack(_slide, NewStampsBetIndicator, HiddenHeight, doImmediate);
-  if (IsUnlocked() && Slot::instance && Slot::instance->gameId != MachineWithoutEnvelopes)
+  if (IsUnlocked() && Slot::instance && Slot::instance->ShowEnvelopeBet)
     Tooltips::SlideOut(_slide, NewStampsBetIndicator, ShownHeight);
 }
 

@@ -17,7 +17,6 @@
 namespace UIlogic {
 
 REGISTER_COMPONENT(FreeSpins);
-REGISTER_COMPONENT(FreeSpins_1157);
 REGISTER_COMPONENT(MultiFreeSpins);
 REGISTER_COMPONENT(FreeSpinsEndPopup);
 
@@ -37,10 +36,6 @@ void PlayOpeningSounds(Owner popup, bool withMusic, bool withEncouragement) {
 
 void PlayLater(const Ref<Particles>& particles) {
   if (particles) After(1, particles, [particles] { particles->Play(); });
-}
-
-bool DoublesFreeSpinWins(int gameId) {
-  return gameId == 1128 || gameId == 1138;
 }
 
 }  // namespace
@@ -63,7 +58,6 @@ void FreeSpins::initPopup(const AnyData& data) {
   }
   if (Particles) Particles->Play();
   PlayOpeningSounds(this, PlayBgFreeSpinsMusic, PlayEncourageSound);
-  if (DoublesFreeSpinWins(slot->gameId)) slot->SetWinMultiplier(2);
 }
 
 // Where the data has no number, the spin that won them knows it.
@@ -103,28 +97,6 @@ void FreeSpins::StartFreeSpins() {
   if (Slot::instance && _freeSpinsNumber > 0) Slot::instance->StartFreeSpins(_freeSpinsNumber, false);
   DialogResponse(true);
   DestroyPopup();
-}
-
-void FreeSpins_1157::initPopup(const AnyData& data) {
-  FreeSpins::initPopup(data);
-  if (!BackgroundImage) return;
-  BackgroundImage->SetAlpha(0);
-  Tween::Fade(BackgroundImage, 0.6f, 1);
-}
-
-void FreeSpins_1157::OnStartPressed() {
-  if (std::exchange(_isStarting, true)) return;
-  playFreeSpinSound();
-  if (BackgroundImage) Tween::Fade(BackgroundImage, 0, 1.5);
-  if (Slot::instance) Slot::instance->setMode(SlotMode::freeSpins);
-  DestroyAfterOutro(Get<Animator>(), Outro, {this, &FreeSpins_1157::Dive});
-}
-
-// The reels dive in full sight, and what stands beside them answers meanwhile.
-void FreeSpins_1157::Dive() {
-  if (!OnDiveWanted.HasListeners()) return StartFreeSpins();
-  GetObject().SetActive(false);
-  OnDiveWanted({this, &FreeSpins::StartFreeSpins});
 }
 
 // ---- The choice

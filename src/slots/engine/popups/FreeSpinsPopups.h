@@ -56,20 +56,6 @@ class FreeSpins : public PopupBase {
                        ())
 };
 
-// Its spins begin once the machine has dived.
-class FreeSpins_1157 : public FreeSpins {
- public:
-  static inline Event<Action<>> OnDiveWanted;  // the machine dives, then calls what it is given
-
-  void initPopup(const AnyData& data) override;
-  void OnStartPressed() override;
-
- private:
-  void Dive();
-  Ref<Image> BackgroundImage;
-  BOOST_DESCRIBE_CLASS(FreeSpins_1157, (FreeSpins), (), (), (BackgroundImage))
-};
-
 // Several offers, of which the player takes one. The server says how many spins that is.
 class MultiFreeSpins : public PopupBase {
  public:

@@ -25,17 +25,13 @@ bool HasWon(const FreeSpinsSummary& summary) {
   return summary.totalWinAmount >= 1 || (!summary.totalWinAmountStr.empty() && summary.totalWinAmountStr != "0");
 }
 
-bool MayWinNothing(int slotId) {
-  return slotId == 1156 || slotId == 1159;
-}
-
 }  // namespace
 
 void GenericFreeSpinsEndPopup::initPopup(const AnyData& data) {
   auto summary = data.As<FreeSpinsSummary>();
   if (!summary) return ExitPopup();
   if (!HasWon(*summary)) {
-    if (!MayWinNothing(summary->slotId))
+    if (!Slot::instance || !Slot::instance->FreeSpinsMayWinNothing)
       log::Error("{0} - slotId: {1} > Shutting down popup due to zero amount win", LogName, summary->slotId);
     return ExitPopup();
   }

@@ -11,6 +11,7 @@
 #include "slots/engine/SlotSounds.h"
 #include "slots/engine/popups/Fanfares.h"
 #include "slots/engine/popups/WinEvents.h"
+#include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/Utils.h"
 
@@ -27,16 +28,17 @@ constexpr const char* LARGE_CROWD_SOUND = "LargeCrowd";
 constexpr const char* COLLECT_LOWER = "Collect";
 constexpr const char* COLLECT_UPPER = "COLLECT";
 
-int GameId() {
-  return Slot::instance ? Slot::instance->gameId : 0;
+// The machine's own, if it has brought one.
+const char* SoundOf(const char* own, const char* usual) {
+  return GameSounds::instance && GameSounds::instance->HasSound(own) ? own : usual;
 }
 
 const char* CountingSound() {
-  return GameId() == 1163 ? "Jackpot_Coins_Rolling_Sound" : BIG_WIN_COINS_SOUND;
+  return SoundOf("Jackpot_Coins_Rolling_Sound", BIG_WIN_COINS_SOUND);
 }
 
 const char* CountedSound() {
-  return GameId() == 1163 ? "Jackpot_Win_End" : BIG_WIN_END_SOUND;
+  return SoundOf("Jackpot_Win_End", BIG_WIN_END_SOUND);
 }
 
 std::int64_t WholeCoins(double amount) {
@@ -89,7 +91,7 @@ void Jackpot::Read(const AnyData& data) {
 std::string Jackpot::NameOf(int symbols) const {
   int rank = symbols - leastSymbols;
   if (rank >= 0 && rank < std::ssize(ranks)) return ranks[static_cast<std::size_t>(rank)];
-  return std::to_string(symbols) + (GameId() == 1128 || GameId() == 1132 ? "X" : "");
+  return std::to_string(symbols) + afterNumber;
 }
 
 void Jackpot::ReadClassicWin(const objectLogic::personalJackpotClassicWin& win) {

@@ -32,6 +32,7 @@ class Jackpot : public PopupBase {
   Ref<Text> WinAmount, SymbolMultiplierText;
   std::vector<std::string> ranks;  // what the jackpots are called, from that for leastSymbols on; none: only the number
   int leastSymbols = 3;
+  std::string afterNumber;                       // "X" makes it "5X"
   Ref<Text> CollectBtnText, CollectBtnTextMesh;  // the second is written in capitals
   bool UpdateUserCoins = true;                   // for those that derive from it
   Ref<Animator> Anim;                            // its clip for "Exit" must end with DestroyPopup
@@ -62,9 +63,9 @@ class Jackpot : public PopupBase {
   Tween amountTween;
   bool _isCounting = false, _isCollected = false;
   BOOST_DESCRIBE_CLASS(Jackpot, (PopupBase), (OnClose, AnimAmount),
-                       (WinAmount, SymbolMultiplierText, ranks, leastSymbols, CollectBtnText, CollectBtnTextMesh,
-                        UpdateUserCoins, Anim, Particles, _jackpotWinTracks, UseJackpotSound, JackpotAudioClips,
-                        AnimateAmountOnStart, maxTweenTime),
+                       (WinAmount, SymbolMultiplierText, ranks, leastSymbols, afterNumber, CollectBtnText,
+                        CollectBtnTextMesh, UpdateUserCoins, Anim, Particles, _jackpotWinTracks, UseJackpotSound,
+                        JackpotAudioClips, AnimateAmountOnStart, maxTweenTime),
                        ())
 };
 

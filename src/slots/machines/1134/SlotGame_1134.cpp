@@ -11,6 +11,12 @@ REGISTER_COMPONENT(SlotGame_1134);
 
 namespace {
 constexpr int MiddleRow = 2;
+constexpr int Empty = 12;
+}  // namespace
+
+std::vector<std::vector<int>> SlotGame_1134::SymbolsWithoutWin() const {
+  const std::vector<int> emptyRow(4, Empty);
+  return {{7, 3, 2, 9}, emptyRow, {2, 6, 2, 8}, emptyRow, {1, 3, 5, 11}};
 }
 
 void SlotGame_1134::OnInitializing() {

@@ -5,6 +5,10 @@
 #include "slots/engine/SlotCallbacks.h"
 
 class SlotGame_1134 : public SlotCallbacks {
+ public:
+  std::vector<std::vector<int>> SymbolsWithoutWin() const override;
+
+ private:
   void OnInitializing() override;
   void OnSpinBegin(const SlotWinDataPtr& data) override;
   void OnReelLand(int reelIndex) override;

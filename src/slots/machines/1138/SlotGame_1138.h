@@ -5,7 +5,7 @@
 #include "slots/machines/respin_bonus/ReSpinMachine.h"
 
 class SlotGame_1138 : public ReSpinMachine {
-  void OnFreeSpinsStart(int, bool) override { FreeSpinsWrapper->SetActive(true); }
+  void OnFreeSpinsStart(int number, bool fromStart) override;
   void OnFreeSpinsEnd() override { FreeSpinsWrapper->SetActive(false); }
   void OnShowWinMultiplier() override { _zoom.Leap(); }
   void OnShowWinMultiplierComplete() override { _zoom.Return(); }

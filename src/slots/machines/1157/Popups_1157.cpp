@@ -63,3 +63,31 @@ void BonusGameSummaryPopup_1157::OnRemoved() {
   Utils::StopSound(CountSound);
   DialogResponse(true);
 }
+
+namespace UIlogic {
+
+REGISTER_COMPONENT(FreeSpins_1157);
+
+void FreeSpins_1157::initPopup(const AnyData& data) {
+  FreeSpins::initPopup(data);
+  if (!BackgroundImage) return;
+  BackgroundImage->SetAlpha(0);
+  Tween::Fade(BackgroundImage, 0.6f, 1);
+}
+
+void FreeSpins_1157::OnStartPressed() {
+  if (std::exchange(_isStarting, true)) return;
+  playFreeSpinSound();
+  if (BackgroundImage) Tween::Fade(BackgroundImage, 0, 1.5);
+  if (Slot::instance) Slot::instance->setMode(SlotMode::freeSpins);
+  DestroyAfterOutro(Get<Animator>(), Outro, {this, &FreeSpins_1157::Dive});
+}
+
+// The reels dive in full sight, and what stands beside them answers meanwhile.
+void FreeSpins_1157::Dive() {
+  if (!OnDiveWanted.HasListeners()) return StartFreeSpins();
+  GetObject().SetActive(false);
+  OnDiveWanted({this, &FreeSpins::StartFreeSpins});
+}
+
+}  // namespace UIlogic

@@ -5,7 +5,7 @@
 #include "engine/platform/Sound.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
-#include "ui/PopupBase.h"
+#include "slots/engine/popups/FreeSpinsPopups.h"
 
 // Shows its text for a moment.
 class AnnouncementPopup_1157 : public PopupBase {
@@ -40,3 +40,21 @@ class BonusGameSummaryPopup_1157 : public PopupBase {
   BOOST_DESCRIBE_CLASS(BonusGameSummaryPopup_1157, (PopupBase), (), (),
                        (JackpotsAmountText, CoinsAmountText, CollectButton, JackpotPopupSound, JackpotCountSound))
 };
+
+namespace UIlogic {
+
+// Its spins begin once the machine has dived.
+class FreeSpins_1157 : public FreeSpins {
+ public:
+  static inline Event<Action<>> OnDiveWanted;  // the machine dives, then calls what it is given
+
+  void initPopup(const AnyData& data) override;
+  void OnStartPressed() override;
+
+ private:
+  void Dive();
+  Ref<Image> BackgroundImage;
+  BOOST_DESCRIBE_CLASS(FreeSpins_1157, (FreeSpins), (), (), (BackgroundImage))
+};
+
+}  // namespace UIlogic

@@ -52,6 +52,12 @@ bool SlotGame_1159::IsFreeSpinsMode() const {
 
 // ---- A spin
 
+// Not while a wild may still be thrown: before the answer of a free spin or a bonus, nobody knows.
+bool SlotGame_1159::TakesStop() const {
+  bool isFeature = slot->mode == SlotMode::freeSpins || slot->IsInBonusMode();
+  return slot->SpinResponse ? !slot->SpinResponse->randomWildLocation : !isFeature;
+}
+
 void SlotGame_1159::OnSpinBegin(const SlotWinDataPtr& data) {
   StickyMachine::OnSpinBegin(data);
   if (!slot->IsInFreeSpinsMode()) SlotSounds::Play("SpinBegin");

@@ -7,6 +7,10 @@
 #include "slots/machines/common/StickyMachine.h"
 
 class SlotGame_1159 : public StickyMachine {
+ public:
+  bool TakesStop() const override;
+
+ private:
   void OnStart() override;
   void OnDisabled() override;
 
