@@ -76,8 +76,20 @@ def front(pic):
     shape(pic, box(10, 10, 840, 960, 44), 'red_deep', 8, 4)
     pic.line(box(96, 50, 714, 880, 30), '#ffc24a', 8)
     pic.line('M62 20V960', '#5e0a14', 10)
-    pic.glow(450, 630, 300)
-    crown(pic, 450, 630, 380)
+    for x, turn in ((788, 180), (112, 270)):
+        with pic.at(x, 914, 1, turn):
+            pic.path('M0 0H130Q40 20 20 130H0Z', 'gold', stroke='#5e0a14', stroke_width=4)
+    medal = circle(450, 622, 256)
+    pic.solid(circle(450, 622, 280), 'gold', 8, 5)
+    pic.path(medal, INK)
+    with pic.inside(medal):
+        with pic.at(140, 330):
+            casino(pic)
+        pic.path(medal, pic.radial('#2a0944/0 .4, #2a0944/.75 1'))
+    pic.line(medal, '#5e2406', 7)
+    pic.glow(450, 760, 250, ry=180)
+    crown(pic, 450, 770, 270)
+    pic.twinkle(560, 690, 40)
 
 
 @picture('Story/bubbles', 128, 128)
