@@ -344,12 +344,21 @@ def cloud_offline(pic):
     with pic.inside(shape):
         pic.path(circle(70, 60, 32, 24), '#fff', opacity=0.6)
         pic.path('M10 130C60 112 130 124 190 84V130Z', '#6a3fc0', opacity=0.25)
-    # The waves of a signal, asleep.
-    for r in (14, 28, 42):
+    # It is sorry, and the waves of a signal over its head are asleep.
+    for r in (10, 21):
         x = r * 0.72
-        pic.line(f'M{98 - x:.1f} {104 - x:.1f}A{r} {r} 0 0 1 {98 + x:.1f} {104 - x:.1f}', '#6a35bd', 8.5)
-    pic.path(circle(98, 104, 6.5), '#6a35bd')
-    round_badge(pic, 154, 118, 'M145 109L163 127M163 109L145 127')
+        pic.line(f'M{92 - x:.1f} {50 - x:.1f}A{r} {r} 0 0 1 {92 + x:.1f} {50 - x:.1f}', '#6a35bd', 6)
+    pic.path(circle(92, 50, 4.5), '#6a35bd')
+    for side in (-1, 1):
+        x = 92 + side * 26
+        pic.path(circle(x, 82, 11, 13), '#fff', stroke=INK, stroke_width=4)
+        pic.path(circle(x, 85, 6, 8), INK)
+        pic.path(circle(x - 2, 81, 2.4), '#fff')
+        pic.line(f'M{x - side * 12} 62L{x + side * 9} 68', INK, 4.5)
+        pic.path(circle(x + side * 16, 100, 8, 5), '#ff6f9f', opacity=0.5)
+    pic.line('M81 112Q92 101 103 112', INK, 5)
+    pic.solid('M52 100Q42 112 52 117Q62 112 52 100Z', 'blue', 2.5, 0)
+    round_badge(pic, 158, 118, 'M149 109L167 127M167 109L149 127')
 
 
 @picture('General/snail', 200, 160)
