@@ -136,7 +136,16 @@ def piggy(pic):
         pic.path(circle(x + 2, 290, 6 * size), '#fff')
     pic.path(circle(440, 386, 40, 28), '#ff5aa8', opacity=0.55)
     pic.line('M468 440Q510 486 560 462', INK, 9)
-    gold_star(pic, 250, 370, 130)
+    belly = circle(262, 378, 138, 116)
+    pic.solid(belly, 'gold', 7, 4)
+    glass = circle(262, 378, 120, 98)
+    pic.path(glass, pic.radial('#b02a80 0, #5a0c50 .7, #34063a 1', 0.5, 0.7, 0.7), stroke='#5e2406', stroke_width=5)
+    with pic.inside(glass):
+        for x, y, r in ((170, 440, 34), (352, 440, 34), (214, 412, 36), (310, 410, 36), (262, 392, 38), (196, 466, 36), (262, 450, 40), (328, 468, 36)):
+            coin(pic, x, y, r)
+        pic.path('M150 300H250L170 480H90Z', '#fff', opacity=0.2)
+        pic.path('M272 290H296L216 480H192Z', '#fff', opacity=0.14)
+    pic.line('M166 344Q186 300 232 292', '#fff', 9, opacity=0.85)
     for x, y, size in ((90, 170, 30), (660, 220, 22), (40, 470, 20)):
         pic.twinkle(x, y, size)
 
