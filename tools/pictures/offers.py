@@ -1,7 +1,9 @@
 """Scratch cards, the endless and the rapid sale, the mystery boxes, the news feed and the carousel."""
+import random
+
 import icons
 import prizes
-from draw import INK, box, circle, fitted, picture, polygon, rounded
+from draw import INK, box, circle, fitted, picture, polygon, rounded, sparkle
 from lobby import gold_frame
 from machines import m1124
 from purchase import AMETHYST, EMERALD, RUBY, SAPPHIRE, banner, framed, headline
@@ -43,6 +45,10 @@ def foil(pic):
     with pic.inside(sheet):
         for x in range(-h, w, 70):
             pic.path(polygon([(x, h), (x + 30, h), (x + h + 30, 0), (x + h, 0)]), '#fff', opacity=0.16)
+        dice = random.Random(w)
+        spots = [(dice.randint(10, w - 10), dice.randint(10, h - 10), dice.uniform(0.2, 1) ** 3) for _ in range(w * h // 3600)]
+        for colour, part in (('#ffffff', 0), ('#ffe9a3', 1), ('#b8e8ff', 2)):
+            pic.path(''.join(sparkle(x, y, 5 + 20 * size, 0.16) for x, y, size in spots[part::3]), colour, opacity=0.9)
 
 
 @picture('Desk/scratch_cover', 760, 620)
