@@ -61,6 +61,7 @@ picture('Welcome/anna', 300, 300, None, annas_dress, annas_head)(bust)
 picture('Welcome/marco', 300, 300, None, marcos_suit, marcos_head)(bust)
 
 
+@picture('Welcome/hostess', 480, 632)
 def hostess(pic):
     """Anna from the hips up. One hand offers what stands beside her."""
     sleeve = '#f6ecff'
