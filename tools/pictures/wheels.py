@@ -1,10 +1,11 @@
 """The wheels of fortune, the chests that are found while spinning, and the clubs' daily bonus."""
 import math
 
+from clubs import crest
 from draw import INK, box, circle, picture, rounded, star
 from prizes import shape
 from rewards import framed, plate, slot_for_amount, title
-from things import coin, crown, gem, gold_star
+from things import coin, gem, gold_star
 
 # --- Wheels --------------------------------------------------------------------------------------------------------
 
@@ -176,14 +177,6 @@ def club_board(pic):
     title(pic, 'CLUB BONUS', 130, 650, 128, 24, over_frame=True)
 
 
-def crest(pic, face, metal, stars):
-    shape(pic, 'M50 110H350V250Q350 370 200 430Q50 370 50 250Z', metal, 8)
-    shape(pic, 'M76 136H324V250Q324 350 200 402Q76 350 76 250Z', face, 4)
-    crown(pic, 200, 92, 135)
-    gem(pic, 200, 228, 130, 'blue')
-    for i in range(stars):
-        gold_star(pic, 200 + (i - (stars - 1) / 2) * 50, 322, 50, ink=3)
-
-
-for club, looks in enumerate((('green', 'gold'), ('purple', 'gold'), ('red', 'gold'), ('steel_deep', 'steel'))):
-    picture(f'packages/CLUB_DAILY_BONUS/crest_{club + 2}', 400, 440, None, *looks, club + 1)(crest)
+# From the billionaires' to the platinum members', as on the clubs' own page.
+for club, looks in enumerate((('blue', 'gold', 'B'), ('red', 'gold', 'T'), ('pink', 'gold', 'Q'), ('steel_deep', 'steel', 'P')), 2):
+    picture(f'packages/CLUB_DAILY_BONUS/crest_{club}', 400, 440, None, *looks)(crest)
