@@ -358,7 +358,8 @@ class Machine:
         lines = lambda items, depth: ('\n' + ' ' * depth).join(items)
         tables = ('reelFrequencies', 'reelFreeSpinsFrequencies') if any(symbol.reels for symbol in symbols) else ()
         # Between top bar and crown there is little room; a tablet has more.
-        size, grown = 1.02 * self.crowned, 1.72 / (self.crowned or 1)
+        size = 1.2 * self.crowned
+        grown = 1.754 / (size or 1)
         small = f'x="4.1" y="4.13" scale="{size:.2f}" component="TabletScaler FadeGroup GivesWay" xScaleFacor="{grown:.2f}" yScaleFacor="{grown:.2f}" shift="-4.1 0.23"'
         place = small if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
         companion = f'\n      <sprite name="Companion" extends="Machines/Figure" sprite="{id}/companion"/>' * self._has_companion
