@@ -124,7 +124,7 @@ Reply DescribeLeague(Player& player) {
 }
 
 // Only the first question of a visit is told the design: an answer without it opens the league.
-Reply DescribeOldLeague(const Json& question, Player& player) {
+Json DescribeOldLeague(const Json& question, Player& player) {
   if (!player.Has("league")) return Json::Object{{"isExist", false}};
   const Json& league = player["league"];
   Json::List prizes = ListOf(1, Places + 1, [&](int rank) {
@@ -146,7 +146,8 @@ void AnswerLeague(Casino& casino) {
   OfferLobbyButton(casino, "LEAGUEOFSTARS");
   casino.AtTheEnd("league", Settle);
   casino.OnLogin(LogIn);
-  casino.OnDesign([&casino, dawn = ServePicture(casino, "Desk/league_dawn")](Json& design) {
+  auto dawn = ServePicture(casino, "Desk/league_dawn");
+  casino.OnDesign([&casino, dawn](Json& design) {
     if (casino.IsOn("other halls"))
       At(design, "managerDesignUnity/LeagueOfStarsDesign/mainPopupBackgroundURL") = dawn();
   });
@@ -158,7 +159,11 @@ void AnswerLeague(Casino& casino) {
     SendPrizes(casino, {prizes.begin() + 1, prizes.end()}, "league");
     return Json::Object{{"rewards", Json::List{coins}}};
   });
-  casino.On("send_league_state", DescribeOldLeague);
+  casino.On("send_league_state", [dawn](Casino& casino, const Json& question, Player& player) {
+    Json state = DescribeOldLeague(question, player);
+    if (casino.IsOn("other halls") && state["unityDesign"].IsObject()) At(state, "unityDesign/mainPopupURL") = dawn();
+    return state;
+  });
 }
 
 }  // namespace desk
