@@ -7,8 +7,9 @@ namespace {
 
 using slots::Machine;
 
-slots::Seat SeatOf(const Machine& machine, Player& player) {
-  slots::Seat seat{.usualBet = UsualLineBet(LevelOf(player), machine.about.lines) * machine.about.lines};
+slots::Seat SeatOf(const Machine& machine, Casino& casino, Player& player) {
+  slots::Seat seat{.usualBet = UsualLineBet(LevelOf(player), machine.about.lines) * machine.about.lines,
+                   .isGrandDoubled = casino.IsOn("double grand")};
   seat.Read(player["seats"][std::to_string(machine.about.id)]);
   return seat;
 }
@@ -16,17 +17,17 @@ slots::Seat SeatOf(const Machine& machine, Player& player) {
 // One that goes by the bet: the lobby computes it from the player's usual one, which is told for each of 20 lines.
 // Its highest "rate" has 32 bits, and in the last levels the bet on a single line has more: there 20 coins count as
 // one.
-Json RulesOfJackpot(const slots::Description& about) {
+Json RulesOfJackpot(const slots::Description& about, bool isDoubled) {
   int unit = std::max(20 / about.lines, 1);
   return Json::Object{{"linesNum", about.lines},
                       {"minBet", 20.0 / about.lines},
                       {"rate", unit},
                       {"minRate", 1},
                       {"maxRate", 2'000'000'000},
-                      {"value", about.jackpotBets.back() * about.lines * unit}};
+                      {"value", about.jackpotBets.back() * about.lines * unit * (isDoubled ? 2 : 1)}};
 }
 
-Json Tile(const Machine& machine, const Json& package, Player& player) {
+Json Tile(const Machine& machine, const Json& package, Casino& casino, Player& player) {
   const slots::Description& about = machine.about;
   std::string id = std::to_string(about.id);
   Json::Object tile{
@@ -36,13 +37,13 @@ Json Tile(const Machine& machine, const Json& package, Player& player) {
       {"isHot", about.ribbon == "ONFIRE"},
       {"unlock", Json::Object{{"guid", about.id}, {"level", about.unlockLevel}}},
       {"sceneBundle", Json::Object{{"sceneName", "slotGame_" + id}, {"android", package}, {"iOS", package}}}};
-  const slots::Seat seat = SeatOf(machine, player);
+  const slots::Seat seat = SeatOf(machine, casino, player);
   // The quest leads into machines before their level does, and what was won there stays within reach.
   if (machine.IsMoreToPlay(seat)) tile.erase("unlock");
   if (!about.ribbon.empty()) tile["ribbon"] = about.ribbon;
   if (about.jackpotBets.empty()) return tile;
   if (about.jackpot == slots::JackpotKind::Classic)
-    tile["JackpotLobby"] = RulesOfJackpot(about);
+    tile["JackpotLobby"] = RulesOfJackpot(about, seat.isGrandDoubled);
   else
     tile["personalJackpotAmount"] = machine.JackpotAmount(seat, static_cast<int>(about.jackpotBets.size()) - 1);
   return tile;
@@ -69,7 +70,7 @@ Json MachineCatalogue(Casino& casino, Player& player) {
     if (stored == versions.end()) continue;
     Json package =
         Json::Object{{"version", stored->second}, {"path", casino.server.Address() + "packages/" + stored->first}};
-    tiles.push_back(Tile(*machine, package, player));
+    tiles.push_back(Tile(*machine, package, casino, player));
     if (about.unlockLevel > 1)
       unlocks.push_back(Json::Object{
           {"level", about.unlockLevel}, {"name", NameWithOthers(about)}, {"slotsGameId", std::to_string(about.id)}});
