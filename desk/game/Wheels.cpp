@@ -1,5 +1,6 @@
 #include "desk/game/Wheels.h"
 
+#include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -48,8 +49,12 @@ Json::List Ring(const std::vector<int>& wedges, bool isPremium, std::int64_t bet
 
 Json::List Rings(Player& player, bool isPremium, std::int64_t bet) {
   auto rings = isPremium ? PremiumRings : std::vector(1, FreeRing);
-  if (LevelOf(player) == HighestLevel)  // where experience leads nowhere
-    for (auto& ring : rings) std::ranges::replace(ring, Boost, 250);
+  constexpr int Instead = 250;
+  bool hasCards = LevelOf(player) >= OpensFor(player, "scratch cards");
+  for (auto& ring : rings) {
+    if (LevelOf(player) == HighestLevel) std::ranges::replace(ring, Boost, Instead);  // it leads nowhere there
+    if (!hasCards) std::ranges::replace(ring, Card, Instead);
+  }
   return ListOf(rings, [&](auto& wedges) { return Ring(wedges, isPremium, bet); });
 }
 
