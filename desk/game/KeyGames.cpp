@@ -227,7 +227,8 @@ class KeyGame {
   const Rules& _rules;
 };
 
-// ---- Which game is on. The login settles that, until the next one.
+// ---- Which game is on. The login settles that, until the next one; where it has found none, the first maze begins as
+// soon as the player has come to its level.
 
 KeyGame WeeklyGame(Casino& casino) {
   return KeyGame(casino, casino.GetPlayer()["keyGameIs"].Text() == "map" ? Map : Maze);
@@ -235,10 +236,9 @@ KeyGame WeeklyGame(Casino& casino) {
 
 std::optional<KeyGame> GameInPlay(Casino& casino) {
   Player& player = casino.GetPlayer();
-  if (KeyGame first(casino, FirstMaze); casino.IsOn("maze ftue") && LevelOf(player) >= FromLevel && !first.IsOver())
-    return first;
-  if (KeyGame weekly = WeeklyGame(casino); player["playsKeyGame"].Bool() && !weekly.IsOver()) return weekly;
-  return {};
+  bool isWeekly = player["playsKeyGame"].Bool(), mayBeFirst = casino.IsOn("maze ftue") && LevelOf(player) >= FromLevel;
+  KeyGame game = isWeekly ? WeeklyGame(casino) : KeyGame(casino, FirstMaze);
+  return (isWeekly || mayBeFirst) && !game.IsOver() ? std::optional(game) : std::nullopt;
 }
 
 // Keys belong to it. When it is over they are there in the next.
@@ -351,6 +351,10 @@ void AnswerPlay(Casino& casino, const std::string& family, std::function<KeyGame
 }  // namespace
 
 void AnswerKeyGames(Casino& casino) {
+  if (casino.MayInterrupt("packages")) {
+    if (!casino.IsOn("mini game") || casino.IsOn("maze ftue")) SendUnasked(casino, "MAZE");
+    if (!casino.IsOn("maze")) SendUnasked(casino, "MINI_GAMES");
+  }
   casino.OnLogin(AddToLogin);
   casino.AtTheEnd(
       "firstMaze", [&casino](Player&) { KeyGame(casino, FirstMaze).Settle(); }, TimeToCollect);
@@ -358,7 +362,11 @@ void AnswerKeyGames(Casino& casino) {
       "keyGame", [&casino](Player&) { WeeklyGame(casino).Settle(); }, TimeToCollect);
   casino.OnWin(CountForChallenges);
   casino.OnSpin(FindKeys);
-  if (casino.IsOn("maze ftue")) LockUntil(casino, "ftueMiniGames", FromLevel);
+  if (casino.IsOn("maze ftue"))
+    casino.OnDocument("locks", [](Json& locks, Player& player) {
+      bool waitsForLogin = LevelOf(player) >= FromLevel && player["playsKeyGame"].Bool();
+      if (!waitsForLogin) Append(locks, Json::Object{{"name", "ftueMiniGames"}, {"level", FromLevel}});
+    });
   OnPrize(casino, KeyBoosterGift, BookBooster);
   OnPrize(casino, KeysGift, [](Casino& casino, Json& message) {
     At(message, "addKeysResponse") = LatestGame(casino).AddKeys(message["amountOfGameKeys"].Int());
