@@ -1,5 +1,6 @@
 #include "features/scratch/LobbyScratchCardBtn.h"
 
+#include "core/VoraEventSystem.h"
 #include "features/scratch/ScratchCardService.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -11,12 +12,22 @@ REGISTER_COMPONENT(LobbyScratchCardBtn);
 void LobbyScratchCardBtn::OnStart() {
   LobbyPackageButton::OnStart();
   ScratchCardService::Instance().ScratchCardAmountUpdated.Add(this, &LobbyScratchCardBtn::UpdateButtonNotification);
+  VoraEventSystem::Instance().UpdatedScratchCardAmount.AddListener({this, &LobbyScratchCardBtn::ShowHeldCards});
+}
+
+void LobbyScratchCardBtn::BindData(const Shared<objectLogic::DynamicButtonData>& entry) {
+  LobbyPackageButton::BindData(entry);
+  ShowHeldCards();
+}
+
+// Of either generation: the player has one of them.
+void LobbyScratchCardBtn::ShowHeldCards() {
+  if (auto& user = GameState::user) UpdateButtonNotification(std::max(user->scratchCard, user->newScratchCardAmount));
 }
 
 void LobbyScratchCardBtn::Open() {
   ScratchCardService::ShowScratchCard(true);
-  int held = GameState::user->newScratchCardAmount;
-  toggleNotification(held > 0, std::to_string(held));
+  ShowHeldCards();
 }
 
 }  // namespace Lobby::Footer

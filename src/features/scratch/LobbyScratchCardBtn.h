@@ -11,9 +11,12 @@ class LobbyScratchCardBtn : public LobbyPackageButton {
   LobbyScratchCardBtn() : LobbyPackageButton(BtnActionType::SHOW_SCRATCH_CARD) {}
   void UpdateButtonNotification(int count) { SetNotification(std::to_string(count), count > 0); }
 
+  void BindData(const Shared<objectLogic::DynamicButtonData>& entry) override;
+
  private:
   void OnStart() override;
   void Open() override;
+  void ShowHeldCards();
   BOOST_DESCRIBE_CLASS(LobbyScratchCardBtn, (LobbyPackageButton), (), (), ())
 };
 

@@ -6,6 +6,7 @@
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "records/User.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/IAPManager.h"
 #include "services/DeviceHelperService.h"
 #include "shell/startup/GameManager.h"
@@ -32,8 +33,10 @@ void ScratchCardService::ShowScratchCard(bool showPopup) {
   if (IsScratchCardRedesignEnabled()) {
     if (IsSold(PRODUCTS_TYPE::ScratchCardRedesign))
       New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
-  } else if (IsSold(PRODUCTS_TYPE::ScratchCard)) {
+  } else if (GameState::user->scratchCard > 0 || IsSold(PRODUCTS_TYPE::ScratchCard)) {
     New<OpenScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
+  } else if (showPopup) {
+    UIlogic::TellOfRefusal();
   }
 }
 
