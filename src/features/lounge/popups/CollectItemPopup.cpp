@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "features/lounge/LoungeDataManager.h"
+#include "features/lounge/LoungeHelp.h"
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "kit/Collect.h"
@@ -52,7 +53,8 @@ void CollectItemPopup::updateMainImage(int index, int room) {
 }
 
 void CollectItemPopup::updateButtonText(int index) {
-  GoToCollectionButtonText->Set(index < CountItems() - 1 ? "Next" : "Let's decorate!");
+  const char* onwards = LoungeHelp::IsPuzzleMode() ? "To the puzzle!" : "Let's decorate!";
+  GoToCollectionButtonText->Set(index < CountItems() - 1 ? "Next" : onwards);
 }
 
 void CollectItemPopup::GoToRoom() {
