@@ -52,6 +52,7 @@ class Albums : public Journey {
       for (int id = collection * 100 + 1; id <= collection * 100 + (collection > 6 ? 6 : 9); ++id)
         desk::SetCountOfStamp(Player(), id, 1);
   }
+  std::int64_t PriceOfDuplicates(int tickets) { return tickets * desk::UsualBet(desk::LevelOf(Player())) / 5; }
   void ForgetDuplicates() {
     for (int collection = 1; collection <= 8; ++collection)
       for (int id = collection * 100 + 1; id <= collection * 100 + 9; ++id)
@@ -66,7 +67,9 @@ class Albums : public Journey {
 };
 
 TEST_F(Albums, EnvelopesAreOpenedOneByOneOrAllAtOnceAndLeadToTheAlbum) {
-  Start(Veteran({"no glossy"}));
+  Prepare(Veteran());
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  Start();
   desk::SendEnvelopes(*casino, {14, 17, 22, 4}, "payment");
   WaitForPopup("OPEN_STAMPS_ENVELOPE");
   WaitFor("OpenAllButton");
@@ -898,7 +901,7 @@ TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   Tap("StampCollection_1/Button");
   Tap("Burger/StampButton");
   WaitForPopup("CONVERT_STAMP");
-  EXPECT_EQ(game.Read("TicketsAmountText"), "1 x TICKETS");
+  EXPECT_EQ(game.Read("CoinsAmountText"), ToText(PriceOfDuplicates(1), "N0"));
   Tap("parentObj/CloseButton");
   Tap("ConvertDuplicationButton");
   WaitForPopup("CONVERT_ALL_STAMPS");
@@ -907,7 +910,7 @@ TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   CloseAlbum();
 }
 
-TEST_F(Albums, GlossyDuplicatesAreWorthTicketsToo) {
+TEST_F(Albums, GlossyDuplicatesAreBoughtToo) {
   Prepare(Veteran({"no claw"}));
   Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
   Start();
@@ -916,7 +919,7 @@ TEST_F(Albums, GlossyDuplicatesAreWorthTicketsToo) {
   Run(2);  // the page turns
   Tap("ConvertDuplicationButton");
   WaitForPopup("CONVERT_ALL_STAMPS");
-  EXPECT_EQ(game.Read("TicketsAmountText"), "18 x TICKETS");
+  EXPECT_EQ(game.Read("CoinsAmountText"), ToText(PriceOfDuplicates(18), "N0"));
   Tap("parentObj/CloseButton");
   ClosePage();
   CloseAlbum();

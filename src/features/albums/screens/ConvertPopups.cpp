@@ -26,8 +26,10 @@ void DuplicatesPopup::Show(const objectLogic::StampsAlbumResponse& album, const 
   TotalTicketAmountText->Set(ToText(album.tickets, "N0"));
   CoinsAmountText->Set(ToText(coins, "N0"));
   TicketsAmountText->Set(ToText(tickets, "N0") + " x TICKETS");
-  CoinsContainer->SetActive(album.completed);
-  TicketsContainer->SetActive(!album.completed && duplicates > 0);
+  bool areBought = album.completed || coins > 0;  // tickets are the claw's, and who has one is led there instead
+  CoinsContainer->SetActive(areBought);
+  TicketsContainer->SetActive(!areBought && duplicates > 0);
+  HeldTickets->SetActive(!areBought);
 
   auto animator = parentObj->Get<Animator>();
   animator->SetTrigger(START);

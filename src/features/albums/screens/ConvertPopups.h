@@ -1,4 +1,5 @@
-// Tell what duplicates are worth: tickets, or coins once the album is complete. They convert nothing.
+// Tell what duplicates are worth: the coins for which the server buys them when the album begins anew, or tickets. They
+// convert nothing.
 #pragma once
 
 #include "core/Names.h"
@@ -16,13 +17,13 @@ class DuplicatesPopup : public PopupBase {
             const std::string& description);
 
  private:
-  Ref<Object> parentObj, CoinsContainer, TicketsContainer;
+  Ref<Object> parentObj, CoinsContainer, TicketsContainer, HeldTickets;
   Ref<Text> TotalTicketAmountText, DescriptionText, CoinsAmountText, TicketsAmountText;
   Ref<Button> CloseButton;
 
   BOOST_DESCRIBE_CLASS(DuplicatesPopup, (PopupBase), (), (),
-                       (parentObj, CoinsContainer, TicketsContainer, TotalTicketAmountText, DescriptionText,
-                        CoinsAmountText, TicketsAmountText, CloseButton))
+                       (parentObj, CoinsContainer, TicketsContainer, HeldTickets, TotalTicketAmountText,
+                        DescriptionText, CoinsAmountText, TicketsAmountText, CloseButton))
 };
 
 class ConvertStampPopup : public DuplicatesPopup {
