@@ -2,8 +2,10 @@
 // "no claw", "no album".
 #include "desk/game/Albums.h"
 
+#include "desk/game/Absent.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Turns.h"
@@ -22,6 +24,34 @@ constexpr std::int64_t GlossyLasts = 10 * Day;
 
 Json::List GlossyPrizes(int collection) {
   return {EnvelopePrize(collection == AllCollections ? 18 : 14), MultiXPPrize(2, 1)};
+}
+
+// ---- Casinos without it ----
+
+bool IsAbsent(Casino& casino) {
+  return casino.IsOn("no album");
+}
+
+// Coins, by the bet of the player's last login, so that what a screen has named is what comes.
+void PayInPlaceOf(Json& prize, Player& player) {
+  constexpr int BetsForGenie = 25, BetsForPackage = 50;
+  auto type = prize["giftType"].Int(), count = std::max<std::int64_t>(prize["amountOfItems"].Int(), 1);
+  int envelope = static_cast<int>(std::max(prize["envelopeTypeId"].Int(), prize["envelopeId"].Int()));
+  std::int64_t bets = type == EnvelopeGift          ? WorthOf(envelope)
+                      : type == GenieGift           ? BetsForGenie
+                      : type == EnvelopePackageGift ? BetsForPackage
+                                                    : 0;
+  if (bets == 0) return;
+  for (const char* key :
+       {"amountOfItems", "clientInfo", "envelopeId", "envelopeTypeId", "envelopePackage", "giftTypeUi"})
+    prize.MakeObject().erase(key);
+  prize = With(prize, BagPrize(count * bets * BetOf(player["betForEnvelopes"], player)).Members());
+}
+
+void TakeGlossOff(Json& prize) {
+  if (prize["giftType"].Int() != EnvelopeGift) return;
+  for (const char* key : {"envelopeId", "envelopeTypeId"})
+    At(prize, key) = WithoutGloss(static_cast<int>(prize[key].Int()));
 }
 
 std::int64_t PrizeOfAlbum(Player& player) {
@@ -224,12 +254,12 @@ std::string SourceOf(const std::string& coupon) {
       {"reedem", {"albumClawMachine"}},
       {"petsPerk", {"petsPerk"}},
       {"piggy", {"piggy"}},
-      {"prize@open_immediately", {"stickyCollection"}},
+      {"prize@open_immediately",
+       {"stickyCollection", "chaseChallenge", "miniGameChallenge", "questChallengesStage", "season_inbox_reward",
+        "teamsPass"}},
       {"promo", {"endlessSaleFree"}},
       {"league", {"league"}},
       {"slotsspins", {"slotsHuntSpin"}},
-      {"challenges",
-       {"chaseChallenge", "miniGameChallenge", "questChallengesStage", "season_inbox_reward", "teamsPass"}},
       {"gift", {"announcement", "letter", "rewardPopup"}},
       {"payment", {"buyStorePrize"}},
       {"message", {"storePurchase"}}};
@@ -294,11 +324,13 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
 
 void AnswerEnvelopes(Casino& casino) {
   casino.OnSpin(WinEnvelope);
-  casino.OnLogin([](Json& answer, Player& player) {
+  casino.OnLogin([&casino](Json& answer, Player& player) {
+    if (IsAbsent(casino)) return;
     At(answer, "user/albumBoosterData") = Booster(player);
     At(answer, "user/enableBySwitch/albumBetsWeight") = true;
   });
-  casino.OnDocument("game data", [](Json& data, Player& player) {
+  casino.OnDocument("game data", [&casino](Json& data, Player& player) {
+    if (IsAbsent(casino)) return;
     At(data, "albumBoosterData") = Booster(player);
     if (data["betOptions"].Size() == 0) return;
     const Json::List bets = QualifiedBets(data);
@@ -344,7 +376,7 @@ Json albums::CollectionSale(Casino& casino) {
 }
 
 void SendEnvelopes(Casino& casino, const std::vector<int>& types, const std::string& source) {
-  if (LevelOf(casino.GetPlayer()) < FirstLevel) return;
+  if (IsAbsent(casino) || LevelOf(casino.GetPlayer()) < FirstLevel) return;
   MoveOn(casino);
   PushEnvelopes(casino, ListOf(types, [&](int type) { return DealEnvelope(casino, type, source, source); }));
 }
@@ -356,9 +388,13 @@ void AnswerAlbums(Casino& casino) {
     At(album, "isNewAlbum") = true;
     if (casino.IsOn("album video")) At(album, "stampAlbumDynamicVideoConfig/videoClipURL") = film();
   });
+  if (IsAbsent(casino)) InPlaceOfPrizes(casino, PayInPlaceOf);
+  if (casino.IsOn("no glossy")) InPlaceOfPrizes(casino, TakeGlossOff);
   casino.OnLogin([&casino](Json& answer, Player& player) {
+    player.Forget("betForEnvelopes");
+    At(answer, "user/isAlbumExist") = !IsAbsent(casino);
+    if (IsAbsent(casino)) return;
     MoveOn(casino);
-    At(answer, "user/isAlbumExist") = !casino.IsOn("no album");
     At(answer, "user/isAlbumRankingAvailable") = true;
     At(answer, "user/isStickyCollectionsActive") = !casino.IsOn("no glossy");
     At(answer, "user/enableBySwitch/albumClawMachine") = !casino.IsOn("no claw");
@@ -372,7 +408,7 @@ void AnswerAlbums(Casino& casino) {
   casino.On("album/score_stamps_album", ScoreAlbum);
   casino.On("album/use_genie_stamp_new", Wish);
   AnswerEnvelopes(casino);
-  OfferLobbyButton(casino, "ENVELOPES");
+  if (!IsAbsent(casino)) OfferLobbyButton(casino, "ENVELOPES");
   SellStoreItem(
       casino,
       {.id = SaleItem,

@@ -1,5 +1,6 @@
 #include "desk/game/Casino.h"
 
+#include "desk/game/Absent.h"
 #include "desk/game/Openings.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
@@ -57,7 +58,9 @@ int OpensFor(Player& player, std::string_view feature) {
 
 bool Casino::IsOpen(const std::string& name, const std::string& feature) {
   Player& player = GetPlayer();
-  return LevelOf(player) >= OpensFor(player, feature) && !player.Has("welcomeMissions") && MayInterrupt(name);
+  bool isAbsent = _settings.switches.contains("no " + feature);  // such as "no album"
+  return !isAbsent && LevelOf(player) >= OpensFor(player, feature) && !player.Has("welcomeMissions") &&
+         MayInterrupt(name);
 }
 
 void Casino::Answer(const std::string& name, Server::Handler handler) {
@@ -65,6 +68,8 @@ void Casino::Answer(const std::string& name, Server::Handler handler) {
     if (_isLoggedIn) SettleWhatHasEnded();
     auto before = Balance(player);
     Reply reply = handler(request, player);
+    if (_onDocument.contains(PrizeInDoubt))
+      if (auto told = Json::Parse(reply.body)) reply.body = WithPrizesThatExist(*this, *told).Write();
     if (auto paid = Balance(player) - before; paid > 0)
       TellNews("paid", Json::Object{{"question", request.name}, {"coins", paid.ToText()}});
     return reply;
@@ -100,7 +105,7 @@ void Casino::Tell(std::function<void()> tell, double seconds) {
 
 // What has ended before a login is told by its answer.
 void Casino::Push(const std::string& event, const Json& message) {
-  auto push = [this, event, message] { server.Push(event, message); };
+  auto push = [this, event, message = WithPrizesThatExist(*this, message)] { server.Push(event, message); };
   if (!_isSettling)
     server.Later(0, push);
   else if (_isLoggedIn)
@@ -119,6 +124,7 @@ void Casino::AddToLogin(Json& answer) {
   BeginLogin();
   SettleWhatHasEnded();
   for (const auto& add : _onLogin) add(answer, GetPlayer());
+  answer = WithPrizesThatExist(*this, std::move(answer));
   _isLoggedIn = true;
 }
 

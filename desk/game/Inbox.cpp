@@ -34,7 +34,7 @@ Json::List& Messages(Player& player) {
 constexpr int FirstAlbumLevel = OpensAt("album");
 
 // A gift for each day on which the player comes. It keeps for two days.
-void PostDailyMail(Player& player) {
+void PostDailyMail(Casino& casino, Player& player) {
   std::int64_t last = std::exchange(player["lastMailDay"], Now() / Day).Int();
   if (last == Now() / Day) return;
   Json gift = CoinsPrize(15 * UsualBet(LevelOf(player)));
@@ -43,7 +43,7 @@ void PostDailyMail(Player& player) {
   if (last == 0)
     Post(player, {}, Announcement, "Welcome to your inbox",
          "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
-  else if (LevelOf(player) >= FirstAlbumLevel)
+  else if (LevelOf(player) >= FirstAlbumLevel && !casino.IsOn("no album"))
     Post(player, EnvelopePrize(11), Announcement, "An envelope for you",
          "Something for your album: open it and see what it adds!");
 }
@@ -272,7 +272,7 @@ void AnswerInbox(Casino& casino) {
   });
   casino.OnDesign("managerSettingsUnity/inboxSettings/couponSources", Json::List(1, Announcement));
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    if (casino.MayInterrupt("inbox")) PostDailyMail(player);
+    if (casino.MayInterrupt("inbox")) PostDailyMail(casino, player);
     if (casino.MayInterrupt("weekly prizes")) PostWeeklyPrizes(player);
     At(answer, "user/messages") = Messages(player);
     BeginGiftDay(player);

@@ -41,20 +41,9 @@ constexpr std::pair<const char*, int> SideButtons[] = {{"WelcomeMissions", Every
 const std::set<std::string> Column{"LOUNGE", "LEAGUEOFSTARS", "VORACHASE"};  // the lounge opens last
 
 // Of what is always in sight there.
-constexpr const char* PackagesOfLobby[] = {"NEW_INBOX",
-                                           "SCRATCH_CARD",
-                                           "SCRATCH_CARD_REDESIGN",
-                                           "TOURNAMENTS",
-                                           "STAMP_ALBUM_BASE",
-                                           "STAMPS",
-                                           "HIGH_ROLLERS_LOUNGE",
-                                           "HIGH_ROLLERS_LOUNGE_SCENE",
-                                           "AVATARSELECTIONANDUSERPROFILE",
-                                           "VIP",
-                                           "PETS_LOUNGE",
-                                           "MAZE",
-                                           "MINI_GAMES",
-                                           "TOURNAMENTSCHAMPIONSHALL"};
+constexpr const char* PackagesOfLobby[] = {
+    "NEW_INBOX", "TOURNAMENTS", "HIGH_ROLLERS_LOUNGE",     "HIGH_ROLLERS_LOUNGE_SCENE", "AVATARSELECTIONANDUSERPROFILE",
+    "VIP",       "PETS_LOUNGE", "TOURNAMENTSCHAMPIONSHALL"};
 
 struct Lock {
   const char *button, *name;
@@ -170,8 +159,11 @@ void SendUnasked(Casino& casino, const std::string& package, const std::string& 
 }
 
 void AnswerLobby(Casino& casino) {
-  if (casino.MayInterrupt("packages"))
+  if (casino.MayInterrupt("packages")) {
     for (const char* package : PackagesOfLobby) SendUnasked(casino, package);
+    if (!casino.IsOn("no album"))
+      for (const char* package : {"STAMP_ALBUM_BASE", "STAMPS"}) SendUnasked(casino, package);
+  }
   casino.OnDesign([](Json& design) { At(design, "managerSideButtons") = SideBar(); });
   casino.OnManager("managerSideButtons", &SideBar);
   casino.OnLogin([&casino](Json& answer, Player&) {

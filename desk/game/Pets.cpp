@@ -36,6 +36,8 @@ constexpr Rarity Rarities[] = {{3, "Best stamp: 3 stars (high bets: 5)", "At lev
                                {4, "Best stamp: 5 stars (high bets: diamond)", "At level 50: diamond"},
                                {5, "Best stamp: diamond (high bets: 5 stars)", ""}};
 constexpr const char* EvolutionsRarity = "Best stamp: <color=#fff608>Diamond </color>(at Level 50)";
+// Without an album they hold coins.
+constexpr const char* CoinsInside = "In each envelope: coins";
 
 // What a pet is worth at a level.
 struct Level {
@@ -46,16 +48,18 @@ struct Level {
   int TrickPercent() const { return 8 + 2 * number; }
   double PerkPercent() const { return 4.5 + number / 2.0; }
   const Rarity& Stamps() const { return Rarities[(number >= EvolutionLevels[0]) + (number >= MaxLevel)]; }
-  Json Powers() const {
-    return Json::Object{
-        {"trick", TrickPercent()}, {"perk", PerkPercent()}, {"bestStamp", Stamps().best}, {"nextStamp", Stamps().next}};
+  Json Powers(bool hasStamps) const {
+    return Json::Object{{"trick", TrickPercent()},
+                        {"perk", PerkPercent()},
+                        {"bestStamp", hasStamps ? Stamps().best : CoinsInside},
+                        {"nextStamp", hasStamps ? Stamps().next : ""}};
   }
 };
 
 // The player's "pets", which older players get when it is first asked for.
 class Owner {
  public:
-  Owner(Casino& casino) : _player(casino.GetPlayer()) {
+  Owner(Casino& casino) : _player(casino.GetPlayer()), _hasStamps(!casino.IsOn("no album")) {
     if (_player.Has("pets")) return;
     _player["pets"] = Json::Object{{"cookies", 5}, {"juice", 5}, {"level", 1}, {"experience", 0}};
     if (!casino.IsVeteran() || casino.IsOn("pet egg")) return;
@@ -123,14 +127,14 @@ class Owner {
   }
 
   Json State() const {
-    return Json::Object{
-        {"cookies", (*this)["cookies"]},
-        {"juice", (*this)["juice"]},
-        {"selectedPet", Dragon()},
-        {"clientData", Level().Powers()},
-        {"clientDataNextLevel", Level().number < MaxLevel ? desk::Level{Level().number + 1}.Powers() : Json()},
-        {"dailyCookiesReward", DailyCookies},
-        {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())}};
+    return Json::Object{{"cookies", (*this)["cookies"]},
+                        {"juice", (*this)["juice"]},
+                        {"selectedPet", Dragon()},
+                        {"clientData", Level().Powers(_hasStamps)},
+                        {"clientDataNextLevel",
+                         Level().number < MaxLevel ? desk::Level{Level().number + 1}.Powers(_hasStamps) : Json()},
+                        {"dailyCookiesReward", DailyCookies},
+                        {"dailyCookiesRewardDate", DateText((*this)["nextPortion"].Int())}};
   }
 
  private:
@@ -142,6 +146,7 @@ class Owner {
   }
 
   Player& _player;
+  bool _hasStamps;
 };
 
 void Tell(Casino& casino, PetDeed deed) {
@@ -287,13 +292,13 @@ void AnswerPets(Casino& casino) {
     At(answer, "user/enableBySwitch/pets") = true;
     SendUncollected(casino, casino);
   });
-  casino.OnDesign([](Json& design) {
+  casino.OnDesign([rarity = casino.IsOn("no album") ? CoinsInside : EvolutionsRarity](Json& design) {
     Json store =
         Json::Object{{"EnableCookieSaleSign", true},
                      {"CookieSaleSignLeftSideText", "<size=60%>The Biggest\n<size=100%>Bag"},
                      {"CookieSaleSignRightSideText", engine::Format("<size=60%>Extra\n<size=100%>{0}%", PercentMore)}};
-    Json texts = Json::Object{{"EvolutionPopupFirstEvoStampsRarityText", EvolutionsRarity},
-                              {"EvolutionPopupSecondEvoStampsRarityText", EvolutionsRarity}};
+    Json texts = Json::Object{{"EvolutionPopupFirstEvoStampsRarityText", rarity},
+                              {"EvolutionPopupSecondEvoStampsRarityText", rarity}};
     At(design, "managerDesignUnity/PetsFeatureDesign") =
         Json::Object{{"UnlocksAtLevel", UnlockLevel},
                      {"PetsStoreDesign", store},

@@ -1,6 +1,8 @@
 #include "desk/game/Prizes.h"
 
+#include "desk/game/Absent.h"
 #include "desk/game/Pets.h"
+#include "desk/game/albums/Stamps.h"
 #include "desk/game/slots/HighestLevel.h"
 
 namespace desk {
@@ -98,7 +100,8 @@ Json ItemsPrize(int type, std::int64_t count, const Json::Object& more) {
               more);
 }
 
-Json EnvelopePrize(int type, int count) {
+Json EnvelopePrize(int kind, int count) {
+  int type = albums::LookOf(kind);
   return ItemsPrize(EnvelopeGift, count, {{"envelopeId", type}, {"envelopeTypeId", type}});
 }
 
@@ -150,6 +153,7 @@ Json FreeSpinsPrize(int machine, int spins) {
 
 Json GrantPrize(Casino& casino, Json prize, const std::string& couponSource) {
   Player& player = casino.GetPlayer();
+  prize = WithPrizesThatExist(casino, std::move(prize));
   Add(player["prizesGranted"], 1);
   At(prize, "id") = "prize-" + std::to_string(player["prizesGranted"].Int());
   At(prize, "couponSource") = couponSource;

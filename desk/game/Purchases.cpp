@@ -1,5 +1,6 @@
 #include "desk/game/Purchases.h"
 
+#include "desk/game/Absent.h"
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 
@@ -121,8 +122,9 @@ void DeliverCoins(Purchase& purchase, Player& player, std::int64_t coins) {
 }
 
 void DeliverPrizes(Casino& casino, Purchase& purchase, const Json::List& prizes, const std::string& couponSource) {
-  for (const Json& prize : prizes) {
-    if (prize["giftType"].Int() == 1) Add(At(purchase.answer, "buycoins"), prize["voraCoins"].Int());
+  for (const Json& each : prizes) {
+    const Json prize = WithPrizesThatExist(casino, each);
+    if (auto coins = prize["voraCoins"].Int(); coins > 0) Add(At(purchase.answer, "buycoins"), coins);
     Append(At(purchase.answer, "availablePrizesData"), prize);
   }
   if (!prizes.empty()) SendPrizes(casino, prizes, couponSource);

@@ -54,7 +54,7 @@ void AddOwnSale(Casino& casino, Sale sale) {
 struct EnvelopeBand {
   int fromCents, upToCents, envelope;
 };
-constexpr EnvelopeBand EnvelopeBands[] = {{0, 499, 2}, {500, 1499, 4}, {1500, 9999, 6}};
+constexpr EnvelopeBand EnvelopeBands[] = {{0, 499, 11}, {500, 1499, 4}, {1500, 9999, 19}};
 
 ExtraDelivery AddEnvelopes(Casino& casino, int count) {
   return [&casino, count](Purchase& purchase, Player&) {

@@ -59,10 +59,11 @@ void BookCards(Json& message, Player& player) {
 
 // ---- The redesigned card
 
-Json PrizesOf(Player& player, std::int64_t row, const Json& card) {
+Json PrizesOf(Casino& casino, std::int64_t row, const Json& card) {
   bool isUpgraded = card["isUpgraded"].Bool();
-  if (int type = PayTable[row].envelope; type > 0) return Json::List{EnvelopePrize(type + isUpgraded)};
-  return Json::List{CoinsPrize(PrizeOf(player, row) * (isUpgraded ? UpgradeFactor : 1))};
+  if (int type = PayTable[row].envelope; type > 0 && !casino.IsOn("no album"))
+    return Json::List{EnvelopePrize(type + isUpgraded)};
+  return Json::List{CoinsPrize(PrizeOf(casino.GetPlayer(), row) * (isUpgraded ? UpgradeFactor : 1))};
 }
 
 Json OpenCard(Player& player) {
@@ -76,17 +77,17 @@ Json OpenCard(Player& player) {
   return player.Has("openScratchCard") ? player["openScratchCard"] : Json();
 }
 
-Json DescribeLobby(Player& player) {
+Json DescribeLobby(Casino& casino, Player& player) {
   Json card = OpenCard(player);
   if (card["state"].Int() < Collected) TellWorth(player);  // what was paid is still to be shown
   auto reward = [&](int row) {
-    return Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(player, row, card)}};
+    return Json::Object{{"symbolIndex", row}, {"availablePrize", PrizesOf(casino, row, card)}};
   };
   Json lobby = Json::Object{{"activeScratchCardAmount", player["scratchCards"].Int()},
                             {"scratchCardPrice", Json::Object{{"id", int(CardItem)}}},
                             {"rewardsTable", ListOf(0, Rows, reward)}};
   if (card.IsNull()) return lobby;
-  Json prizes = PrizesOf(player, card["oddIndex"].Int(), card);
+  Json prizes = PrizesOf(casino, card["oddIndex"].Int(), card);
   At(card, "availablePrizes") = prizes;
   At(lobby, "activeScratchCard") = card;
   if (card["state"].Int() == Fresh && player["hasBoughtScratchCard"].Bool())
@@ -99,7 +100,7 @@ Json Advance(State state, Casino& casino, const Json& question, Player& player) 
   const Json card = OpenCard(player);
   if (card.IsNull() || card["uniqID"] != question["uniqID"]) return Refusal("this card is not open");
   if (card["state"].Int() < Collected)
-    SendPrizes(casino, PrizesOf(player, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
+    SendPrizes(casino, PrizesOf(casino, card["oddIndex"].Int(), card).Elements(), "collect_scratch_card_redesign");
   At(player["openScratchCard"], "state") = int(state);
   if (state == Displayed) {
     player.Forget("openScratchCard");
@@ -117,7 +118,7 @@ void SellCardOrUpgrade(Casino& casino, Purchase& purchase, Player& player) {
     if (card["state"].Int() < Collected)
       At(player["openScratchCard"], "state") = int(Upgraded);
     else
-      DeliverPrizes(casino, purchase, PrizesOf(player, card["oddIndex"].Int(), {}).Elements(), "scratchCardUpgrade");
+      DeliverPrizes(casino, purchase, PrizesOf(casino, card["oddIndex"].Int(), {}).Elements(), "scratchCardUpgrade");
     At(player["openScratchCard"], "isUpgraded") = true;
   } else {
     Add(player["scratchCards"], 1);
@@ -201,6 +202,7 @@ void AnswerScratchCards(Casino& casino) {
                    Json::Object{{"id", int(UpgradeItem)}, {"IAP", Product(UpgradeCents)}}};
   });
   OfferLobbyButton(casino, "SCRATCHCARDS");
+  if (casino.MayInterrupt("packages")) SendUnasked(casino, isClassic ? "SCRATCH_CARD" : "SCRATCH_CARD_REDESIGN");
   for (auto type : {OldScratchCardGift, ScratchCardGift}) OnPrize(casino, type, BookCards);
   AnswerRedesignedCards(casino);
   AnswerClassicCards(casino);

@@ -78,7 +78,7 @@ void DeliverPackage(Casino& casino, Purchase& purchase, Player& player) {
 struct Envelopes {
   int cents, type, count;
 };
-constexpr Envelopes EnvelopeOffers[] = {{299, 2, 3}, {799, 4, 3}, {1499, 5, 4}};
+constexpr Envelopes EnvelopeOffers[] = {{299, 11, 3}, {799, 4, 3}, {1499, 19, 4}};
 constexpr int FirstEnvelopePackage = 901;
 
 Json::List EnvelopePackages(Player& player) {
@@ -106,14 +106,14 @@ void DeliverEnvelopes(Casino& casino, Purchase& purchase, Player& player) {
 
 // ---- Looks
 
-Json Tab(const char* name, const char* offerType, int first, int end) {
+Json Tab(const char* name, const char* offerType, int first, int end, bool hasStamps) {
   bool hasEnvelopes = offerType == std::string("NoneCoinOffer");
   Json::List prices;
   for (int index = first; index < end; ++index) {
     Json offer = Json::Object{{"packageIndex", index}};
     At(offer, "packageDesign/packageIcon/imageIndex") = index;
     if (hasEnvelopes && index > 0) At(offer, "packageDesign/ribbon/imageIndex") = index - 1;
-    if (!hasEnvelopes && index > 0) {
+    if (!hasEnvelopes && hasStamps && index > 0) {
       At(offer, "minimumStampsAmount") = 2 + index;
       At(offer, "bestStampType") = 9 + index;
       At(offer, "minimumBestStampTypeAmount") = 1;
@@ -127,11 +127,12 @@ Json Tab(const char* name, const char* offerType, int first, int end) {
 }
 
 // The modular store shows the first tab alone.
-Json::List Tabs(bool isClassic) {
-  if (!isClassic) return {Tab("COINS", "CoinOffer", 0, std::size(Prices))};
-  return {Tab("COINS", "CoinOffer", 0, FirstOfHighRollers),
-          Tab("STAMPS", "NoneCoinOffer", 0, std::size(EnvelopeOffers)),
-          Tab("HIGH ROLLERS", "HighRollers", FirstOfHighRollers, std::size(Prices))};
+Json::List Tabs(bool isClassic, bool hasStamps) {
+  if (!isClassic) return {Tab("COINS", "CoinOffer", 0, std::size(Prices), hasStamps)};
+  Json::List tabs{Tab("COINS", "CoinOffer", 0, FirstOfHighRollers, hasStamps),
+                  Tab("HIGH ROLLERS", "HighRollers", FirstOfHighRollers, std::size(Prices), hasStamps)};
+  if (hasStamps) tabs.insert(tabs.begin() + 1, Tab("STAMPS", "NoneCoinOffer", 0, std::size(EnvelopeOffers), true));
+  return tabs;
 }
 
 void AnswerPackages(Casino& casino) {
@@ -141,7 +142,7 @@ void AnswerPackages(Casino& casino) {
     At(answer, "user/enableBySwitch/modularCoinStore") = !isClassic;
     At(answer, "IAPManager/coinsPackage") = CoinPackages(casino, player);
     At(answer, "IAPManager/envelopePriceList") = player["envelopePackages"] = EnvelopePackages(player);
-    At(answer, "IAPManager/tabs/android") = Tabs(isClassic);
+    At(answer, "IAPManager/tabs/android") = Tabs(isClassic, !casino.IsOn("no album"));
     At(answer, "IAPManager/storeDesignUnity") =
         Json::Object{{"MainHeadlineText", "Fill up your pockets!"},
                      {"SubHeadlineText", "Every purchase earns VIP points"},

@@ -75,13 +75,23 @@ std::vector<StampKind> DrawFromCollection(std::int64_t collection, Player& playe
   return stamps;
 }
 
-// The kinds from before there were stars hold what a star envelope holds.
-int ModernType(int type) {
+int ContentsOf(int envelopeType) {
   constexpr int OfOldKinds[] = {10, 10, 11, 12, 14, 17, 19, 13, 12, 10};
-  return type < FirstStampType ? OfOldKinds[std::max(type, 0)] : std::min(type, 24);
+  return envelopeType < FirstStampType ? OfOldKinds[std::max(envelopeType, 0)] : std::min(envelopeType, 24);
 }
 
 }  // namespace
+
+int LookOf(int envelopeType) {
+  constexpr int Gold = 4;
+  bool isItself = envelopeType == Gold || envelopeType == DragonEnvelope || envelopeType == CollectionEnvelope;
+  return isItself ? envelopeType : ContentsOf(envelopeType);
+}
+
+int WorthOf(int envelopeType) {
+  constexpr int BetsPerStar = 5;
+  return BetsPerStar * StarsOf(ContentsOf(envelopeType)) * (ContentsOf(envelopeType) < FirstDiamondType ? 1 : 2);
+}
 
 int TicketsOfType(int stampType) {
   constexpr int ByStars[] = {1, 2, 4, 8, 15};
@@ -199,14 +209,12 @@ Json::Object GiveStamps(const std::vector<StampKind>& stamps, Player& player) {
 }
 
 Json DealEnvelope(Casino& casino, int type, const std::string& source, const std::string& couponSource) {
-  constexpr int Gold = 4, Dragon = 7;
   Player& player = casino.GetPlayer();
+  if (casino.IsOn("no glossy")) type = WithoutGloss(type);
   auto onSale = type == CollectionEnvelope ? CollectionSale(casino)["collectionId"].Int() : 0;
-  Json envelope = GiveStamps(onSale ? DrawFromCollection(onSale, player) : Draw(ModernType(type)), player);
-  if (source == "petsPerk")
-    type = Dragon;
-  else if (!onSale && type != Gold && type != Dragon)
-    type = ModernType(type);
+  Json envelope = GiveStamps(onSale ? DrawFromCollection(onSale, player) : Draw(ContentsOf(type)), player);
+  bool isOfNoCollection = type == CollectionEnvelope && !onSale;
+  type = source == "petsPerk" ? DragonEnvelope : isOfNoCollection ? ContentsOf(type) : LookOf(type);
   if (onSale) At(envelope, "logoFileName") = std::string("logo_") + Collections[onSale - 1].name;
 
   Add(At(Album(player), "dealt"), 1);

@@ -6,7 +6,8 @@
 namespace desk::albums {
 
 constexpr int RegularCollections = 6, AllCollections = 8;
-constexpr int FirstStampType = 10, FirstDiamondType = 15, FirstGlossyType = 20, CollectionEnvelope = 8;
+constexpr int FirstStampType = 10, FirstDiamondType = 15, FirstGlossyType = 20, CollectionEnvelope = 8,
+              DragonEnvelope = 7;
 constexpr std::int64_t AlbumLasts = 60 * Day;
 
 struct StampKind {
@@ -20,6 +21,15 @@ const std::vector<StampKind>& AllStamps();
 const StampKind* FindStamp(std::int64_t id);
 std::vector<StampKind> Duplicates(Casino& casino);
 int TicketsOfType(int stampType);  // for a duplicate
+
+int LookOf(
+    int envelopeType);  // the kinds from before there were stars hold what a star envelope holds, and look like it
+int WorthOf(int envelopeType);  // in usual bets
+
+// For who has no glossy pages: a plain one with as many stars.
+constexpr int WithoutGloss(int envelopeType) {
+  return envelopeType < FirstGlossyType ? envelopeType : envelopeType - FirstGlossyType + FirstStampType;
+}
 
 Json& Album(Player& player);                       // "counts", "seen", "scored", "round", "genies", "pending", ...
 std::int64_t Bets(Player& player, int usualBets);  // the measure of all prizes
