@@ -8,6 +8,7 @@
 #include "engine/widgets/Aim.h"
 #include "engine/widgets/Input.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "journeys/AbsentFeatures.h"
 #include "journeys/ForgottenLoops.h"
 #include "journeys/Intruders.h"
 #include "journeys/KeptWords.h"
@@ -143,6 +144,7 @@ desk::CasinoSettings Journey::Newcomer(std::set<std::string> switches) {
 desk::Casino& Journey::Prepare(desk::CasinoSettings settings) {
   if (casino) return *casino;
   WatchForBrokenWords(casino.emplace(server, std::move(settings)));
+  WatchForAbsentFeatures(*casino);
   return *casino;
 }
 

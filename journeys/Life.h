@@ -13,15 +13,16 @@
 
 void WriteDownReached();  // the templates that this process has met: see Reach.cpp
 
-class Life : public Journey {
+template <class AnyJourney>
+class LifeOf : public AnyJourney {
  public:
-  explicit Life(std::string folder) : _folder(std::move(folder)) {
+  explicit LifeOf(std::string folder) : _folder(std::move(folder)) {
     std::filesystem::remove_all(engine::Files::DataFolder());
     engine::Files::SetDataFolder(_folder + "phone/");
     SetDeskPermission(engine::Permission::Allowed);
     if (auto time = engine::Files::Read(_folder + "time"); !time.empty())
-      game.Time().SetUtc(engine::UtcTime(std::chrono::seconds(std::stoll(time))));
-    server.GetPlayer() = desk::Player(_folder + "player");
+      this->game.Time().SetUtc(engine::UtcTime(std::chrono::seconds(std::stoll(time))));
+    this->server.GetPlayer() = desk::Player(_folder + "player");
   }
 
   // As phones do it: nothing is told, and what was not written yet is lost.
@@ -30,7 +31,7 @@ class Life : public Journey {
     engine::Files::WriteSafely(_folder + "time", std::to_string(now));
     WriteDownReached();
     std::fflush(nullptr);
-    _exit(HasFailure());
+    _exit(CountFailures() > _failuresBefore);
   }
 
  protected:
@@ -38,7 +39,13 @@ class Life : public Journey {
 
  private:
   void TestBody() override {}
+  static int CountFailures() {
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+  }
+
+  const int _failuresBefore = CountFailures();  // of lives before this one
 };
+using Life = LifeOf<Journey>;
 
 // In a process of its own, since a game starts once in each.
 template <class OneLife>
