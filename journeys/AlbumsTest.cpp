@@ -901,7 +901,7 @@ TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   Tap("StampCollection_1/Button");
   Tap("Burger/StampButton");
   WaitForPopup("CONVERT_STAMP");
-  EXPECT_EQ(game.Read("CoinsAmountText"), ToText(PriceOfDuplicates(1), "N0"));
+  EXPECT_EQ(game.Read("CoinsContainer/CoinsAmountText"), ToText(PriceOfDuplicates(1), "N0"));
   Tap("parentObj/CloseButton");
   Tap("ConvertDuplicationButton");
   WaitForPopup("CONVERT_ALL_STAMPS");
@@ -919,7 +919,7 @@ TEST_F(Albums, GlossyDuplicatesAreBoughtToo) {
   Run(2);  // the page turns
   Tap("ConvertDuplicationButton");
   WaitForPopup("CONVERT_ALL_STAMPS");
-  EXPECT_EQ(game.Read("CoinsAmountText"), ToText(PriceOfDuplicates(18), "N0"));
+  EXPECT_EQ(game.Read("CoinsContainer/CoinsAmountText"), ToText(PriceOfDuplicates(18), "N0"));
   Tap("parentObj/CloseButton");
   ClosePage();
   CloseAlbum();
