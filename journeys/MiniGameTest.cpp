@@ -736,4 +736,19 @@ TEST_F(MiniGameJourney, AnotherCaptainCanBeChosen) {
   Leave();
 }
 
+// The first maze would take what is bought at the map.
+TEST_F(MiniGameJourney, TheFirstMazeWaitsForTheNextLogin) {
+  PrepareAt(0, 1, 0, false, {"mini game", "maze ftue"});
+  Player()["level"] = 17;
+  StartAt(1101);
+  Player()["experience"] = 1'000'000'000;
+  Spin("nothing");
+  Run(4);
+  EXPECT_EQ(Player()["level"].Int(), 18);
+  EXPECT_FALSE(game.Shows("MazeSideButton"));
+  desk::SendPrizes(*casino, {desk::ItemsPrize(desk::KeysGift, 1, {{"amountOfGameKeys", 10}})}, "gift");
+  EXPECT_EQ(Player()["keyGame"]["keys"].Int(), 10);
+  LeaveMachine();
+}
+
 }  // namespace

@@ -297,6 +297,27 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
   Run(2);
 }
 
+TEST_F(ScratchCards, AClassicOneThatIsHeldNeedsNoStore) {
+  struct NoStore : StoreService {
+    void Start(std::vector<StoreProduct>, Action<bool, const std::string&> ready) override {
+      ready(false, "none here");
+    }
+    std::vector<StoreProduct> Products() const override { return {}; }
+    void Buy(const std::string&, const std::string&) override {}
+    void Confirm(const std::string&) override {}
+  };
+  Provoke("none here");
+  StoreService::Replace(std::make_shared<NoStore>());
+  Start(Veteran({"classic scratch"}));
+  EXPECT_EQ(game.Read("ScratchCardsButton/badge/count"), "2");
+  auto before = Coins();
+  Open("SCRATCH_CARD");
+  WaitUntil("it is dealt", [&] { return Coins() > before; });
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  Tap("leave");
+}
+
 TEST_F(ScratchCards, TheClassicOneEndsWithItsThirdWinnerAndIsMultiplied) {
   Provoke("OnScratchCardDataReceived");
   Prepare(Veteran({"classic scratch"}));
