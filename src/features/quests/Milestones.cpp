@@ -38,6 +38,11 @@ void SlotMilestone::SetMilestone(const LobbySlotIcon::Entry& machine, const Stag
   auto button = _lobbySlotIcon->GetLobbySlotButton();
   button->OnTemplatePress.RemoveAll();
   button->OnPress.Add(this, &SlotMilestone::OnClick);
+  // Not before: its package may be damaged, and not come again.
+  _lobbySlotIcon->OnRequestGoToSlotScene.Add([](LobbySlotIcon& tile, const std::string& machineId) {
+    QuestChallengesService::IsInQuestSlot = true;
+    tile.MoveToSlotScene(machineId, false);
+  });
 
   if (IsLocked()) _lobbySlotIcon->GetLobbySlotIconImage()->color = _lockedColor;
   _animator->SetTrigger(IsLocked() ? LOCKED : stage.completedAll ? COMPLETED : IN_PROGRESS);
@@ -80,12 +85,11 @@ void SlotMilestone::ShowPoints() {
 void SlotMilestone::OnClick() {
   if (!_lobbySlotIcon->IsStoredElseFetch() || IsLocked()) return;
   if (_lobbySlotIcon->IsLocked()) return _lobbySlotIcon->ClickOnGame();  // it tells the level, and the map stays
-  bool wasInQuest = std::exchange(QuestChallengesService::IsInQuestSlot, true);
   _onChosen(_machine->id);
-  if (wasInQuest || ShownScene::currentSceneName != "slotGame_" + _machine->id)
+  if (QuestChallengesService::IsInQuestSlot || ShownScene::currentSceneName != "slotGame_" + _machine->id)
     return _lobbySlotIcon->OpenGameFromQuest();
   // The player sits at this very machine, but outside the quest: it is entered anew, to get its missions.
-  QuestChallengesService::IsSwitchedBetweenSlots = true;
+  QuestChallengesService::IsInQuestSlot = QuestChallengesService::IsSwitchedBetweenSlots = true;
   VoraSceneManager::SwitchScene(MainScene::Slot, _machine->id);
 }
 

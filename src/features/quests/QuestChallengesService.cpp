@@ -232,11 +232,12 @@ void QuestChallengesService::OnDestroySlotHandler() {
   if (World::IsRunning() && !IsQuestTimeOver()) New<OpenQuestChallengesMainScreenCommand>()->ByItself().Execute();
 }
 
-// A machine of the quest may never have come: the next one is not for its sake.
+// A machine of the quest may never have come: the next one is not for its sake, and the map can be opened again.
 void QuestChallengesService::OnMovedScene(const std::string&) {
-  if (ShownScene::IsSlot() || !std::exchange(IsInQuestSlot, false)) return;
-  IsSwitchedBetweenSlots = false;
-  if (SideButtonsManager::Instance && !IsOver()) SideButtonsManager::Instance->CreateQuestChallengesSideButton();
+  if (ShownScene::IsSlot()) return;
+  IsInQuestSlot = IsSwitchedBetweenSlots = false;
+  if (SideButtonsManager::Instance && IsEnabled() && !IsOver())
+    SideButtonsManager::Instance->CreateQuestChallengesSideButton();
 }
 
 void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
