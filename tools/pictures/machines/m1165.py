@@ -1,6 +1,7 @@
 """Geode Grotto: gems among dull stones, in a cave of crystals."""
 from draw import INK, box, circle, polygon, rounded
-from machines.brush import both_sides, darker, lighter, paint, rays, words
+from machines.bodies import seated
+from machines.brush import both_sides, darker, eye, lighter, paint, rays, words
 from machines.cabinet import Machine
 from machines.scenery import hills, lights, scattered, sky
 from things import gem
@@ -232,3 +233,22 @@ for reels, rows in ZONES:
         pic.path(edge, pic.radial('#fff/.35 0, #fff/.8 1', r=0.75))
         for thickness, opacity in ((40, 0.25), (26, 0.5), (14, 1)):
             pic.line(edge, '#fff', thickness, opacity=opacity)
+
+
+def golem(pic):
+    """Grown from the grotto's own stone."""
+    for x, y, size, turn, colour in ((-40, -46, 0.5, -24, '#b48aff'), (38, -48, 0.5, 22, '#4ae0d0'), (0, -52, 0.68, 0, '#7ab8ff')):
+        crystal(pic, x, y, size, turn, colour)
+    stone = 'M-52 -48L-14 -60L34 -54L68 -18L60 38L26 68L-30 66L-64 34L-70 -12Z'
+    paint(pic, stone, '#7a8aa8')
+    pic.path('M-52 -48L-14 -60L-24 -26L-70 -12ZM34 -54L68 -18L40 -20ZM-64 34L-30 66L-34 44Z', '#ffffff', opacity=0.25)
+    for _ in both_sides(pic):
+        pic.glow(-26, 2, 30, '#5affea')
+        eye(pic, -26, 2, 13, '#1fc8b8')
+        pic.line('M-46 -18L-12 -14', INK, 8)
+    pic.line('M-22 38Q0 52 22 38', INK, 6)
+
+
+@machine.companion
+def companion(pic):
+    seated(pic, golem, '#7a8aa8', '#a8e8e0', geode)
