@@ -10,6 +10,7 @@ struct MadameMystra : Machine {
   using Machine::Machine;
 
   static int Featured(const Seat& seat) { return static_cast<int>(seat.own.Int()); }
+  static int DrawFeatured(Dice& dice) { return FirstFeatured + dice.Below(LastFeatured - FirstFeatured + 1); }
 
   // Before the first free spin the crystal ball is shown again.
   void AddToGameData(Json& data, Seat& seat) const override {
@@ -36,13 +37,14 @@ struct MadameMystra : Machine {
 
   void AwardFeatures(Round& round) const override {
     if (round.seat.freeSpins.left == 0 && !round.isFree && round.window.Count(scatter) >= 3)
-      round.seat.own = FirstFeatured + round.dice.Below(LastFeatured - FirstFeatured + 1);
+      round.seat.own = DrawFeatured(round.dice);
     Machine::AwardFeatures(round);
     TellOwedFreeSpins(round);
   }
 
   Json SpinSelector(const Json&, Seat& seat) const override {
     if (seat.freeSpins.left == 0) return {};
+    if (Featured(seat) == 0) seat.own = DrawFeatured(*seat.dice);  // a letter has brought them
     return Json::Object{{"symbolItem", Json::Object{{"Symbol", Featured(seat)}, {"Amount", seat.freeSpins.left}}}};
   }
 };
