@@ -88,7 +88,7 @@ TEST_F(ScreensRoomTest, EveryScreenOpensIsUsedAndCloses) {
        {"close"},
        "approve_notifications..impression, LOCAL_DECLINED_NOTIFICATIONS:5, no, approve_notifications.exit.click"},
       {"Unlocked_Features_Popup", "PiggyBank", "text", "Piggy Coin Saver", {"_greatButton"}, "yes"},
-      {"Unlocked_Features_Popup", "ENVELOPES", "text", "Stamps Album", {"_closeButton"}, ""},
+      {"Unlocked_Features_Popup", "ENVELOPES", "text", "Stamps Album", {"_closeButton"}, "yes"},
       {"InformationPopup",
        {},
        "words",

@@ -129,7 +129,7 @@ void UIRestrictionsController::Lock(UiRestrictionObj& item) {
 void UIRestrictionsController::OnBtnClick(const std::string& name) {
   for (auto& item : uiRestrictionObjs) {
     if (NameOf(item.ObjType) != name) continue;
-    if (item.IsBreaked && item.IsLocked) Unlock(item);  // the player has closed the news of it
+    if (item.IsBreaked && item.IsLocked) Unlock(item);  // the news of it was cleared away
     if (item.IsBreaked) continue;
     auto hint = item.LockSmallPopup;
     hint->GetObject().SetActive(true);

@@ -144,14 +144,12 @@ TEST_F(LocksTest, ASpinBreaksThem) {
   game.Run(2);
   EXPECT_EQ(TakeStory(), "");
 
-  // Who has closed the news opens the lock with a tap.
+  // Also when the news is only closed.
   Spin({"envelopes"});
   PopupManager::CheckForPopups();
   game.Run(1);
   game.Tap("_closeButton");
   game.Run(3);
-  EXPECT_EQ(TakeStory(), "");
-  game.Tap("ENVELOPES");
   EXPECT_EQ(TakeStory(), "unlocked ENVELOPES");
   EXPECT_EQ(errors, std::vector<std::string>());
 }

@@ -36,6 +36,12 @@ void UnlockedRestrictionPopup::initPopup(const AnyData& data) {
   }
 }
 
+// Whichever way it is closed, the lock goes with it.
+void UnlockedRestrictionPopup::ClosePopup() {
+  std::exchange(DialogResponse, {})(true);
+  DestroyAfterOutro(_popupAnimator, "Unlocked_Feature_Outro");
+}
+
 void UnlockedRestrictionPopup::Leave(const Ref<Button>& pressed) {
   for (auto& button : {_greatButton, _closeButton}) button->SetInteractable(false);
   After(Utils::DoPressAnimation(pressed), this, {this, &UnlockedRestrictionPopup::ClosePopup});

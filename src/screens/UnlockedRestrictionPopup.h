@@ -12,10 +12,9 @@ class UnlockedRestrictionPopup : public PopupBase {
   void initPopup(const AnyData& data) override;  // the feature's name, in any letter case
   void OnGreatButtonClicked() { Leave(_greatButton); }
   void OnCloseButtonClicked() { Leave(_closeButton); }
-  void ClosePopup() override { DestroyAfterOutro(_popupAnimator, "Unlocked_Feature_Outro"); }
+  void ClosePopup() override;
 
  private:
-  void OnRemoved() override { DialogResponse(true); }  // whichever way it goes, the lock goes with it
   void Leave(const Ref<Button>& pressed);
 
   Ref<Text> text;
