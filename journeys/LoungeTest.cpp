@@ -120,7 +120,8 @@ TEST_F(LoungeJourney, AnItemIsFoundAndPutInItsRoomAndTheLastRoomPaysAndBeginsRou
   Run(1);
   EXPECT_EQ(game.Read("CompletionPrize"), "Unlock to reveal");
   Vec2 room = game.ScreenPlaceOf(*World::Find("room3"));
-  game.Drag(room - Vec2{250, 0}, room + Vec2{250, 0}, 1);
+  Vec2 half{Screen::Size().y / 3, 0};
+  game.Drag(room - half, room + half, 1);
   EXPECT_EQ(game.Read("LevelText"), "2/5") << "a slow drag leads to the room, too";
   Tap("CloseButton");
   WaitForNoPopup();
