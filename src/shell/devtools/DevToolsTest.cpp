@@ -4,6 +4,7 @@
 
 #include "core/ConstPlayerPrefs.h"
 #include "core/DependencyManager.h"
+#include "core/Neighbours.h"
 #include "core/applicationInfo.h"
 #include "core/configurationManager.h"
 #include "engine/content/Resources.h"
@@ -36,6 +37,7 @@ class DevToolsTest : public testing::Test {
  protected:
   DevToolsTest() {
     Console::SetPrinting(false);
+    neighbours::isDeveloper.Plug([] { return true; });
     Console::AddHook([this](const std::string& text, const std::string&, LogLevel level) {
       if (level == LogLevel::Error || level == LogLevel::Exception) errors.push_back(text);
       if (level == LogLevel::Log) lines.push_back(text);
@@ -306,7 +308,7 @@ TEST_F(DevToolsTest, OptionsReachTheFeatures) {
   game.Run(2);
   Do("LogProducts");
   EXPECT_THAT(lines.back(), testing::StartsWith("Id=coins\r\nType=Consumable\r\n"));
-  EXPECT_THAT(lines.back(), HasSubstr("HasReceipt=true\r\nreceipt=***\r\n")) << "receipts are worth money";
+  EXPECT_THAT(lines.back(), HasSubstr("HasReceipt=True\r\nreceipt=***\r\n")) << "receipts are worth money";
 }
 
 TEST_F(DevToolsTest, ThePopupQueueCanBeWatched) {

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Names.h"
+#include "core/Neighbours.h"
 #include "engine/content/Template.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Game.h"
@@ -12,6 +13,7 @@ class WidgetTest : public testing::Test {
  protected:
   WidgetTest() {
     Console::SetPrinting(false);
+    neighbours::isDeveloper.Plug([] { return true; });  // so the console has the game's log, too
     _hook = Console::AddHook([this](auto& text, auto&, LogLevel) { lines.push_back(text); });
     canvas->Add<Canvas>();
   }
