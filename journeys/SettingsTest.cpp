@@ -407,6 +407,23 @@ TEST_F(Settings, FeedbackIsSentAndThanked) {
   WaitFor("thanksForFeedback");
 }
 
+TEST_F(Settings, WhoDeclinesToSaveTheirProgressIsAskedOnAnotherDay) {
+  Start(Veteran({"save progress"}));
+  auto isAsked = [&] {
+    New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
+    Run(2);
+    return PopupManager::IsPopupDisplaying("SAVE_PROGRESSION_POST_PURCHASE_POPUP");
+  };
+  EXPECT_TRUE(isAsked());
+  Tap("SaveProgressionPostPurchasePopup(Clone)/panel/close");
+  WaitForNoPopup();
+  EXPECT_FALSE(isAsked());
+  TakeBreak(24 * 3600);
+  WaitForLobby();
+  EXPECT_TRUE(isAsked());
+  Tap("SaveProgressionPostPurchasePopup(Clone)/panel/close");
+}
+
 TEST_F(Settings, OnlyAGuestIsAskedToSaveTheirProgress) {
   Start(Veteran({"save progress"}));
   New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();

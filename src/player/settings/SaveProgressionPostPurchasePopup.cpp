@@ -2,8 +2,10 @@
 
 #include "core/OfLogin.h"
 #include "engine/content/Describe.h"
+#include "engine/platform/Preferences.h"
 #include "kit/OnePress.h"
 #include "kit/OpenPopupCommand.h"
+#include "kit/TourOfTheDay.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
@@ -16,6 +18,8 @@ namespace {
 
 // Connecting begins a new login, which would take the player out of his machine.
 OfLogin<bool> waitsForLobby;
+
+constexpr const char* Declined = "SAVE_PROGRESSION_DECLINED";  // on that day: who buys more isn't asked each time
 
 }  // namespace
 
@@ -34,6 +38,7 @@ CheckForSaveProgressionPostPurchasePopupCommand& CheckForSaveProgressionPostPurc
 
 void CheckForSaveProgressionPostPurchasePopupCommand::InternalExecute() {
   if (!GameState::user->facebookID.empty() || !GameState::user->appleID.empty()) return;
+  if (Preferences::GetText(Declined) == Today()) return;
   *waitsForLobby = ShownScene::IsSlot();
   if (*waitsForLobby) return;
   constexpr auto Package = AssetBundleControllerType::SAVE_PROGRESSION_POPUP;
@@ -53,7 +58,7 @@ void SaveProgressionPostPurchasePopup::initPopup(const AnyData&) {
   CloseAfter(_appleLoginButton, [] { InitScript::Instance->SetLoginType(LoginPref::APPLE, CONNECT_DIRECT); });
   CloseAfter(_socialLoginButton,
              [] { InitScript::Instance->SetLoginType(LoginPref::FACEBOOK, CHECK_USER_ALREADY_EXIST); });
-  CloseAfter(_closeButton, {});
+  CloseAfter(_closeButton, [] { Preferences::SetText(Declined, Today()); });
 }
 
 void SaveProgressionPostPurchasePopup::CloseAfter(const Ref<Button>& button, Action<> deed) {
