@@ -2,11 +2,21 @@
 #include "features/bonuses/LobbyHourlyBonus.h"
 #include "features/bonuses/OpenDailyBonusPopupCommand.h"
 #include "features/bonuses/RetentionChestsService.h"
+#include "features/season/MissionsRoyaleListener.h"
 #include "player/buttons/SideButtonsManager.h"
+#include "records/GameState.h"
 #include "records/ShownScene.h"
+#include "records/User.h"
+#include "screens/UIRestrictionsController.h"
 #include "selling/purchase/Neighbours.h"
 #include "shell/startup/Neighbours.h"
 #include "slots/engine/Neighbours.h"
+
+static bool DoesScratchCardWait() {
+  auto locks = World::FindFirst<UIRestrictionsController>();
+  return GameState::user->scratchCard + GameState::user->newScratchCardAmount > 0 && locks &&
+         locks->IsTypeUnlocked(UIRestrictionsType::SCRATCHCARDS);
+}
 
 void PlugBonuses() {
   neighbours::openDailyBonus.Plug([] { New<OpenDailyBonusPopupCommand>()->Execute(); });
@@ -22,6 +32,8 @@ void PlugBonuses() {
   });
   neighbours::doFreeCoinsWait.Plug([=] {
     auto bonus = hourlyBonus();
-    return bonus && bonus->IsReady();
+    auto season = MissionsRoyaleListener::Instance;
+    bool isMissionDone = season && season->GetUncollectedMissionsCount() > 0;
+    return (bonus && bonus->IsReady()) || isMissionDone || DoesScratchCardWait();
   });
 }
