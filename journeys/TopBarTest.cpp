@@ -236,6 +236,12 @@ TEST_F(TopBar, TheSaleButtonLeadsToTheStoreOnceTheSaleIsOver) {
   Look("sale");
   WaitUntil(
       "the sale is over", [] { return !neighbours::secondsLeftOfSale(); }, 60);
+  Tap("HotSaleButton");
+  WaitFor("(SALE) - hot_sale/wrapperObj");  // the next one
+  Run(0.6);
+  Tap("closePopupBtn");
+  WaitForNoPopup();
+  casino->On("popup/get_multi_popup", [] { return Json::Object{{"popups", Json::List{Json()}}}; });
   for (auto button : {"HotSaleButton", "CoinStoreButton", "CoinsBalanceClickableArea"}) Tap(button);
   EXPECT_EQ(stores, 3);
 }

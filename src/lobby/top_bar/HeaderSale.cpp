@@ -65,23 +65,16 @@ void HeaderSale::AfterInit() {
 
 void HeaderSale::CheckForHeaderTimerSale() {
   if (_currentSaleContainer) _currentSaleContainer->GetObject().Destroy();
-  _isSaleTimerEnded = false;
   auto timer = DynamicPopupTriggers::TimerOfHotSale();
   if (!timer) return;
   auto left = TimeLeftOf(*timer);
-  _isSaleTimerEnded = left <= 0ms;
   auto original = Resources::LoadTemplate(HOT_SALE_TIMER_PATH);
-  if (_isSaleTimerEnded || !original) return;
+  if (left <= 0ms || !original) return;
 
   _saleEnd = Clock::Utc() + left;
   _currentSaleContainer = Object::Copy(original, hotSaleTimerParent)->Get<TopBarSaleContainer>();
   _currentSaleContainer->Setup(left.count());
-  _currentSaleContainer->OnTimerEnded.Add(this, [this](auto&) { OnTimerEnded(); });
-}
-
-void HeaderSale::OnTimerEnded() {
-  _isSaleTimerEnded = true;
-  _currentSaleContainer = nullptr;
+  _currentSaleContainer->OnTimerEnded.Add(this, [this](auto&) { _currentSaleContainer = nullptr; });
 }
 
 std::optional<double> HeaderSale::SecondsLeft() const {
@@ -89,10 +82,10 @@ std::optional<double> HeaderSale::SecondsLeft() const {
   return duration<double>(_saleEnd - Clock::Utc()).count();
 }
 
+// The next one may have begun since its countdown has ended. With none the server's answer leads to the store.
 void HeaderSale::OpenSale() {
   neighbours::sendOutsideEvent({"OPEN_SALE_ICON"});
-  if (!_isSaleTimerEnded && DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE::ADD_AND_SHOW))
-    return Utils::PlaySound("bling");
+  if (DynamicPopupTriggers::showSalepPopup(SHOW_POPUP_STATE::ADD_AND_SHOW)) return Utils::PlaySound("bling");
   neighbours::openCoinStore();
 }
 

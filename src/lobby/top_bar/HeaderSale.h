@@ -22,7 +22,6 @@ class HeaderSale : public VoraMonoton<HeaderSale> {
   void OnStart() override;
 
  private:
-  void OnTimerEnded();
   void UpdateStoreButtonsRibbons();
   void SetSpinOfFortuneIndicator();
 
@@ -30,7 +29,6 @@ class HeaderSale : public VoraMonoton<HeaderSale> {
   Ref<Image> CoinStoreButtonRibbon, HotSaleButtonRibbon;
   Ref<TopBarSaleContainer> _currentSaleContainer;
   UtcTime _saleEnd{};
-  bool _isSaleTimerEnded = false;
   BOOST_DESCRIBE_CLASS(HeaderSale, (Component), (OpenStore), (),
                        (hotSaleTimerParent, SpinOfFortuneIndication, CoinStoreButtonRibbon, HotSaleButtonRibbon))
 };
