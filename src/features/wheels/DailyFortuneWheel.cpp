@@ -184,6 +184,7 @@ void DailyFortuneWheel::OnPremiumWheel(Wheel wheel) {
     return DestroyPopup();
   }
   Init(wheel);
+  if (jackpotAmount == 0) jackpotAmount = wheel->jackpotAmount;  // no free wheel has named one
   JackpotText->Set(ToText(jackpotAmount, "N0"));
   After(2, this, [this, wheel] { Utils::TweenTextEffect(JackpotText, wheel->jackpotAmount, 2, jackpotAmount); });
   for (size_t ring = 0; ring < wheel->wheels.size(); ++ring)
