@@ -37,7 +37,8 @@ void OfferRibbons::SetRibbons(const objectLogic::CoinsPackage& package) {
   TimerUtils::SetTimer({.timerName = Name(),
                         .timerType = TimerUtils::SHORT,
                         .timeLeftInterval = MillisecondsUntil(voucher->endDate),
-                        .text = voucherRibbonTimerText});
+                        .text = voucherRibbonTimerText,
+                        .onTimerEnded = {this, [this] { voucherRibbonTimerText->Set("Last chance!"); }}});
 }
 
 void OfferRibbons::PlayRibbonAnimation() {
