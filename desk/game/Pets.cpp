@@ -34,7 +34,7 @@ struct Rarity {
 };
 constexpr Rarity Rarities[] = {{3, "Best stamp: 3 stars (high bets: 5)", "At level 10: 5 stars"},
                                {4, "Best stamp: 5 stars (high bets: diamond)", "At level 50: diamond"},
-                               {5, "Best stamp: diamond (high bets: 5 stars)", ""}};
+                               {5, "Best stamp: diamond (5 stars with high bets)", ""}};
 constexpr const char* EvolutionsRarity = "Best stamp: <color=#fff608>Diamond </color>(at Level 50)";
 // Without an album they hold coins.
 constexpr const char* CoinsInside = "In each envelope: coins";

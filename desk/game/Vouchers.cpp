@@ -10,9 +10,10 @@ constexpr std::int64_t Lasts = Day;
 
 struct Kind {
   int giftType;
-  const char *member, *action;
+  const char *member, *action, *name;
 };
-constexpr Kind Kinds[] = {{StoreVoucherGift, "storeVoucher", "store"}, {SaleVoucherGift, "popupVoucher", "sale"}};
+constexpr Kind Kinds[] = {{StoreVoucherGift, "storeVoucher", "store", "Store"},
+                          {SaleVoucherGift, "popupVoucher", "sale", "Sales"}};
 
 const Kind& About(VoucherKind kind) {
   return Kinds[static_cast<int>(kind)];
@@ -52,7 +53,7 @@ void BookVoucher(Json& message, Player& player) {
 Json VoucherPrize(VoucherKind kind, int percentMore) {
   constexpr int Multiple = 3;
   return Json::Object{{"giftType", About(kind).giftType},
-                      {"clientInfo", fmt::format("+{}% {}h", percentMore, Lasts / Hour)},
+                      {"clientInfo", fmt::format("{} +{}%", About(kind).name, percentMore)},
                       {About(kind).member, Json::Object{{"action", About(kind).action},
                                                         {"type", Multiple},
                                                         {"percentMoreUI", percentMore},
