@@ -126,7 +126,7 @@ Routine MarkOnceReadable(Ref<PopupBase> popup, AnyData content) {
 // It brings nothing to who doesn't buy.
 bool IsOffer(const Shared<objectLogic::PopupObject>& envelope) {
   using enum PopupKind;
-  constexpr std::array Offers{general, coinsMultiple, clubleft, newsFeed, endlessSale};
+  constexpr std::array Offers{general, coinsMultiple, newsFeed, endlessSale};
   return envelope && std::ranges::count(Offers, envelope->PopupType) > 0;
 }
 
