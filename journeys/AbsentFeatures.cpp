@@ -17,6 +17,7 @@ constexpr double LooksEvery = 0.5;
 
 struct Absence {
   const char* without;                     // the switch that takes the feature away, or puts another in its place
+  const char* unless = "";                 // this one brings it after all
   const char* words = nullptr;             // that no text has, in small letters
   std::vector<const char*> packages = {};  // that no game fetches
   std::vector<const char*> objects = {};   // that never show
@@ -50,8 +51,12 @@ const std::vector<Absence>& Absences() {
        .packages = {"TEAMS"},
        .objects = {"TeamsButton", "TeamsSideButton"},
        .isItsPrize = OfTypes({TicketUpgradeGift, PremiumPassGift})},
-      {.without = "maze", .packages = {"MINI_GAMES"}, .objects = {"MiniGameSideButton"}},
-      {.without = "mini game", .words = "\\bmaze\\b", .packages = {"MAZE"}, .objects = {"MazeSideButton"}},
+      {.without = "maze", .unless = "mini game", .packages = {"MINI_GAMES"}, .objects = {"MiniGameSideButton"}},
+      {.without = "mini game",
+       .unless = "maze ftue",
+       .words = "\\bmaze\\b",
+       .packages = {"MAZE"},
+       .objects = {"MazeSideButton"}},
       {.without = "lounge puzzles", .words = "\\bdecorat|\\byour rooms?\\b|\\bmy room\\b|\\ba room\\b"},
       {.without = "classic store", .packages = {"MODULAR_COIN_STORE"}},
       {.without = "classic scratch", .packages = {"SCRATCH_CARD_REDESIGN"}}};
@@ -85,7 +90,7 @@ void WatchForAbsentFeatures(desk::Casino& casino) {
   std::vector<const Absence*> absences;
   std::vector<std::pair<const Absence*, std::regex>> words;
   for (auto& absence : Absences()) {
-    if (!casino.IsOn(absence.without)) continue;
+    if (!casino.IsOn(absence.without) || casino.IsOn(absence.unless)) continue;
     absences.push_back(&absence);
     if (absence.words) words.emplace_back(&absence, std::regex(absence.words, std::regex::icase));
     if (absence.isItsPrize)
