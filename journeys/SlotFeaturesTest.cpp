@@ -260,6 +260,18 @@ TEST_F(SlotFeatures, WhoSkipsTheCountHearsOneFanfare) {
   PlayToTheEnd();
 }
 
+TEST_F(SlotFeatures, TheTuneGoesOnWhereABigWinHasCoveredIt) {
+  StartAt(PickMachine);
+  Run(20);
+  Spin("big win");
+  WaitForPopup("BIG_WIN");
+  WaitUntil("the tune to rest", [] { return !IsHeard("tune"); });
+  PlayToTheEnd();
+  EXPECT_TRUE(IsHeard("tune"));
+  for (auto& source : World::FindAll<SoundSource>())
+    if (source->clip && source->clip->name == "tune") EXPECT_GT(source->Position(), 20);
+}
+
 TEST_F(SlotFeatures, AutoSpinGoesOnAfterABigWinUntilTheBetChanges) {
   StartAt(PickMachine);
   desk::AskFor(Player(), "big win");

@@ -145,7 +145,8 @@ void VoraSoundManager::PlayMusicClip(const SoundControlPtr& control, const Ref<O
   _musicStack.AddAudio(audio);
   EndWith(sceneObject, audio);
   bool isHeard = _musicStack.Top() == audio;
-  if (auto covered = isHeard ? top : audio) FadeTo(covered->Source, 0, [source = covered->Source] { source->Stop(); });
+  // It only rests: a tune that began anew after each big win would never be heard to its end.
+  if (auto covered = isHeard ? top : audio) FadeTo(covered->Source, 0, [source = covered->Source] { source->Pause(); });
   if (isHeard) FadeIn(*audio, control->volume);
 }
 

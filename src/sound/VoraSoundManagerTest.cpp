@@ -35,7 +35,7 @@ TEST_F(VoraSoundManagerTest, MusicFadesOverAndComesBack) {
   EXPECT_LT(Heard("lobby"), 0.02f);  // the next screen may cover it again
   Run(0.2);
   EXPECT_GT(Heard("machine"), 0);
-  EXPECT_LT(World::Find("Music -> lobby")->Get<SoundSource>()->Position(), 1);  // from its beginning
+  EXPECT_NEAR(World::Find("Music -> lobby")->Get<SoundSource>()->Position(), 6.5, 0.1);  // where it was covered
   Run(0.6);
   EXPECT_EQ(CountSources("machine"), 0);
   EXPECT_EQ(Heard("lobby"), 0.5f);
