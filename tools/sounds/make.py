@@ -66,7 +66,7 @@ def make(name):
 
 def main():
     for file in sorted(HERE.glob('*.py')):
-        if file.stem != 'make':
+        if file.stem not in ('make', 'listen'):
             importlib.import_module(file.stem)
     unknown = [word for word in sys.argv[1:] if not any(word in name for name in SOUNDS)]
     if unknown:
