@@ -26,6 +26,7 @@ TOOLS = pathlib.Path(__file__).resolve().parent.parent
 STEPS = 'vwx123456789abcde'
 HIGHEST_END = 9  # steps above the key's note: whoever holds a higher one is shrill
 LOUDNESS = -21  # of a tune, in LUFS on a phone
+SHARED = {0, 4, 7}  # C, E and G, in which the bells, coins and fanfares of the whole game ring
 STRENGTH = {'X': 1.3, 'o': 0.5}
 SCALES = {  # and the chord that leads home
     'major': ((0, 2, 4, 5, 7, 9, 11), '5'),
@@ -95,6 +96,10 @@ class Tune:
     def fitting(self, step, chord):
         """The note of the chord that is nearest."""
         return next(near for near in (step, step - 1, step + 1) if near % 7 in [each % 7 for each in self.chord(chord)])
+
+    def fits(self, higher=0):
+        """Whether it is in tune with the sounds that all machines share."""
+        return SHARED <= {(self.key + higher + step) % 12 for step in self.scale}
 
     def music(self, form=FORM):
         form = form if self.band.beats == 3 else form[:4]
@@ -168,7 +173,10 @@ def of_machine(machine):
     """Its tune, the same for free spins, but higher and faster, a greeting, and four ways to hear of a win."""
     words = {'key': 65, 'beats': 112} | machine.tune
     tune = Tune(**words)
-    livelier = Tune(**words | {'key': words['key'] + 5, 'beats': words['beats'] * 1.19})
+    if not tune.fits():
+        sys.exit(f'{machine.id}: in its key the sounds that all machines share are out of tune. They want C, E and G.')
+    higher = min(filter(tune.fits, range(1, 12)), key=lambda steps: abs(steps - 5))
+    livelier = Tune(**words | {'key': words['key'] + higher, 'beats': words['beats'] * 1.19})
     hook = re.sub('[^1-9a-c]', '', tune.parts['verse'][0][1])[:3]
     yield 'tune', tune.music, LOUDNESS
     yield 'tune_free', lambda: livelier.music(LIVELY), LOUDNESS

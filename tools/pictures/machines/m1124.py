@@ -16,7 +16,7 @@ machine = Machine(
     accent='#ff5a3a',
     face='round',
     tune={
-        'band': 'march', 'scale': 'minor', 'key': 55, 'beats': 108,
+        'band': 'march', 'scale': 'minor', 'key': 69, 'beats': 108,
         'verse': '1:1--15 6:3--13 7:4--42-4 1:5---..5',
         'bridge': '3:5--57-5 7:9--97 6:8--86-8 V:7--79',
     },

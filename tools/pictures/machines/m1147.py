@@ -9,7 +9,7 @@ from things import gold_star
 machine = CoinMachine(1147, 'Star Voyage', colour='#3a2a9c', glass='#0c0c30', accent='#40f0ff', metal='steel', face='round', studs='bulbs',
     crowned=True,
     tune={
-        'band': 'deep', 'scale': 'major', 'key': 66, 'beats': 120, 'leads': 'keys celesta flute',
+        'band': 'deep', 'scale': 'major', 'key': 67, 'beats': 120, 'leads': 'keys celesta flute',
         'verse': '1:5---8-9 2:8---6-4 6:8---a-9 4:8---6',
         'bridge': '4:6-8-a-8 5:7-9-b-9 3:a---7-5 6:6---8',
     })

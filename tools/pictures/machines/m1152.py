@@ -17,7 +17,7 @@ machine = Machine(
     cell=(204, 184),
     crowned=True,
     tune={
-        'band': 'jungle', 'scale': 'minor', 'key': 55, 'beats': 128, 'leads': 'marimba brass flute',
+        'band': 'jungle', 'scale': 'minor', 'key': 64, 'beats': 128, 'leads': 'marimba brass flute',
         'verse': '1:1.1.3.1. 4:4.4.6.4. 1:5.5.7.5. 7:4.2.x',
         'bridge': '6:8-8-6-5 7:7-7-4-2 6:8-8-a-8 7:9---7',
     },

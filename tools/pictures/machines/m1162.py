@@ -19,7 +19,7 @@ machine = WheelMachine(
     face='round',
     studs='notches',
     tune={
-        'band': 'swing', 'scale': 'major', 'key': 58, 'beats': 124, 'leads': 'brass clarinet piano',
+        'band': 'swing', 'scale': 'major', 'key': 67, 'beats': 124, 'leads': 'brass clarinet piano',
         'verse': '1:5-3.5.8 6:6-3.6.8 2:9-6.4.6 5:7---5-..',
         'bridge': '3:7-5.7.a 6:8-6.8.a 2:9-9-8-6 5:7---9',
     },

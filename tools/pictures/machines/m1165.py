@@ -18,7 +18,7 @@ machine = Machine(
     cards=False,
     crowned=1.2,
     tune={
-        'band': 'deep', 'scale': 'minor', 'key': 67, 'beats': 100, 'leads': 'bells vibes flute',
+        'band': 'deep', 'scale': 'minor', 'key': 64, 'beats': 100, 'leads': 'bells vibes flute',
         'verse': '1:1-5-8-5 3:3-5-7-5 6:3-6-8-6 7:4-7-9',
         'bridge': '4:8---6 1:8---5 6:a---8 7:9---7',
     },

@@ -17,7 +17,7 @@ machine = Machine(
     accent='#ff7aa8',
     crowned=1.2,
     tune={
-        'band': 'fair', 'scale': 'major', 'key': 70, 'beats': 112, 'leads': 'celesta flute violins',
+        'band': 'fair', 'scale': 'major', 'key': 67, 'beats': 112, 'leads': 'celesta flute violins',
         'verse': '1:5---3 5:2---5 6:8---6 4:6-5-4',
         'bridge': '4:8---6 1:5---8 2:9---8 5:7---5',
     },

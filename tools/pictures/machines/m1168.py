@@ -17,7 +17,7 @@ machine = WheelMachine(
     glass='#d8f8f4',
     accent='#ffa83a',
     tune={
-        'band': 'fiesta', 'scale': 'major', 'key': 62, 'beats': 112, 'leads': 'vibes guitar flute',
+        'band': 'fiesta', 'scale': 'major', 'key': 67, 'beats': 112, 'leads': 'vibes guitar flute',
         'verse': '1:3-5--5-6 4:8-6--6-4 2:6-9--8-6 5:5---7',
         'bridge': '4:8--6-8-a 1:8--5-3-5 2:9--6-4-6 5:7---5',
     },
