@@ -245,6 +245,7 @@ TEST_F(QuestJourney, WhoLeavesAtOnceReadsWhatWasCompletedBeforeTheMap) {
   StartAsRegular();
   for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
   EnterFirstStage();
+  server.line = desk::PhoneLine(1);  // on a slow one the words would come up before the tap
   Spin("win");
   WaitForPushes();
   LeaveMachine();
@@ -253,6 +254,23 @@ TEST_F(QuestJourney, WhoLeavesAtOnceReadsWhatWasCompletedBeforeTheMap) {
     Run(1);
   }
   WaitForPopup(MainScreen);
+  CloseMap();
+}
+
+TEST_F(QuestJourney, WhatTheLastSpinBeforeALongBreakHasCompletedIsReadAfterIt) {
+  StartAsRegular();
+  for (auto& mission : desk::At(Stage(0), "tasksList").MakeList()) desk::At(mission, "numLeft") = 1;
+  EnterFirstStage();
+  mayLosePushes = true;
+  Spin("win");
+  TakeBreak(601);
+  WaitForLobby();
+  for (int i = 0; i < 3; ++i) {
+    WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
+    Tap("board/_closeButton");
+    Run(1);
+  }
+  OpenMap();
   CloseMap();
 }
 

@@ -96,10 +96,31 @@ void Casino::BeginLogin() {
 }
 
 void Casino::Tell(std::function<void()> tell, double seconds) {
-  seconds = std::max(seconds, _lobbyAt - engine::Clock::UnscaledTime());
-  if (seconds <= 0 && server.IsHeard()) return tell();
-  server.Later(std::max(seconds, 0.5), [this, tell = std::move(tell), player = GetPlayer()["guid"]] {
-    if (GetPlayer()["guid"] == player) Tell(tell);
+  _waiting.push_back({engine::Clock::UnscaledTime() + seconds, GetPlayer()["guid"], std::move(tell)});
+  TellWhatWaits();
+}
+
+// Nothing overtakes what was said before it.
+void Casino::TellWhatWaits() {
+  constexpr double UntilHeard = 0.5;
+  double now = engine::Clock::UnscaledTime();
+  bool isHeard = now >= _lobbyAt && server.IsHeard();
+  auto waits = [&](const Waiting& each) { return !isHeard || each.due > now; };
+  auto firstDue = std::ranges::stable_partition(_waiting, waits).begin();
+  std::vector<Waiting> due(std::make_move_iterator(firstDue), std::make_move_iterator(_waiting.end()));
+  _waiting.erase(firstDue, _waiting.end());
+  for (const Waiting& each : due)
+    if (GetPlayer()["guid"] == each.player) engine::Guard("telling at the desk", each.tell);
+  for (const Waiting& each : _waiting) LookAgainAt(std::max({each.due, _lobbyAt, now + (isHeard ? 0 : UntilHeard)}));
+}
+
+void Casino::LookAgainAt(double time) {
+  if (time >= _nextLook) return;
+  _nextLook = time;
+  server.Later(time - engine::Clock::UnscaledTime(), [this, time] {
+    if (_nextLook != time) return;  // another look comes before it
+    _nextLook = Never;
+    TellWhatWaits();
   });
 }
 
@@ -110,6 +131,39 @@ void Casino::Push(const std::string& event, const Json& message) {
     server.Later(0, push);
   else if (_isLoggedIn)
     Tell(push);
+}
+
+// ---- News, which the player's file keeps until they were heard
+
+void Casino::PushUntilHeard(const std::string& event, const Json& message, double seconds) {
+  Player& player = GetPlayer();
+  Add(player["newsSoFar"], 1);
+  auto number = player["newsSoFar"].Int();
+  Append(player["news"], Json::Object{{"number", number}, {"event", event}, {"message", message}});
+  _freshNews.insert(number);
+  Tell([this, number] { PushNews(number); }, seconds);
+}
+
+void Casino::OnToldAgain(const std::string& event, std::function<Json(const Json&, Player&)> rewrite) {
+  _onToldAgain[event] = std::move(rewrite);
+}
+
+void Casino::PushNews(std::int64_t number) {
+  const Json* found = Find(GetPlayer()["news"], "number", number);
+  if (!found || !_newsOfLogin.insert(number).second) return;
+  const std::string event = (*found)["event"].Text();
+  Json message = (*found)["message"];
+  bool isToldAgain = _freshNews.erase(number) == 0;
+  if (auto rewrite = _onToldAgain.find(event); isToldAgain && rewrite != _onToldAgain.end())
+    message = rewrite->second(message, GetPlayer());
+  if (message.IsNull()) return ForgetNews(number);
+  server.Later(0, [=, this] { server.Push(event, message, [=, this] { ForgetNews(number); }); });
+}
+
+// Saved at once: a game that was killed after hearing it tells of it by itself.
+void Casino::ForgetNews(std::int64_t number) {
+  std::erase_if(GetPlayer()["news"].MakeList(), [=](const Json& each) { return each["number"].Int() == number; });
+  GetPlayer().Save();
 }
 
 void Casino::AddTo(const std::string& name, Json& document) {
@@ -126,6 +180,9 @@ void Casino::AddToLogin(Json& answer) {
   for (const auto& add : _onLogin) add(answer, GetPlayer());
   answer = WithPrizesThatExist(*this, std::move(answer));
   _isLoggedIn = true;
+  _newsOfLogin.clear();
+  for (const Json& each : GetPlayer()["news"].Elements())
+    Tell([this, number = each["number"].Int()] { PushNews(number); });
 }
 
 Json Casino::Manager(const std::string& name) const {

@@ -9,6 +9,8 @@
 //   }
 #pragma once
 
+#include <limits>
+
 #include "desk/game/CallWith.h"
 #include "desk/game/Documents.h"
 #include "desk/game/Wallet.h"
@@ -63,6 +65,10 @@ class Casino {
   // gets it once more. So does who asks for what is no longer there (null) after a login, which may have overtaken it.
   void OnGivenOnce(const std::string& event, std::function<Json(Player&)> give);
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
+  // For what nothing else would tell: news that no game has heard are told again after the next login, once more as
+  // they read by then.
+  void PushUntilHeard(const std::string& event, const Json& message, double seconds = 0);
+  void OnToldAgain(const std::string& event, std::function<Json(const Json& message, Player&)> rewrite);  // null: never
 
   bool IsVeteran() { return GetPlayer()["isVeteran"].Bool(); }
   bool IsOn(const std::string& name) const { return _asked.insert(name), _settings.switches.contains(name); }
@@ -111,6 +117,8 @@ class Casino {
   void TellNews(const std::string& topic, const Json& details = {});
 
  private:
+  static constexpr double Never = std::numeric_limits<double>::infinity();
+
   template <typename About>
   std::function<void(About&, Player&)> Listener(auto function) {
     return [this, function = std::move(function)](About& about, Player& player) mutable {
@@ -120,6 +128,10 @@ class Casino {
   void Answer(const std::string& name, Server::Handler handler);
   void SettleWhatHasEnded();
   void WatchTheClock();
+  void TellWhatWaits();
+  void LookAgainAt(double time);
+  void PushNews(std::int64_t number);
+  void ForgetNews(std::int64_t number);
 
   CasinoSettings _settings;
   mutable std::set<std::string> _asked;  // the names of switches
@@ -136,6 +148,15 @@ class Casino {
   std::vector<End> _ends;
   bool _isLoggedIn = false, _isSettling = false;
   double _lobbyAt = 0;
+  struct Waiting {
+    double due;
+    Json player;
+    std::function<void()> tell;
+  };
+  std::vector<Waiting> _waiting;  // to be told, in this order
+  double _nextLook = Never;
+  std::set<std::int64_t> _freshNews, _newsOfLogin;  // never pushed yet; pushed since the last login
+  std::map<std::string, std::function<Json(const Json&, Player&)>> _onToldAgain;
   std::multimap<std::string, std::function<void(const Json&, Player&)>> _onNews;
   std::multimap<std::string, std::function<void(Json&, Player&)>> _onDocument;
 };

@@ -166,8 +166,8 @@ Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::strin
   Json::List messages;
   if (prizes.empty()) return messages;
   for (const Json& prize : prizes) messages.push_back(GrantPrize(casino, prize, couponSource));
+  casino.PushUntilHeard("read_multiple_message", Json::Object{{"readMessagesResult", messages}}, seconds);
   auto tell = [&casino, messages] {
-    casino.Push("read_multiple_message", Json::Object{{"readMessagesResult", messages}});
     for (const Json& message : messages) casino.TellNews("prize sent", message);
   };
   casino.Tell(tell, seconds);
@@ -190,9 +190,21 @@ Json::Object GivePrizes(Casino& casino, const Json::List& prizes, const std::str
   return Collected(casino.GetPlayer(), CoinsIn(prizes));
 }
 
+// Coins would only be part of a larger sum. All else shows in its own place, or comes up by itself.
+Json CoinsOnly(const Json& news, Player& player) {
+  auto write = [&](const Json& message) -> Json {
+    if (message["voraCoins"].Int() == 0 || !message["clawId"].IsNull()) return {};
+    const char* total = message["giftType"].Int() == PiggyGift ? "newVoraCoins" : "totalVoraCoins";
+    return With(message, {{total, Coins(player)}, {"voraCoinsStr", CoinsText(player)}});
+  };
+  const Json::List coins = ListOf(news["readMessagesResult"].Elements(), write);
+  return coins.empty() ? Json() : Json::Object{{"readMessagesResult", coins}};
+}
+
 void AnswerPrizes(Casino& casino) {
   casino.On("economy_resource", Envelopes);
   casino.OnManager("managerUnityTaskIcons", MissionIcons);
+  casino.OnToldAgain("read_multiple_message", CoinsOnly);
   for (auto type : {CoinsGift, BagGift, PiggyGift}) OnPrize(casino, type, BookCoins);
   OnPrize(casino, MultiXPGift, BookBoost);
   casino.OnLogin([](Json& answer, Player& player) {

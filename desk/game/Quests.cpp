@@ -226,13 +226,15 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
   Add(At(*stage, "userPoints"), earned);
   Add(At(player["quest"], "points"), earned);
   if ((*stage)["userPoints"].Int() < (*stage)["maxRewardPoints"].Int()) {
-    for (const Json& mission : news) casino.Push("update_quest_task_progress", mission);
+    constexpr const char* News = "update_quest_task_progress";
+    for (const Json& mission : news)
+      mission["completedNow"].Bool() ? casino.PushUntilHeard(News, mission) : casino.Push(News, mission);
     return;
   }
   At(*stage, "completedAll") = true;
   Json whole = *stage;
   At(whole, "tasksList") = missions;
-  casino.Push("update_quest_challenges_data", Json::Object{{"currentStageData", whole}});
+  casino.PushUntilHeard("update_quest_challenges_data", Json::Object{{"currentStageData", whole}});
   At(*CurrentStage(player), "isLocked") = false;  // the chest behind it
 }
 

@@ -72,7 +72,7 @@ void AnnounceRank(Casino& casino, Player& player) {
     dollars += Ranks[reached].reward;  // none is skipped
   player["vipRank"] = id;
   if (!casino.MayInterrupt("vip")) return;
-  casino.Push("update_vip_info", Status(id, dollars));
+  casino.PushUntilHeard("update_vip_info", Status(id, dollars));
   // Paid after the answer that is being written, whose balance would give it away.
   if (dollars)
     casino.server.Later(

@@ -32,13 +32,15 @@ void GameSocket::Take(const std::string& frame) {
     Send(fmt::format(R"(40{{"sid":"desk","pid":"{}"}})", isBack ? before["pid"].Int() : _server.NumberOfPushes()));
   } else if (frame == "41" || frame == "1") {
     Drop();
+  } else if (frame.starts_with("43")) {
+    _server.TakeReceipt(frame.substr(2, frame.find('[') - 2));
   } else if (auto message = engine::SocketMessage::Parse(frame)) {
     _server.Hear(*this, message->event, message->payload);
   }
 }
 
-void GameSocket::Emit(const std::string& event, std::string_view argument) {
-  if (IsConnected()) Send(engine::SocketMessage::Write(event, argument), event);
+void GameSocket::Emit(const std::string& event, std::string_view argument, std::string_view number) {
+  if (IsConnected()) Send(engine::SocketMessage::Write(event, argument, number), event);
 }
 
 void GameSocket::Drop() {

@@ -16,7 +16,7 @@ class GameSocket : public std::enable_shared_from_this<GameSocket> {
   GameSocket(Server& server, std::function<void(std::string)> send, std::function<void()> hangUp);
 
   void Take(const std::string& frame);
-  void Emit(const std::string& event, std::string_view argument);
+  void Emit(const std::string& event, std::string_view argument, std::string_view number = {});
   void Step();
   void Drop();
 

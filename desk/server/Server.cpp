@@ -41,18 +41,22 @@ void Server::On(const std::string& name, Handler handler) {
 }
 
 // Each one carries its number. What is said in a room is told anew to whoever comes back there.
-void Server::Push(const std::string& event, const Reply& message) {
+void Server::Push(const std::string& event, const Reply& message, std::function<void()> onHeard) {
   const std::string room = RoomOf(message);
-  std::string arguments = message.body;
+  std::string arguments = message.body, number;
   if (room.empty()) {
     arguments += fmt::format(R"(,"{}")", ++_pushesSoFar);
-    _lastPushes.emplace_back(event, arguments);
+    if (onHeard) {
+      number = std::to_string(_pushesSoFar);
+      _onHeard[number] = std::move(onHeard);
+    }
+    _lastPushes.push_back({event, arguments, number});
     if (_lastPushes.size() > PushesRemembered) _lastPushes.pop_front();
   }
   bool isOwed = room.empty();  // what is said in an empty room is owed to nobody
   for (const auto& socket : _sockets) {
     if (socket->room != room) continue;
-    socket->Emit(event, arguments);
+    socket->Emit(event, arguments, number);
     isOwed |= socket->IsConnected();
   }
   if (isOwed) _pushed.insert(event);
@@ -69,9 +73,13 @@ bool Server::HasPushesUnderWay() const {
 void Server::PushMissed(GameSocket& socket, std::int64_t lastHeard) {
   auto missed = std::clamp<std::int64_t>(_pushesSoFar - lastHeard, 0, std::ssize(_lastPushes));
   for (auto push = _lastPushes.end() - missed; push != _lastPushes.end(); ++push) {
-    _pushed.insert(push->first);
-    socket.Emit(push->first, push->second);
+    _pushed.insert(push->event);
+    socket.Emit(push->event, push->arguments, push->number);
   }
+}
+
+void Server::TakeReceipt(const std::string& number) {
+  if (auto heard = _onHeard.extract(number)) heard.mapped()();
 }
 
 void Server::Later(double seconds, std::function<void()> work) {

@@ -41,10 +41,12 @@ class Server {
 
   Player& GetPlayer() { return _player; }
   const PackageShelf& Packages() const { return _packages; }  // at Address() + "packages/" and their names
-  void Push(const std::string& event, const Reply& message);  // to every connected game, under this very name
-  bool IsHeard() const;                                       // by any game
-  bool HasPushesUnderWay() const;                             // over the line
+  // To every connected game, under this very name. Whoever wants to know that one has heard it is told so.
+  void Push(const std::string& event, const Reply& message, std::function<void()> onHeard = {});
+  bool IsHeard() const;            // by any game
+  bool HasPushesUnderWay() const;  // over the line
   void PushMissed(GameSocket& socket, std::int64_t lastHeard);
+  void TakeReceipt(const std::string& number);
   void ForgetPush(const std::string& event) { _pushed.erase(event); }  // it went with its socket
   std::int64_t NumberOfPushes() const { return _pushesSoFar; }
   void Later(double seconds, std::function<void()> work);
@@ -110,7 +112,11 @@ class Server {
   std::map<std::string, Stamped> _lastAnswers;  // by endpoint
   std::vector<Task> _tasks;
   std::vector<std::shared_ptr<GameSocket>> _sockets;
-  std::deque<std::pair<std::string, std::string>> _lastPushes;  // for games that lose their connection
+  struct PastPush {
+    std::string event, arguments, number;  // no number: nobody wants to know whether it was heard
+  };
+  std::deque<PastPush> _lastPushes;                       // for games that lose their connection
+  std::map<std::string, std::function<void()>> _onHeard;  // by number
   std::int64_t _pushesSoFar = 0;
   bool _isOnline = true, _isInProcess = false;
   std::unique_ptr<Loopback> _loopback;  // last: it uses all of the above

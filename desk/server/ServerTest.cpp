@@ -127,6 +127,26 @@ TEST_F(InProcess, SpeaksWithSocketsThroughLossAndSleep) {
   EXPECT_EQ(heard, "disconnect;connect;ask_v2;");
 }
 
+TEST_F(InProcess, TellsWhetherAPushWasHeard) {
+  SocketIo socket("https://game.test");
+  std::shared_ptr<void> held;
+  socket.On("news", [&](const SocketMessage& message) { held = message.receipt; });
+  socket.Open();
+  Pass(0.5);
+  std::string told;
+  for (auto* name : {"news", "other"}) server.Push(name, "{}", [&told, name] { told += name; });
+  Pass(0.5);
+  EXPECT_EQ(told, "other");
+  server.SetOnline(false);  // the receipt waits for the line
+  Pass(1);
+  held.reset();
+  Pass(1);
+  EXPECT_EQ(told, "other");
+  server.SetOnline(true);
+  Pass(8);
+  EXPECT_EQ(told, "othernews");
+}
+
 TEST_F(InProcess, OnAPhonesLineOnlyASocketKeepsItsOrder) {
   SocketIo socket("https://game.test");
   std::string answers, pushes, order;

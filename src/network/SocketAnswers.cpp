@@ -108,7 +108,8 @@ void HandlePush(std::span<const SocketEvent> events, const SocketMessage& messag
   LogArrival(events.front().name, message.payload);
   try {
     for (const auto& event : events) {
-      auto tell = [&event, record = ReadPush(event, message)] {
+      // What waits for the reels isn't heard yet: a new login may come before it is told.
+      auto tell = [&event, record = ReadPush(event, message), receipt = message.receipt] {
         ComesByItself news(event.reading != Reading::IsAnAnswer);
         InvokeSlot(event.slot, record, nullptr, event.label);
       };

@@ -63,7 +63,7 @@ double WaitBefore(int attempt) {
 std::optional<SocketMessage> SocketMessage::Parse(std::string_view frame) {
   size_t open = frame.find('[');
   if (!frame.starts_with("42") || open == frame.npos) return {};
-  auto number = frame.substr(2, open - 2);  // the server may want a receipt; we give none
+  auto number = frame.substr(2, open - 2);
   if (number.find_first_not_of("0123456789") != number.npos) return {};
   auto list = Trimmed(frame.substr(open));
   if (!list.ends_with(']')) return {};
@@ -77,6 +77,7 @@ std::optional<SocketMessage> SocketMessage::Parse(std::string_view frame) {
   SocketMessage message;
   message.event = name->Text();
   message.frame = frame;
+  message.number = number;
   if (end == list.size()) return message;
   auto arguments = Trimmed(list.substr(end + 1));
   end = EndOfElement(arguments);
@@ -86,15 +87,15 @@ std::optional<SocketMessage> SocketMessage::Parse(std::string_view frame) {
   return message;
 }
 
-std::string SocketMessage::Write(std::string_view event, std::string_view argument) {
-  std::string frame = "42[";
+std::string SocketMessage::Write(std::string_view event, std::string_view argument, std::string_view number) {
+  std::string frame = fmt::format("42{}[", number);
   AppendJson(frame, event);
   if (!argument.empty()) frame.append(",").append(argument);
   return frame + "]";
 }
 
 // All times are steady ones: after an hour in a pocket the connection is gone, and is made anew at once.
-class SocketIo::Connection {
+class SocketIo::Connection : public std::enable_shared_from_this<Connection> {
  public:
   explicit Connection(WebAddress address) : _address(std::move(address)) {}
 
@@ -137,6 +138,7 @@ class SocketIo::Connection {
 
     std::string frame;
     while (_line && _line->Receive(frame)) Guard("reading a socket frame", [&] { Take(frame); });
+    SendReceipts();
     if (!_line) return;
     if (_line->IsClosed()) {
       Lose(_line->Problem());
@@ -204,7 +206,7 @@ class SocketIo::Connection {
         _attempt = 0;
         _deadline = Clock::Steady() + _silenceAllowed;
         _session = Json::Parse(frame.substr(2)).value_or(Json())["pid"].Text();
-        for (const auto& message : std::exchange(_missed, {})) Hear(message);
+        for (auto& message : std::exchange(_missed, {})) Hear(std::move(message));
         return Raise("connect", {});
       case Message::Disconnect:
         _isWanted = false;  // sent away on purpose: coming back by itself would be no good manners
@@ -226,19 +228,33 @@ class SocketIo::Connection {
     if (!message || message->event == "connect" || message->event == "disconnect" || message->event == "error") {
       return Console::Warning("Socket to {}: a broken event was ignored", _address.ForLog());
     }
-    _isOpen ? Hear(*message) : _missed.push_back(*message);
+    _isOpen ? Hear(std::move(*message)) : _missed.push_back(std::move(*message));
   }
 
   // A server that can make up for a lost connection marks each event by a text behind its arguments.
-  void Hear(const SocketMessage& message) {
+  void Hear(SocketMessage message) {
+    message.receipt = Receipt(message.number);
     const std::string& arguments = message.arguments;
     auto mark = _session.empty() ? std::nullopt : Json::Parse(arguments.substr(arguments.rfind(',') + 1));
     if (mark && mark->IsText()) _lastHeard = mark->Text();
     Tell(message);
   }
 
+  std::shared_ptr<void> Receipt(const std::string& number) {
+    if (number.empty()) return {};
+    return {nullptr, [connection = weak_from_this(), number](void*) {
+              if (auto self = connection.lock()) self->_receipts.push_back(number);
+            }};
+  }
+
+  void SendReceipts() {
+    if (!_isOpen) return;  // one that was lost comes back
+    for (const auto& number : std::exchange(_receipts, {})) _line->Send("43" + number + "[]");
+  }
+
   void Raise(const std::string& event, const std::string& reason) {
-    SocketMessage message{event, {}, {}, {}};
+    SocketMessage message;
+    message.event = event;
     if (!reason.empty()) message.payload = message.arguments = Json(reason).Write();
     Tell(message);
   }
@@ -255,6 +271,7 @@ class SocketIo::Connection {
   double _nextTry = 0, _deadline = 0, _silenceAllowed = 0;
   std::string _session, _lastHeard;    // for the server, after a loss
   std::vector<SocketMessage> _missed;  // it sends them before the connection stands
+  std::vector<std::string> _receipts;  // that have yet to go out
   std::string _farewell;               // why it was closed, until the listeners know
   std::map<std::string, Event<const SocketMessage&>> _listeners;
 };

@@ -15,13 +15,15 @@ class SocketTransport;
 // An event as it came. All of it is JSON text.
 struct SocketMessage {
   std::string event;
-  std::string payload;    // the first argument
-  std::string arguments;  // all of them, without brackets
-  std::string frame;      // the whole frame, with the event's name
+  std::string payload;            // the first argument
+  std::string arguments;          // all of them, without brackets
+  std::string frame;              // the whole frame, with the event's name
+  std::string number;             // by which the server wants a receipt; else empty
+  std::shared_ptr<void> receipt;  // goes out once nobody holds on to it any more
 
   // Reads an event's frame, as `42["name",{"a":1}]`. None when it is broken or belongs to another namespace.
   static std::optional<SocketMessage> Parse(std::string_view frame);
-  static std::string Write(std::string_view event, std::string_view argument);
+  static std::string Write(std::string_view event, std::string_view argument, std::string_view number = {});
 };
 
 class SocketIo : public Living {

@@ -52,6 +52,11 @@ void KeepUnseenCompletions(const Shared<objectLogic::QuestChallengesMissionsData
       if (mission.ActivityLogId == unseen.ActivityLogId) mission.completedNow |= unseen.completedNow;
 }
 
+// The player has left, or a new login has led to the lobby.
+void TellWithoutMachine(const QuestMissionData& mission) {
+  if (mission.completedNow) New<OpenQuestChallengesMissionsCompletedPopupCommand>()->With(mission).Execute();
+}
+
 // Once for each quest, also to who was away at its end.
 void TellOfEnd() {
   constexpr const char* Told = "QUEST_END_TOLD";
@@ -244,6 +249,8 @@ void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
   auto missions =
       Read<objectLogic::QuestChallengesMissionsData>(socketAPIcommand::UPDATE_QUEST_CHALLENGES_DATA, push, error);
   if (!missions) return;
+  if (!IsInQuestSlot && missions->currentStageData)
+    return void(std::ranges::for_each(missions->currentStageData->tasksList, &TellWithoutMachine));
   if (!_questChallengesMissionsData) return _earlyNews.push_back([=, this] { OnUpdateMissionsData(push, {}); });
   KeepUnseenCompletions(_questChallengesMissionsData, *missions);
   _questChallengesMissionsData = missions;
@@ -253,6 +260,7 @@ void QuestChallengesService::OnUpdateMissionsData(Push push, PushError error) {
 void QuestChallengesService::OnUpdateMissionsProgress(Push push, PushError error) {
   auto pushed = Read<QuestMissionData>(socketAPIcommand::UPDATE_QUEST_TASK_PROGRESS, push, error);
   if (!pushed) return;
+  if (!IsInQuestSlot) return TellWithoutMachine(*pushed);
   if (!_questChallengesMissionsData) return _earlyNews.push_back([=, this] { OnUpdateMissionsProgress(push, {}); });
   try {
     auto& missions = _questChallengesMissionsData->currentStageData->tasksList;

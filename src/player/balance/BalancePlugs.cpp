@@ -30,7 +30,8 @@ void PayCoins(const PrizeMessage& message, const Ref<Object>& from) {
       ->WithTotalVoraCoins(message->totalVoraCoins)
       .WithVoraCoinsStr(message->voraCoinsStr)
       .WithDeltaVoraCoins(namesTotal ? 0 : message->voraCoins)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform())
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithTrackTransform().WithDeltaAmount(
+          message->voraCoins))  // named also where the top bar has them already
       .Execute();
 }
 
