@@ -4,6 +4,7 @@
 #include "desk/game/slots/Dealer.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
+#include "journeys/KeptWords.h"
 #include "journeys/Life.h"
 #include "network/HttpProvider.h"
 #include "records/BtnActionType.h"
@@ -57,6 +58,10 @@ class WinnersLife : public Life {
     life.TapUntil("ScratchCardsButton/btn", [] { return PopupManager::IsPopupDisplaying("SCRATCH_CARD"); });
   }
   static void TurnWheel(WinnersLife& life) { life.Tap("SpinButtonAnimator/SpinButton"); }
+  static void Buy(WinnersLife& life) {
+    life.Tap("CoinStoreButton");
+    life.Tap("buyCoins 0/buyButton");
+  }
   static void EndChapter(WinnersLife& life) {
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_VORASTORY);
     life.Tap("startBtn");
@@ -100,8 +105,45 @@ const Prize Prizes[] = {
     {"WheelWithoutAnswer", {"daily wheel"}, {}, &WinnersLife::TurnWheelUnheard},
     {"StorysChapter", {}, {{"storyDifficulty", 0}, {"storyPage", 2}}, &WinnersLife::EndChapter},
     {"MysteryBox", {"mystery box"}, {{"mysteryBoxes", 1}, {"nextBoxPrize", 1}}},
+    {"Purchase", {}, {}, &WinnersLife::Buy, true},
 };
 INSTANTIATE_TEST_SUITE_P(Each, Killed, testing::ValuesIn(Prizes), testing::PrintToStringParamName());
+
+class GiftsLife : public Life {
+ public:
+  using Life::Life;
+  void SeeGiftAndCrash() {
+    Start(Veteran());
+    desk::SendPrizes(*casino, {desk::CoinsPrize(Gift)}, "gift");
+    ExpectServersBalance();
+    Run(1);
+  }
+  void CrashBeforeGift() {
+    Start(Veteran());
+    server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
+    desk::SendPrizes(*casino, {desk::CoinsPrize(Gift)}, "gift");
+    Player().Save();
+  }
+  void ReadNothing() { EXPECT_FALSE(IsNamed()); }
+  void ReadOfGift() { EXPECT_TRUE(IsNamed()); }
+
+ private:
+  static constexpr std::int64_t Gift = 5'555'000;
+  bool IsNamed() {
+    Start(Veteran());
+    Run(8);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+    return HaveScreensNamed(Gift, 0);
+  }
+};
+
+TEST(KilledInLobby, AGiftThatHasFlownInIsNotToldAgain) {
+  PlayLives({&GiftsLife::SeeGiftAndCrash, &GiftsLife::ReadNothing});
+}
+
+TEST(KilledInLobby, AGiftThatHadNotArrivedIsTold) {
+  PlayLives({&GiftsLife::CrashBeforeGift, &GiftsLife::ReadOfGift});
+}
 
 // A machine tells of it when the player is there again.
 class SpinnersLife : public Life {

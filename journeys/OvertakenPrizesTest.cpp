@@ -1,9 +1,11 @@
 // What the server has paid, and told in an answer that a new login overtook, is told after that login.
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
+#include "desk/game/Vip.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
 #include "journeys/Journey.h"
+#include "journeys/KeptWords.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
@@ -244,6 +246,44 @@ TEST_F(OvertakenPrizes, LettersAndFriendsGiftsAreNamed) {
     Tap("panel/answer");
     WaitForNoPopup();
   }
+}
+
+// Nobody has asked for what is pushed: the server tells it again.
+TEST_F(OvertakenPrizes, AGiftAndARankWhoseNewsGotLostAreNamed) {
+  Start(Veteran({"vip"}));
+  const double since = Clock::Steady();
+  server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
+  desk::SendPrizes(*casino, {desk::CoinsPrize(5'555'000)}, "gift");
+  desk::AddVipPoints(*casino, 10'000);
+  LogInAgain();
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  WaitForText("_mainText", "$25 WORTH OF COINS");
+  Tap("_claimButton");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap("VipChartsPopup(Clone)/panel/close");
+  WaitForPopup("PREMIUM SUPPORT");
+  PopupManager::CloseCurrentlyOpenedPopup();
+  WaitForNoPopup();
+  EXPECT_TRUE(HaveScreensNamed(5'555'000, since));
+  EXPECT_EQ(Player()["news"].Size(), 0u) << "it is told once";
+}
+
+TEST_F(OvertakenPrizes, ABoxWhoseAnswerWasGivenUpIsNamed) {
+  for (auto* line : {"open_mysterious_box", "cant reach"}) Provoke(line);
+  Prepare(Veteran({"mystery box"}));
+  Player()["mysteryBoxes"] = 1;
+  Player()["nextBoxPrize"] = 1;
+  const std::int64_t before = desk::Coins(Player());
+  server.Misbehave("vorastore/open_mysterious_box", desk::Fault::CutOff());
+  Start();
+  WaitForPopup("MYST_BOX");
+  Tap("NetworkErrorPopup(Clone)/panel/answer", 40);
+  server.Behave();
+  LogInAgain();
+  WaitForPopup("UNTOLD_PRIZES");
+  EXPECT_THAT(game.Read("message"), testing::HasSubstr("\n" + ToText(desk::Coins(Player()) - before, "N0") + " coins"));
+  Tap("panel/answer");
+  WaitForNoPopup();
 }
 
 TEST_F(OvertakenPrizes, TheClawShowsItsGrab) {

@@ -92,6 +92,10 @@ void LostAnswers::EndWith(const HttpRequestBase& answered) {
     if (isKnown(each)) each.second.goesOnUntil = 0;
 }
 
+bool LostAnswers::IsAny() {
+  return !Lost().empty();
+}
+
 void LostAnswers::Forget() {
   Lost().clear();
 }

@@ -14,6 +14,7 @@ class LostAnswers {
   static void GoOn(HttpRequestBase& request);            // with the lost one, if this one asks the same
   static bool Explain(HttpRequestBase& refused);         // true: it has become the lost one, and is to be sent again
   static void EndWith(const HttpRequestBase& answered);  // it tells how things stand, so the next question is a new one
+  static bool IsAny();                                   // that may still be told of
   static void Forget();
   static bool IsChange(const HttpRequestBase& request);  // others only read how things stand
 };

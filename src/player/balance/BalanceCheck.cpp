@@ -7,6 +7,7 @@
 #include "network/SocketAnswers.h"
 #include "network/socketProvidor.h"
 #include "player/balance/CoinLedger.h"
+#include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "player/balance/header.h"
@@ -82,4 +83,7 @@ void BalanceCheck::Settle(const char* source) const {
   log::logMsg(_hadLineTrouble ? LogLevel::Log : LogLevel::Error,
               Format("BalanceCheck: The top bar had {0}, {1} {2}", before, source, right));
   header::ShowBalance();
+  // No page tells of what a lost answer has brought, so the top bar names it.
+  if (right > before && header::instance)
+    header::instance->CoinBalanceUI()->PlayCoinAddedAnim((right - before).ToInt64());
 }

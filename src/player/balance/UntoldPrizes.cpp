@@ -6,6 +6,7 @@
 #include "engine/platform/Preferences.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/HttpProvider.h"
+#include "network/LostAnswers.h"
 #include "network/Neighbours.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
@@ -25,9 +26,10 @@ REGISTER_RECORD(UntoldNote);
 namespace {
 
 // By player.
-std::map<int, Decimal> owed;          // what earlier runs of the program have noted, until it is told
-std::map<int, Decimal> forPage;       // what waits for a page beside the other prizes
-std::map<int, UntoldNote> overtaken;  // as a new login began, whose answers then wait no more
+std::map<int, Decimal> owed;  // what earlier runs of the program have noted, until it is told
+std::map<int, std::map<std::string, Decimal>> forPages;  // what waits for a page beside the other prizes
+std::map<int, UntoldNote> overtaken;                     // as a new login began, whose answers then wait no more
+std::map<int, Decimal> noted;                            // on the disk
 
 std::string KeyOf(int player) {
   return fmt::format("UntoldPrizes_{}", player);
@@ -45,7 +47,13 @@ std::int64_t Experience() {
 bool MayBePaidUnheard() {
   constexpr std::array Others{httpAPICommand::EXCUTE_RECIPT, httpAPICommand::COLLECT_ADS_PLACEMENT};
   return std::ranges::none_of(Others, &HttpProvider::IsAwaitingChange) &&
-         (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers());
+         (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers() || http::LostAnswers::IsAny());
+}
+
+Decimal WaitingForPages(int player) {
+  Decimal coins;
+  for (const auto& [page, waiting] : forPages[player]) coins += waiting;
+  return coins;
 }
 
 Decimal PaidUnheard(const UntoldNote& note) {
@@ -94,21 +102,30 @@ void UntoldPrizes::Watch() {
   GameState::OnReceivedManagers.Add(&Tell);
   VoraEventSystem::Instance().AboutToRelogin.AddSingle(&NoteOvertaken);
   Every({.every = 0.5}, nullptr, [] { Note(false); });
+  // What nobody has asked for is noted at once: from now on the server takes it for heard.
+  objectLogic::OnMoney.Add([](auto&, const objectLogic::AnswerOrder& order, auto) {
+    if (order.asked == 0) Note(false);
+  });
 }
 
 void UntoldPrizes::Note(bool isLeaving) {
   CoinLedger::NoteUntoldWin();
   if (!GameState::user || !owed.contains(GameState::user->guid)) return;
   const std::string key = KeyOf(GameState::user->guid);
-  const Decimal coins = owed[GameState::user->guid] + forPage[GameState::user->guid] + CoinLedger::WaitingPrizes();
+  const int player = GameState::user->guid;
+  const Decimal coins = owed[player] + WaitingForPages(player) + CoinLedger::WaitingPrizes();
   const bool mayGrow = isLeaving && MayBePaidUnheard();
-  if (coins == 0 && !mayGrow) return Preferences::Delete(key);
-  const bool isNew = !Preferences::Has(key);
+  const bool hasChanged = std::exchange(noted[player], coins) != coins, wasThere = Preferences::Has(key);
   const std::string balance = mayGrow ? CoinLedger::ServersCount().ToText() : "";
-  Preferences::SetText(key, WriteRecord(UntoldNote{coins.ToText(), balance, Experience()}));
-  if (isNew) Preferences::Flush();
+  if (coins > 0 || mayGrow)
+    Preferences::SetText(key, WriteRecord(UntoldNote{coins.ToText(), balance, Experience()}));
+  else
+    Preferences::Delete(key);
+  if (hasChanged || wasThere != Preferences::Has(key)) Preferences::Flush();  // a crash neither hides nor repeats it
 }
 
-void UntoldPrizes::WaitForPage(std::int64_t coins) {
-  forPage[GameState::user->guid] = coins;
+void UntoldPrizes::WaitForPage(const std::string& page, std::int64_t coins) {
+  if (!GameState::user) return;
+  forPages[GameState::user->guid][page] = coins;
+  Note(false);
 }

@@ -4,11 +4,12 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 class UntoldPrizes {
  public:
   static void Watch();
   static void Note(bool isLeaving);
-  // A machine's answer has brought these, and a page of their own is to tell of them. 0: it has.
-  static void WaitForPage(std::int64_t coins);
+  // An answer has brought these, and a page of their own is to tell of them. 0: it has.
+  static void WaitForPage(const std::string& page, std::int64_t coins);
 };

@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "player/analytics/AttributionHelper.h"
 #include "player/analytics/ClientEventManager.h"
+#include "player/balance/UntoldPrizes.h"
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/balance/header.h"
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
@@ -17,6 +18,7 @@
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/purchase/PurchasePopup.h"
+#include "selling/purchase/PurchaseSummary.h"
 #include "services/BigNumberService.h"
 #include "shell/startup/GameManager.h"
 
@@ -38,6 +40,13 @@ constexpr int AllServices = AnalyticType::Attribution | AnalyticType::AnalyticsS
 void WriteWallet(const BuyIAPCompleteResponse& answer) {
   GameState::user->winnings->voraCoinsQuintillion = answer.voraCoinsQuintillion;
   IAPManager::voraCoinsChange(answer.voracoins, answer.voraCoinsStr);
+}
+
+// The receipt is settled, so after a crash nobody would ask for them again.
+void WaitUntilNamed(std::int64_t coins) {
+  constexpr double SecondsToCountUp = 5;
+  UntoldPrizes::WaitForPage(PurchaseSummary::Page, coins);
+  After(SecondsToCountUp, nullptr, [] { UntoldPrizes::WaitForPage(PurchaseSummary::Page, 0); });
 }
 
 void CountDeposit(const BuyIAPCompleteResponse& answer) {
@@ -89,6 +98,7 @@ void IAPManager::Complete(const Answer& answer, const std::string& uniqID) {
   // Taken out first: the pop-up may go on the way, which would end it as failed.
   _attempt.reset();
   GameManager::BlockPauseTimeOut = false;
+  if (answer->buycoins > 0) WaitUntilNamed(answer->buycoins);
   Guard("counting a deposit", [&] { CountDeposit(*answer); });
   if (!answer->vouchersID.empty()) GameState::user->RemoveVoucher(answer->vouchersID);
   if (configurationManager::LoadEnvironment() != Environment::Production)

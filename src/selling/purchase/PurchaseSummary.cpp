@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Widgets.h"
+#include "player/balance/UntoldPrizes.h"
 #include "player/balance/UpdateVipPointsCommand.h"
 #include "player/prizes/AvailablePrizesUtils.h"
 #include "player/prizes/IconsManager.h"
@@ -152,6 +153,7 @@ void PurchaseSummary::UpdateVipPoints() {
 void PurchaseSummary::Collect() {
   Button->SetInteractable(false);
   _count.Complete();
+  UntoldPrizes::WaitForPage(Page, 0);
   if (CollectClip) Utils::PlaySound("purchaseSummaryCollect", {}, CollectClip, SOUNDS_NAMES::other, 1);
   auto animator = Get<Animator>();
   animator->SetTrigger("End");

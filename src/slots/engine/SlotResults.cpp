@@ -75,7 +75,8 @@ void Slot::checkForPopups() {
     if (!answer->isBonusGameWin || !answer->reSpinBonusGame) ShowEndFreeSpinsPopup();
   }
   if (answer->scoreResult && answer->scoreResult->club) {
-    if (auto coins = answer->scoreResult->club->totalWinAfterUpgradeClub; coins > 0) UntoldPrizes::WaitForPage(coins);
+    if (auto coins = answer->scoreResult->club->totalWinAfterUpgradeClub; coins > 0)
+      UntoldPrizes::WaitForPage("WELCOME_CLUB", coins);
     socketAPI::TellOnceReelsStand([club = answer->scoreResult->club] {
       neighbours::updateBubbleClubs(club);
       neighbours::upgradeClubAfterSpin(club);
