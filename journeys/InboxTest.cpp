@@ -7,11 +7,13 @@
 #include "features/inbox/InboxItems.h"
 #include "journeys/Journey.h"
 #include "journeys/TopPopup.h"
+#include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/inbox/Message.h"
+#include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -77,6 +79,23 @@ TEST_F(Inbox, ALetterThatComesAtAMachineCountsInTheLobby) {
   WaitForLobby();
   Run(1);
   Look("badge");
+}
+
+TEST_F(MachineJourney, ALetterWhoseInboxComesAndGoesInAutoSpinStaysNew) {
+  StartAt(1101, Veteran({"inbox"}));
+  Play("nothing");
+  for (int spin = 0; spin < 60; ++spin) desk::AskFor(Player(), "nothing");
+  HoldSpinButton();
+  const Json letter = desk::With(desk::CoinsPrize(2'000'000), {{"id", "letter"}, {"couponSource", "levelLetter"}});
+  Player()["messages"].MakeList().push_back(letter);
+  casino->Push("send_multi_messages", Json::Object{{"messageArray", Json::List{letter}}});
+  WaitForPopup("NEW_INBOX", 180);
+  int unread = GameState::user->GetRelevantMessageCounter();
+  WaitForNoPopup(60);
+  EXPECT_EQ(GameState::user->GetRelevantMessageCounter(), unread);
+  EXPECT_EQ(unread, static_cast<int>(Player()["messages"].Size()));
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
 }
 
 TEST_F(Inbox, APrizeIsPaidOnceAndAnAnnouncementIsDeleted) {

@@ -12,6 +12,7 @@
 #include "records/User.h"
 #include "records/prizes/AvailablePrizes.h"
 #include "screens/ConnectionPopups.h"
+#include "ui/AutoSpin.h"
 
 namespace Features::NewInbox {
 
@@ -102,7 +103,7 @@ void UpdatesScreen::Select(size_t index) {
   for (auto& row : _updatesScreenItemList) row->SetButtonHighlightedState(row == chosen);
   _current = chosen->GetItemData();
   _details->SetDetailsPanelForMessage(_current, chosen->GetItemType());
-  chosen->SetMessageDisplayed();
+  if (!GoesByItself(GetInParents<InboxPopup>()->PopupData)) chosen->SetMessageDisplayed();  // else nobody may look
   SetUpdatesTabNotifications();
 }
 
@@ -114,6 +115,8 @@ void UpdatesScreen::SetUpdatesTabNotifications() {
 void UpdatesScreen::SetClickedUpdatesScreenItemDetails(size_t index) {
   if (index >= _updatesScreenItemList.size()) return;
   Select(index);
+  _updatesScreenItemList[index]->SetMessageDisplayed();
+  SetUpdatesTabNotifications();
   if (_current) TellDisplayed(_current->id);
 }
 
