@@ -14,6 +14,7 @@
 #include "network/ConnectionWarnings.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
+#include "player/prizes/IconsManager.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/vip/VipRecords.h"
@@ -34,6 +35,12 @@ std::uintmax_t SizeOf(const std::string& path) {
   return failure ? 0 : size;
 }
 
+// What was on its way as the screen went, and how many tickets had its title by then: support may have it.
+struct {
+  std::string text;
+  std::ptrdiff_t tickets = 0;
+} sent;
+
 std::string ApplicationInfo() {
   return Json::Parse(DataObjectForFormData().convertToJSON()).value_or(Json())["applicationInfo"].Write();
 }
@@ -51,7 +58,7 @@ void SupportScreen::Init(const Shared<InboxData>& inbox) {
   bool isQualified = IsUserQualifiedForPremiumSupport();
   _premiumSupportButton->SetInteractable(isQualified);
   _lockedMark->SetActive(!isQualified);
-  _premiumText->Set(Format(_premiumText->Value(), inbox->vipRankPremiumSupport));
+  _premiumRank->SetSprite(IconsManager::Instance->GetVipBadgeIconByIndex(inbox->vipRankPremiumSupport - 1));
   InitSupportScreen();
   NobodyWaits unseen;  // the inbox opens at another tab
   if (_current) return _details->SetDetailsPanelForThread(_current);
@@ -124,6 +131,20 @@ void SupportScreen::Compose(bool isReply) {
   _details->SetSendMessageScreen(!isReply);
   KeepDraft(_titleInput, "title of a ticket");
   KeepDraft(_bodyInput, isReply && _current ? "answer to " + _current->id : "ticket");
+  if (Typed() == sent.text) TakeUpSent();
+}
+
+void SupportScreen::TakeUpSent() {
+  bool hasArrived = !_isFromReply && TicketsOfThisTitle() > sent.tickets;
+  if (!hasArrived) _lost = sent.text;  // SEND looks for it first
+  sent = {};
+  if (!hasArrived) return;
+  for (auto& field : {_titleInput, _bodyInput}) ResetInputField(field);
+}
+
+std::ptrdiff_t SupportScreen::TicketsOfThisTitle() const {
+  return std::ranges::count(_inboxData->zendeskMessages, _titleInput->Value(),
+                            [](auto& ticket) { return ticket->title; });
 }
 
 void SupportScreen::ResetInputField(const Ref<TextField>& field) {
@@ -217,6 +238,7 @@ void SupportScreen::Post() {
 
 void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vector<HttpPart> form) {
   _posting.emplace();
+  sent = {Typed(), TicketsOfThisTitle()};
   Http::Send({.method = "POST", .address = HttpProvider::GetCommandUri(endpoint), .parts = std::move(form)},
              {this, &SupportScreen::OnPosted});
 }
@@ -224,6 +246,7 @@ void SupportScreen::SendMessageToSupport(const std::string& endpoint, std::vecto
 // After a failure all stays as it was typed.
 void SupportScreen::OnPosted(const HttpAnswer& answer) {
   _posting.reset();
+  sent = {};
   if (!answer.answered || answer.status < 400) _lost = Typed();
   if (!answer.answered || answer.status >= 400) {
     answer.answered ? UIlogic::TellOfRefusal() : http::TellOfLostConnection();

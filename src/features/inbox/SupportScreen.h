@@ -49,6 +49,8 @@ class SupportScreen : public Component {
   void OnNewSupportChatButtonClicked() { Compose(false); }
   void OnReplyToSupportButtonClicked() { Compose(true); }
   void Compose(bool isReply);
+  void TakeUpSent();
+  std::ptrdiff_t TicketsOfThisTitle() const;
   void CopyInputFieldTextToBuffer();
   bool IsFilled(const Ref<TextField>& field, const char* complaint);
   void ResetInputField(const Ref<TextField>& field);
@@ -68,7 +70,7 @@ class SupportScreen : public Component {
   Ref<SupportScreenThreadMessageItem> _ticketItem;
   Ref<Object> _ticketsParent, _lockedMark, _premiumSelected, _anna, _replyButton;
   Ref<Button> _premiumSupportButton, copyText;
-  Ref<Text> _premiumText;
+  Ref<Image> _premiumRank;
   Ref<TextField> _titleInput, _bodyInput;
 
   Shared<InboxData> _inboxData;
@@ -82,7 +84,7 @@ class SupportScreen : public Component {
                        (OnPremiumSupportButtonClicked, OnNewSupportChatButtonClicked, OnReplyToSupportButtonClicked,
                         CopyInputFieldTextToBuffer, OnSendMessageToSupportClicked, _details, _attachment, _ticketItem,
                         _ticketsParent, _lockedMark, _premiumSelected, _anna, _replyButton, _premiumSupportButton,
-                        copyText, _premiumText, _titleInput, _bodyInput))
+                        copyText, _premiumRank, _titleInput, _bodyInput))
 };
 
 }  // namespace Features::NewInbox
