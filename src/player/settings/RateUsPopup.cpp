@@ -63,7 +63,7 @@ void RateUsPopup::initPopup(const AnyData&) {
 
 void RateUsPopup::OnStarPressed(int index) {
   _rateChosen = index;
-  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &RateUsPopup::ClosePopup});  // or they are lost
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &RateUsPopup::EndWithLogin});  // or they are lost
   Tell(ClientEvents::STARS_FEEDBACK, index + 1);
   for (int i = 0; i < std::ssize(starsButton); ++i) {
     starsButton[i]->SetInteractable(false);
@@ -73,12 +73,26 @@ void RateUsPopup::OnStarPressed(int index) {
 }
 
 void RateUsPopup::OnGreenButtonPressed() {
-  if (_isClosing) return;
+  constexpr double SecondsOfThanks = 2;
+  if (_isClosing || _isSent) return;
   Tell(ClientEvents::RATE_US_ON_STORE_BUTTON);
-  if (_rateChosen == _minToRate)
-    StoreReview::Begin();
-  else
-    EmailSender::SendMailToSupport("", _feedbackInputField->Value(), "");
+  if (_rateChosen != _minToRate) {
+    SendFeedback();
+    popupAnimator->SetTrigger("Sent");
+    return void(After(SecondsOfThanks, this, {this, &RateUsPopup::ClosePopup}));
+  }
+  StoreReview::Begin();
+  ClosePopup();
+}
+
+void RateUsPopup::SendFeedback() {
+  _isSent = true;
+  EmailSender::SendMailToSupport("", _feedbackInputField->Value(), "");
+}
+
+// Nobody who has given stars is asked again, so what was being written goes along.
+void RateUsPopup::EndWithLogin() {
+  if (!_isClosing && !_isSent && !_feedbackInputField->Value().empty()) SendFeedback();
   ClosePopup();
 }
 

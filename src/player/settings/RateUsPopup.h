@@ -20,13 +20,15 @@ class RateUsPopup : public PopupBase {
 
   void OnStarPressed(int index);
   void OnGreenButtonPressed();
+  void SendFeedback();
+  void EndWithLogin();
 
   Ref<Animator> popupAnimator;
   Ref<Button> closeButton, greenButtonThankYou, greenButtonFeedBack;
   std::vector<Ref<Button>> starsButton;
   Ref<TextField> _feedbackInputField;
   int _rateChosen = -1;
-  bool _isClosing = false;
+  bool _isClosing = false, _isSent = false;
   BOOST_DESCRIBE_CLASS(RateUsPopup, (PopupBase), (), (),
                        (popupAnimator, closeButton, greenButtonThankYou, greenButtonFeedBack, starsButton,
                         _feedbackInputField))
