@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -21,6 +22,16 @@ const PremiumSupportDesign& Design() {
   return ManagerDesignUnity::Current(&ManagerDesignUnity::PremiumSupportDesign);
 }
 
+std::string KeyOfOffer() {
+  return fmt::format("PREMIUM_SUPPORT_OFFERED_{}", GameState::user->guid);
+}
+
+// With the rank that opens it, or with the next one for who has passed both at once.
+bool IsDue() {
+  const auto& status = GameState::user->vipStatus;
+  return status && status->id + 1 >= Design().VIPLevelToShowPopup && !Preferences::Has(KeyOfOffer());
+}
+
 }  // namespace
 
 OpenPremiumSupportPopupCommand& OpenPremiumSupportPopupCommand::WithVIPLevelCheck(bool check) {
@@ -29,14 +40,14 @@ OpenPremiumSupportPopupCommand& OpenPremiumSupportPopupCommand::WithVIPLevelChec
 }
 
 void OpenPremiumSupportPopupCommand::InternalExecute() {
-  const auto& status = GameState::user->vipStatus;
-  if (_shouldCheckTierLevel && (!status || Design().VIPLevelToShowPopup - 1 != status->id)) return;
+  if (_shouldCheckTierLevel && !IsDue()) return;
   OpenPopupFromPackage(
       {AssetBundleControllerType::PREMIUM_SUPPORT, "Premium Support Popup", Popup::New()->WithName("PREMIUM SUPPORT")});
 }
 
 void PremiumSupportPopup::initPopup(const AnyData&) {
   _animator->SetTrigger(START);
+  Preferences::SetInt(KeyOfOffer(), 1);
   _closeButton->OnPress.Add(this, &PremiumSupportPopup::ClosePopup);
   _emailButton->OnPress.Add(this, [this] { OpenLink(Design().EmailLink); });
   _messengerButton->OnPress.Add(this, [this] { OpenLink(Design().FacebookLink); });
