@@ -110,13 +110,14 @@ void OpenTeamInvitationPopupCommand::InternalExecute() {
 
 void OpenTeamInvitationPopupCommand::OnTeam(std::shared_ptr<GetTeamByUniqueIdResponseData> answer) {
   auto& team = answer->teamData;
-  if (!team) return Fail();
-  if (Model().HasRoom(*team)) return Provide(team);
+  if (team && Model().HasRoom(*team)) return Provide(team);
   GiveUp();
   TeamInvitation::Forget();
-  AnnounceFullTeam(team->name, [] {
+  Action<> search = [] {
     if (IsCalledByPress()) Service().OpenWayToATeam();
-  });
+  };
+  team ? AnnounceFullTeam(team->name, search)
+       : AnnounceLostPlace("TEAM NOT FOUND", "Your friend's team is no longer there.", search);
 }
 
 void OpenWelcomeJoinCreatePopupCommand::InternalExecute() {
@@ -144,8 +145,12 @@ void Announce(TeamAnnouncementPopupPayload payload) {
 }
 
 void AnnounceFullTeam(const std::string& name, Action<> onSearch) {
-  Announce({.HeadlineText = "TEAM IS FULL",
-            .DescriptionText = "Unfortunately, " + name + " is full. Try to join other teams.",
+  AnnounceLostPlace("TEAM IS FULL", "Unfortunately, " + name + " is full.", std::move(onSearch));
+}
+
+void AnnounceLostPlace(const std::string& headline, const std::string& reason, Action<> onSearch) {
+  Announce({.HeadlineText = headline,
+            .DescriptionText = reason + " Try to join other teams.",
             .GreenButtonText = "SEARCH",
             .OnGreenButtonClickedCallback = std::move(onSearch)});
 }

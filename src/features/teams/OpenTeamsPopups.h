@@ -156,6 +156,7 @@ class OpenTeamsAnnouncementPopupCommand : public OpenTeamsPopupCommand {
 
 void Announce(TeamAnnouncementPopupPayload payload);
 void AnnounceFullTeam(const std::string& name, Action<> onSearch);
+void AnnounceLostPlace(const std::string& headline, const std::string& reason, Action<> onSearch);
 void AnnounceNext(TeamAnnouncementPopupPayload payload);  // news, once the player has answered what is up
 
 }  // namespace Teams

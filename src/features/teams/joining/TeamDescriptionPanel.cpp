@@ -5,6 +5,7 @@
 #include "features/teams/TeamsService.h"
 #include "records/teams/TeamInvitation.h"
 #include "screens/ConnectionPopups.h"
+#include "ui/PopupTurns.h"
 
 namespace Vora::Features::Teams {
 
@@ -62,6 +63,7 @@ void TeamInvitationPopup::initPopup(const AnyData& data) {
   });
   _team->InitTeamDescriptionPanel(*team, enter, {this, &TeamInvitationPopup::ClosePopup});
   _popupAnimator->SetTrigger(START);
+  if (TeamInvitation::IsNews()) SetAsker(PopupData, Asker::Player);     // who has just tapped the link waits for it
   if (TeamInvitation::TeamId() == team->_id) TeamInvitation::Forget();  // else a newer one has come meanwhile
 }
 
