@@ -299,8 +299,14 @@ void AnswerInbox(Casino& casino) {
 
   casino.On("coupon/collect_gift", CollectGifts);
   casino.On("coupon/send_gift", SendGifts);
-  casino.On("social/delete_friend", [](const Json& question, Player& player) {
+  casino.On("social/delete_friend", [&casino](const Json& question, Player& player) {
+    bool owesGift = std::ranges::any_of(FriendsOf(player), [&](const Friend& each) {
+      return each.id == question["userGuid"].Int() && !Holds(player["giftsCollected"], each.id);
+    });
     Append(player["formerFriends"], question["userGuid"]);
+    if (owesGift)
+      desk::SendLetters(casino, {CoinsPrize(player["giftAmount"].Int())}, "A friend's gift",
+                        "It came before you parted, so it is yours.");
     return Json::Object{{"isSuccess", true}};
   });
   AnswerSupport(casino);

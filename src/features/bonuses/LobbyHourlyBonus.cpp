@@ -207,8 +207,10 @@ void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
     return log::Error("LobbyHourlyBonus: error -> " + (answer ? *answer->error : "no answer"));
   }
   _latest.Take(*answer);
-  ClientEventManager::SendEvent("COLLECT_HOURLY_BONUS", AnalyticType::AnalyticsService | AnalyticType::PushEvents);
-  Utils::PlaySound("crowd");
+  if (answer->isSucceeded) {
+    ClientEventManager::SendEvent("COLLECT_HOURLY_BONUS", AnalyticType::AnalyticsService | AnalyticType::PushEvents);
+    Utils::PlaySound("crowd");
+  }
   TimeLeft() = answer->timeLeft;
   isHourlyBonusCollected = true;
   _isCollectingAvailablePrize = false;

@@ -136,6 +136,12 @@ void VoraChaseBtn::ForgetTask() {
   GetObject().SetActive(false);
 }
 
+void VoraChaseBtn::TellTimeIsUp() {
+  if (!Parts().progressParentObj->IsActive()) SwitchView();
+  Parts().missionDescText->Set(" - Time's up! -");
+  if (!openedAnimationOn) OpenForAWhile();
+}
+
 void VoraChaseBtn::ResetTask() {
   downloadedImages = false;
   ShowCompleted(false);

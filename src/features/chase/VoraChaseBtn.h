@@ -28,6 +28,7 @@ class VoraChaseBtn : public LobbyDynamicButtonBase {
   void CompletedTask(const Chase::Task& task);
   void ResetTask();
   void ForgetTask();
+  void TellTimeIsUp();
   void ForceCloseChaseWidget();
   const Chase::Task& GetCurrentTask() const { return _currentChallengeData; }
 

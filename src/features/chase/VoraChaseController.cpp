@@ -114,12 +114,15 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
                                 {.onTimerEnd = {this, &VoraChaseController::OnTimeUp}, .amountOfTimeParams = 2});
 }
 
-// What was done for the task is lost, and the player is looking at the reels.
+// What was done for the task is lost, and the player is looking elsewhere.
 void VoraChaseController::OnTimeUp() {
   constexpr double SecondsToRead = 5;
-  if (!ShownScene::IsSlot() || !IsChaseAvailableInSlot() || !voraChaseSideButton) return FinishedChaseTask();
+  auto button = LobbyButton();
+  bool isInLobby = !ShownScene::IsSlot();
+  bool isSeen = isInLobby ? button && button->IsActiveAndEnabled() : IsChaseAvailableInSlot() && voraChaseSideButton;
+  if (!isSeen) return FinishedChaseTask();
   isChaseValid = false;  // news of the last spin don't change the words
-  voraChaseSideButton->TellTimeIsUp();
+  isInLobby ? button->TellTimeIsUp() : voraChaseSideButton->TellTimeIsUp();
   After(SecondsToRead, this, [this] {
     if (!isChaseValid) FinishedChaseTask();  // a login may have begun the next
   });
