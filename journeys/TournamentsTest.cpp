@@ -58,10 +58,8 @@ class Tournaments : public MachineJourney {
     WaitFor("PrizesButton", 3);
   }
 
-  // The first tap may only fetch its package.
   void OpenHallWith(const std::string& button) {
-    Tap(button);
-    if (!game.RunUntil([] { return PopupManager::IsPopupDisplaying(Hall); }, 3)) Tap(button);
+    TapUntil(button, [] { return PopupManager::IsPopupDisplaying(Hall); });  // the first tap may only fetch its package
     WaitForPopup(Hall);
     Run(1);
   }
