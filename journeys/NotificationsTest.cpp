@@ -193,7 +193,7 @@ TEST_F(Notifications, InvitationsPayTheirGiftsAndMakeOneLinkAtATime) {
   auto before = desk::Balance(Player());
   InviteFriendsService::Instance().OpenInviteFriendsPopup();
   WaitForPopup("INVITE_FRIENDS");
-  EXPECT_EQ(game.Read("friends/label"), "04 / 20 Friends Joined");
+  EXPECT_EQ(game.Read("friends/label"), "4 / 20 Friends Joined");
   EXPECT_FALSE(game.Shows("button_inviteShare"));
 
   Provoke("friends_invite");

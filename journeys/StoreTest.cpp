@@ -532,7 +532,7 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Run(2.2);
   Look("piggy");
   EXPECT_EQ(game.Read("_newCoinsText"), ToText(sold, "N0"));
-  EXPECT_EQ(game.Read("_maxOutText"), "1 DAYS LEFT");
+  EXPECT_EQ(game.Read("_maxOutText"), "1 DAY LEFT");
   Tap("board/_infoButton");
   Run(0.5);
   Look("information");

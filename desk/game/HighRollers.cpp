@@ -245,7 +245,7 @@ void OfferHighRollerPlay(Casino& casino) {
       "managerDesignUnity/highRollerLoungePopupDesign",
       Json::Object{{"globalMaxClickCounter", 5}, {"unlockPopupId", UnlockSale}, {"supportedSlots", Machines}});
   AddSale(casino, {.key = UnlockSale,
-                   .poster = {"ROLL HIGHER", "Coins, and a week in the Trillionaire Club", "green", "crown"},
+                   .poster = {"ROLL HIGHER", "Coins, and a week in the Trillionaires Club", "green", "crown"},
                    .cents = {1999},
                    .deliverExtra = [](Purchase&, Player& player) {
                      std::int64_t from = std::max(Now(), player["clubPass"]["ends"].Int());

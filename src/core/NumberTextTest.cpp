@@ -115,7 +115,7 @@ TEST(TimeText, TellsShortSpans) {
 }
 
 TEST(TimeText, CountsDaysAndThenSeconds) {
-  EXPECT_EQ(TimeUtils::ToDaysLeftString(25h), "1 DAYS LEFT");
+  EXPECT_EQ(TimeUtils::ToDaysLeftString(25h), "1 DAY LEFT");
   EXPECT_EQ(TimeUtils::ToDaysLeftString(3h + 5min + 9s), "03h 05m 09s");
   EXPECT_EQ(TimeUtils::ToClockString(26h + 3min + 4s), "26:03:04");
   EXPECT_EQ(TimeUtils::ToHoursString("{}H {}M {}S", -5s), "0H 0M 0S");

@@ -19,7 +19,8 @@ std::string TimeUtils::ToClockString(TimeSpan span) {
 }
 
 std::string TimeUtils::ToDaysLeftString(TimeSpan span) {
-  if (span > std::chrono::days(1)) return fmt::format("{} DAYS LEFT", TimeFields(span).days);
+  if (span > std::chrono::days(1))
+    return fmt::format("{} DAY{} LEFT", TimeFields(span).days, span < std::chrono::days(2) ? "" : "S");
   return ToHoursString("{:02}h {:02}m {:02}s", span);
 }
 

@@ -1,6 +1,7 @@
 #include "features/high_rollers/CelebPopups.h"
 
 #include "core/Attempt.h"
+#include "core/Counted.h"
 #include "core/NumberText.h"
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
@@ -196,7 +197,8 @@ void CelebMission::Show(const objectLogic::TasksList& task) {
                            Utils::ToNumberFormatted(progress.num, 3));
   MissionProgressBar->SetFill(progress.Fill());
   MissionRepetitionText->Set(task.completedTimes > 0
-                                 ? Format("- Completed <color=#ffea3a>{0}<color=#fff> Times -", *task.completedTimes)
+                                 ? Format("- Completed <color=#ffea3a>{0}<color=#fff> {1} -", *task.completedTimes,
+                                          Utils::NameFor(*task.completedTimes, "Time"))
                                  : "");
 }
 

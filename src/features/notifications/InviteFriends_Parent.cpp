@@ -87,7 +87,7 @@ void InviteFriends_Parent::ShowProgress(const InviteFriendsResponse& answer) {
     RewardState reward = i < answer.rewardsStates.size() ? answer.rewardsStates[i] : RewardState();
     giftCells[i]->SetState(reward.isCollected ? Collected : reward.isCompleted ? Available : GiftCellState::Init);
   }
-  progressBar.text_progression->Set(Format("{0:00} / {1} Friends Joined", answer.numberOfFriends, MaxProgressCount));
+  progressBar.text_progression->Set(Format("{0} / {1} Friends Joined", answer.numberOfFriends, MaxProgressCount));
   progressBar.img_progressionBar->SetFill(static_cast<float>(answer.numberOfFriends) / MaxProgressCount);
   if (!answer.title.empty())
     for (auto& title : text_title) title->Set(answer.title);

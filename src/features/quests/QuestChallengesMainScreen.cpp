@@ -84,8 +84,7 @@ void Screen::ShowInformation() {
 void Screen::SetEndTimer() {
   std::int64_t left = MillisecondsUntil(Quest().GetQuestChallengesEndDate());
   if (left <= 0) return ClosePopup();
-  RunCountdown(_timerGuid,
-               {.label = _timerText, .milliseconds = left, .oneDay = " Day", .onEnd = {this, &Screen::ClosePopup}});
+  RunCountdown(_timerGuid, {.label = _timerText, .milliseconds = left, .onEnd = {this, &Screen::ClosePopup}});
 }
 
 void Screen::OnSlotMilestoneClickedHandler(const std::string& machineId) {

@@ -23,7 +23,7 @@ struct Countdown {
   TimerUtils::TIMER_TYPES type = TimerUtils::EVENT;
   Ref<Text> label;
   std::int64_t milliseconds = 0;
-  const char* oneDay = " Days";
+  const char* oneDay = " Day";
   Action<> onEnd;
 };
 void RunCountdown(Guid& id, const Countdown& countdown);  // one that runs is only moved

@@ -29,7 +29,7 @@ void CountDown(Guid& timer, const char* name, std::int64_t milliseconds, const R
   if (milliseconds <= 0) return;
   int fields = std::chrono::milliseconds(milliseconds) > MAX_DAYS_TO_HOURS_COUNT ? 1 : MAX_TIME_PARAMS_COUNT;
   auto write = [label, fields](TimeSpan left) {
-    label->Set(TimerUtils::GetDaysFormat(left, MAX_DAYS_TO_HOURS_COUNT, fields));
+    label->Set(TimerUtils::GetDaysFormat(left, MAX_DAYS_TO_HOURS_COUNT, fields, " Day"));
   };
   timer = TimerUtils::SetTimer({.timerName = name,
                                 .timerType = TimerUtils::EVENT,

@@ -1,5 +1,6 @@
 #include "features/survivor/TournamentRoyalPanel.h"
 
+#include "core/Counted.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -161,7 +162,7 @@ void TournamentRoyalPanel::UpdatePlayerState() {
 }
 
 void TournamentRoyalPanel::SetPlayerLeftLabel() {
-  _playersLabel->Set(Format("{0} Players {1}", Model().Status->PlayersAmount(), IsPending() ? "Joined" : "Left"));
+  _playersLabel->Set(Utils::Counted(Model().Status->PlayersAmount(), "Player") + (IsPending() ? " Joined" : " Left"));
 }
 
 // ---- Following the fire

@@ -582,7 +582,7 @@ void TeamsService::OpenArenaSeasonResultsPopup(Action<> onNone) {
 }
 
 void TeamsService::ShowUserAlreadyInTeamAnnouncementPopup() {
-  Announce({.HeadlineText = "ALEADY IN TEAM",
+  Announce({.HeadlineText = "ALREADY IN A TEAM",
             .DescriptionText = "You Have Received An Invite But Are Already In A Team",
             .GreenButtonText = "GOT IT"});
 }

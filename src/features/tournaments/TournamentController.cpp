@@ -1,5 +1,6 @@
 #include "features/tournaments/TournamentController.h"
 
+#include "core/Counted.h"
 #include "core/NumberText.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -129,7 +130,7 @@ Routine TournamentController::Refresh() {
   co_await Seconds(turnOfRows);
 
   TotalPrizePool->Set(Utils::ToNumberFormatted(answer->prize, 2));
-  TotalPlayersText->Set(Format("{0} Players", answer->activePlayerLength));
+  TotalPlayersText->Set(Utils::Counted(answer->activePlayerLength, "Player"));
   setPrizes(*answer);
   setPlayers(*answer);
   SnapScrollToPlayer();

@@ -1,5 +1,6 @@
 #include "features/tournaments/TournamentRow.h"
 
+#include "core/Counted.h"
 #include "core/NumberText.h"
 #include "core/TimerUtils.h"
 #include "engine/basics/Format.h"
@@ -21,7 +22,7 @@ void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<To
   gameID = open == data.gameIDs.end() ? data.gameIDs.at(0).gameID : open->gameID;
   titleText->Set(data.name);
   prizeNumText->Set(Utils::ToNumberFormatted(data.prize, 1));
-  xPlayersInText->Set(Format("{0} Players \nEnds in:", data.players));
+  xPlayersInText->Set(Utils::Counted(data.players, "Player") + " \nEnds in:");
   slotImg->SetSprite(LobbySlotIcons::GetSlotIconSprite(gameID));
   for (auto& machine : data.gameIDs)
     Object::Copy(moreSlotsSingle_PREFAB, moreSlotsGrid)

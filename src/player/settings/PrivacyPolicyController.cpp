@@ -21,7 +21,7 @@ namespace {
 constexpr const char* Consent =
     "By clicking 'Accept & Spin' you agree to our <link=\"TERMS><color=#0EE5FF><u>Terms of "
     "Service</link></u><color=#FFFFFF>"
-    ", which establish a contact and include a class action waiver and arbitration clause,"
+    ", which establish a contract and include a class action waiver and arbitration clause,"
     " and confirm you read our <link=\"PRIVACY><color=#0EE5FF><u>Privacy Policy</u><color=#FFFFFF></link>, "
     "in which you can learn how we collect, use and share your data and how we use cookies and similar technology.";
 

@@ -90,8 +90,8 @@ struct PetsFTUeMissionsDesign : convertableObjects {
 struct PetsFTUeTutorialDesign : convertableObjects {
   std::map<int, std::string> tutorialDynamicTexts{
       {0,
-       "<size=100%><color=#000>Tap </size></color><size=130%><color=#C58A08>1</color></size><color=#000><size=100%> "
-       "time(s) to feed {0} with </color><color=#C58A08>Cookies</color><color=#000>\nand watch it's Powers "
+       "<size=100%><color=#000>Tap </size></color><size=130%><color=#C58A08>once</color></size><color=#000><size=100%> "
+       "to feed {0} with </color><color=#C58A08>Cookies</color><color=#000>\nand watch its Powers "
        "activated.</color></size>"},
       {1,
        "<color=#000>Now your pet is ACTIVE and can grant you</color>\n<color=#FA8717>BIG WINS "

@@ -1,5 +1,6 @@
 #include "features/albums/genie/WildGeniePopup.h"
 
+#include "core/Counted.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -35,7 +36,8 @@ void WildGeniePopup::initPopup(const AnyData& data) {
   auto message = data.As<objectLogic::Message>();
   if (!message) return DestroyPopup();
   if (message->hours > 0) {
-    HeadlineText->Set(Format("- YOU GOT <color=#00f6ff>{0} HOURS<color=#FFF> TO MAKE YOUR WISH -", message->hours));
+    HeadlineText->Set(
+        Format("- YOU GOT <color=#00f6ff>{0}<color=#FFF> TO MAKE YOUR WISH -", Utils::Counted(message->hours, "HOUR")));
     TimerUtils::SetTimer({.timerName = "Wild Genie Popup timer",
                           .timerType = TimerUtils::SHORT,
                           .timeLeftInterval = message->hours * std::int64_t{3'600'000},

@@ -1,5 +1,6 @@
 #include "features/albums/screens/ConvertPopups.h"
 
+#include "core/Counted.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -47,17 +48,17 @@ void ConvertStampPopup::initPopup(const AnyData& data) {
   StampGraphics->SetSprite(picture);
   Show(*given->album, {stamp},
        Format("You've collected this Stamp <color=#FFE804>{0:N0} TIMES <color=#FFFFFF>Convert the "
-              "<color=#FFE804>{1:N0}<color=#FFFFFF> Extra Stamps for:",
-              stamp->count, stamp->Duplicates()));
+              "<color=#FFE804>{1:N0}<color=#FFFFFF> Extra {2} for:",
+              stamp->count, stamp->Duplicates(), Utils::NameFor(stamp->Duplicates(), "Stamp")));
 }
 
 void ConvertAllDuplicateStampsPopup::initPopup(const AnyData& data) {
   auto given = data.As<Data>();
   if (!given || !given->collection) return DestroyPopup();
   Show(*given->album, given->collection->stamps,
-       Format("You have <color=#FFE804>{0:N0} Duplicate<color=#FFFFFF> Stamps in this Collection. Convert "
+       Format("You have <color=#FFE804>{0:N0} Duplicate<color=#FFFFFF> {1} in this Collection. Convert "
               "<color=#FFE804>all of the Duplicate Stamps<color=#FFFFFF> for:",
-              given->collection->CountDuplicates()));
+              given->collection->CountDuplicates(), Utils::NameFor(given->collection->CountDuplicates(), "Stamp")));
 }
 
 int ConvertAllDuplicateStampsPopup::GetStampTicketAmountByType(int stampType) {

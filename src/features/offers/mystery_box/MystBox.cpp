@@ -1,5 +1,6 @@
 #include "features/offers/mystery_box/MystBox.h"
 
+#include "core/Counted.h"
 #include "core/NumberText.h"
 #include "core/Replaced.h"
 #include "core/VoraEventSystem.h"
@@ -179,7 +180,7 @@ void MystBox::ShowPossiblePrize(MYSTBOX_PRIZES prize, Object& line) const {
     text = "Scratch Card";
     if (cards > 1) multiplier = "X2";
   } else {
-    if (cards >= 1) text = Format("x{0} Scratch Cards", cards);
+    if (cards >= 1) text = "x" + Utils::Counted(cards, "Scratch Card");
     if (auto coins = DescribeCoinPackage(mystBoxItem->coinsAndScratchPackage.value_or(-1)); !coins.empty())
       text += "\n+ " + coins;
   }

@@ -88,11 +88,11 @@ void TeamTaskWidget::SetTimer(const TeamsTaskData& task) {
 void TeamTaskWidget::OnTimerEnded() {
   auto* task = Model().GetTaskData(_uniqueTaskId);
   if (!task || task->startedTaskUserId != TeamsModel::UserId()) return;
-  AnnounceNext({.HeadlineText = "TIME'S UP!",
-                .DescriptionText =
-                    "You can not longer complete the " + _taskDescriptionText->Value() + " task.\nPick a new one.",
-                .GreenButtonText = "PICK A TASK",
-                .OnGreenButtonClickedCallback = [] { Events().OnRequestTeamsDataUpdate.Invoke(); }});
+  AnnounceNext(
+      {.HeadlineText = "TIME'S UP!",
+       .DescriptionText = "You can no longer complete the " + _taskDescriptionText->Value() + " task.\nPick a new one.",
+       .GreenButtonText = "PICK A TASK",
+       .OnGreenButtonClickedCallback = [] { Events().OnRequestTeamsDataUpdate.Invoke(); }});
 }
 
 // ---- Its buttons

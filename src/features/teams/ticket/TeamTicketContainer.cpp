@@ -1,5 +1,6 @@
 #include "features/teams/ticket/TeamTicketContainer.h"
 
+#include "core/Counted.h"
 #include "core/TimeLeft.h"
 #include "core/TimeText.h"
 #include "core/TimerUtils.h"
@@ -150,7 +151,7 @@ void TeamTicketContainer::OnTimerEnded() {
 }
 
 void TeamTicketContainer::OnTimerRunning(TimeSpan left) {
-  std::string text = left > std::chrono::days(1) ? Format("{0} DAYS", TimeFields(left).days)
+  std::string text = left > std::chrono::days(1) ? Utils::Counted(TimeFields(left).days, "DAY")
                                                  : TimeUtils::ToHoursString("{:02}H {:02}M {:02}S", left);
   _ticketTimerText->Set(text);
   _upgradeTicketTimerText->Set(text);

@@ -1,5 +1,6 @@
 #include "slots/engine/popups/GenericFreeSpinsEndPopup.h"
 
+#include "core/Counted.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
@@ -19,7 +20,7 @@ constexpr const char* AMAZING_TRANSITION_TRIGGER = "AwesomeToAmazing";
 constexpr const char* EPIC_TRANSITION_TRIGGER = "AmazingToEpic";
 constexpr const char* SKIP_TRIGGER = "Skip";
 constexpr const char* LogName = "GenericFreeSpinsEndPopup";
-constexpr const char* SPINS_TEXT_TEMPLATE = "IN <size=150%><voffset=-.1em>{0} <size=100%><voffset=0em>FREE SPINS!";
+constexpr const char* SPINS_TEXT_TEMPLATE = "IN <size=150%><voffset=-.1em>{0} <size=100%><voffset=0em>FREE {1}!";
 
 bool HasWon(const FreeSpinsSummary& summary) {
   return summary.totalWinAmount >= 1 || (!summary.totalWinAmountStr.empty() && summary.totalWinAmountStr != "0");
@@ -61,7 +62,8 @@ void GenericFreeSpinsEndPopup::ShowPopup() {
 }
 
 void GenericFreeSpinsEndPopup::SetSpinsNumber(int spins) {
-  if (_totalSpinsNumberTMP) _totalSpinsNumberTMP->Set(Format(SPINS_TEXT_TEMPLATE, spins));
+  if (_totalSpinsNumberTMP)
+    _totalSpinsNumberTMP->Set(Format(SPINS_TEXT_TEMPLATE, spins, Utils::NameFor(spins, "SPIN")));
 }
 
 // ---- The count
