@@ -330,6 +330,8 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   EXPECT_TRUE(CanTap("greenButtonFeedBack")) << "while somebody still types";
   Look("help_us");
   Tap("greenButtonFeedBack");
+  Run(0.6);
+  Look("thanked");
   EXPECT_THAT(LastMailToSupport(), HasSubstr("More wins"));
   WaitForNoPopup();
   EXPECT_EQ(Player()["rating"]["rate"].Int(), 3);
@@ -369,12 +371,15 @@ TEST_F(Settings, StarsAndFeedbackWaitForTheConnection) {
   WaitUntil("the rating", [&] { return Player()["rating"]["rate"].Int() == 3; });
 }
 
-TEST_F(Settings, StarsCountThoughALongBreakEndsTheQuestion) {
+TEST_F(Settings, StarsAndWordsCountThoughALongBreakEndsTheQuestion) {
   Start();
   AskForRating();
   Tap("star2");
+  Run(0.6);
+  Write("_feedbackInputField", "More wins");
   TakeBreak(601);
   WaitForLobby();
+  EXPECT_THAT(LastMailToSupport(), HasSubstr("More wins"));
   EXPECT_EQ(Player()["rating"]["rate"].Int(), 2);
   EXPECT_FALSE(RateUsPopup::CheckForShowRateUs());
 }

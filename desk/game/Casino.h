@@ -65,8 +65,8 @@ class Casino {
   // gets it once more. So does who asks for what is no longer there (null) after a login, which may have overtaken it.
   void OnGivenOnce(const std::string& event, std::function<Json(Player&)> give);
   void Push(const std::string& event, const Json& message);  // after the answer that is being written
-  // For what nothing else would tell: news that no game has heard are told again after the next login, once more as
-  // they read by then.
+  // For what nothing else would tell: news that no game has heard are told again after the next login, as they read by
+  // then.
   void PushUntilHeard(const std::string& event, const Json& message, double seconds = 0);
   void OnToldAgain(const std::string& event, std::function<Json(const Json& message, Player&)> rewrite);  // null: never
 
