@@ -83,7 +83,7 @@ def rumble():
     stage = Stage(4, loop=True).add(air(4, 30, 160) * (1 + 0.4 * np.cos(np.pi * time(4))), 0, 0.9)
     for _ in range(14):
         stage.add(tock(chance.uniform(90, 190), 0.05), chance.uniform(0, 4), 0.3, chance.uniform(-0.7, 0.7))
-    return stage.room(0.2, 1)
+    return stage.overtones().room(0.2, 1)
 
 
 @sound(of(1163, 'coins'), -34)

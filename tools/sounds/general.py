@@ -58,7 +58,7 @@ def error():
     stage = Stage(0.8)
     for at, note in ((0, 57), (0.14, 51)):
         stage.add(struck(pitch(note), MARIMBA, 0.5), at).add(struck(pitch(note + 12), MARIMBA, 0.5), at, 0.35)
-    return stage.room(0.12, 0.5)
+    return stage.overtones(2).room(0.12, 0.5)
 
 
 @sound('popup_open', -20)

@@ -11,10 +11,10 @@ def unlock():
     return stage.room(0.15, 0.5)
 
 
-@sound('packages/MAZE/maze_blocked', -22)
+@sound('packages/MAZE/maze_blocked', -20)
 def blocked():
     stage = Stage(1.5)
     for at, note in ((0.45, 50), (0.7, 45)):
         stage.add(kick(), at, 0.5)
         stage.add(struck(pitch(note), MARIMBA), at, 0.6)
-    return stage.room(0.15, 0.5)
+    return stage.overtones(2).room(0.15, 0.5)

@@ -21,7 +21,7 @@ def voice(name, loudness, *chirps):
         return stage.room(0.12, 0.4)
 
 
-voice('sleepy', -32, (62, 66, 0.5), (64, 52, 0.8))
+voice('sleepy', -30, (69, 73, 0.5), (71, 59, 0.8))
 voice('wake_up', -26, (57, 74, 0.5), (76, 79, 0.15))
 voice('playful', -28, (74, 79, 0.12), (77, 84, 0.16))
 voice('energized', -22, (67, 74, 0.12), (71, 79, 0.12), (74, 91, 0.4))

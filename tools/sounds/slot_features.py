@@ -47,7 +47,7 @@ def box_is_empty():
     stage = Stage(1.5)
     for i, note in enumerate((55, 54, 53)):
         stage.add(brass(pitch(note), 0.7 if i == 2 else 0.22, 0.5), i * 0.25, 0.6)
-    return stage.room(0.15, 0.7)
+    return stage.overtones().room(0.15, 0.7)
 
 
 @sound(FOLDER + 'fireworks', -20)
@@ -59,7 +59,7 @@ def fireworks():
         stage.add(eased(air(0.6, 200, 6000) * np.exp(-time(0.6) / 0.1)), at + 0.4, 0.5, side)
         for _ in range(12):
             stage.add(tock(chance.uniform(2000, 5000), 0.003), at + chance.uniform(0.55, 1), 0.12, side)
-    return stage.room(0.3, 1.6)
+    return stage.overtones().room(0.3, 1.6)
 
 
 @sound(FOLDER + 'jackpot_bells', -19)
@@ -80,7 +80,7 @@ def thunder():
     for strike in range(4):
         stage.add(eased(air(0.3, 900, 7000) * np.exp(-time(0.3) / 0.06)), strike, 0.3, (-1) ** strike * 0.4)
         stage.add(eased(air(1.8, 35, 260) * np.exp(-time(1.8) / 0.6)), strike + 0.04, 1)
-    return stage.room(0.3, 1.6)
+    return stage.overtones().room(0.3, 1.6)
 
 
 @sound(FOLDER + 'fireball', -22)

@@ -237,6 +237,14 @@ class Stage:
                 part, at = part[len(fits) :], 0 if self.loop else size
         return self
 
+    def overtones(self, loud=1.0):
+        """A phone's speaker has no lows: there, these stand for them."""
+        for channel in (0, 1):
+            lows = banded(self.sound[channel], 50, 400)
+            bright = banded(np.tanh(5 * lows / np.max(np.abs(lows))), 500, 3000)
+            self.sound[channel] += loud * bright * np.std(lows) / np.std(bright)
+        return self
+
     def room(self, wet=0.2, tail=1.2, high=5500):
         """Adds the sound of a warm room."""
         size = self.sound.shape[1]

@@ -48,4 +48,4 @@ def stampede():
     stage = Stage(3.4).add(eased(air(3.2, 40, 260), 0.3, 1), 0, 0.5)
     for _ in range(60):
         stage.add(kick(0.15), chance.uniform(0, 2.9), chance.uniform(0.2, 0.7), chance.uniform(-0.8, 0.8))
-    return stage.room(0.15, 0.7)
+    return stage.overtones().room(0.15, 0.7)
