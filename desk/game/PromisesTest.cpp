@@ -1209,7 +1209,9 @@ TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
   guest.Ask("slot/get_slots_game_data", {{"gameId", 1101}});
   std::int64_t given = 0, highest = 10 * UsualBetOnArrival(guest.Player());
   guest.casino->OnDocument("prize message", [&](Json& prize, Player&) { given = prize["envelopeId"].Int(); });
-  for (auto [level, perks, envelope] : {std::tuple{1, 105, 3}, {10, 109, 4}, {50, 129, 5}})
+  constexpr int ThreeStars = 12, Gold = 4, ThreeDiamonds = 17, FiveDiamonds = 19;
+  for (auto [level, perks, usual, better] :
+       {std::tuple{1, 105, ThreeStars, Gold}, {10, 109, Gold, ThreeDiamonds}, {50, 129, ThreeDiamonds, FiveDiamonds}})
     for (std::int64_t bet : {std::int64_t{1000}, highest}) {
       guest.State("pets") = Json::Object{{"name", "Ember"}, {"level", level}, {"awakeUntil", Now() + Day}};
       for (int spin = 0; spin < Spins; ++spin) {
@@ -1220,7 +1222,7 @@ TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
       EXPECT_EQ(guest.State("pets")["perks"].Int(), perks) << level;
       EXPECT_EQ(guest.State("pets")["betterPerks"].Int(), bet == highest ? perks : 0) << level;
       guest.Ask("pets/collect_perk");
-      EXPECT_EQ(given, envelope + (bet == highest)) << level;
+      EXPECT_EQ(given, bet == highest ? better : usual) << level;
     }
 }
 
