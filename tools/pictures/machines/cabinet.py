@@ -362,7 +362,7 @@ class Machine:
         grown = 1.754 / (size or 1)
         small = f'x="4.1" y="4.13" scale="{size:.2f}" component="TabletScaler FadeGroup GivesWay" xScaleFacor="{grown:.2f}" yScaleFacor="{grown:.2f}" shift="-4.1 0.23"'
         place = small if self.crowned else f'y="{(WINDOW_Y + self.height / 2 + 88) / 100}"'
-        companion = f'\n      <sprite name="Companion" extends="Machines/Figure" sprite="{id}/companion"/>' * self._has_companion
+        companion = f'\n      <sprite name="Companion" extends="Machines/Companion" sprite="{id}/companion"/>' * self._has_companion
         tables = ''.join(f'\n      <{name}>\n        {lines(strips, 8)}\n      </{name}>' for name in tables)
         return f'''<!-- Written by tools/pictures/machines/m{id}.py. -->
 <templates>
