@@ -777,10 +777,12 @@ TEST_F(Albums, TheRankingKeepsTheOwnRowInSight) {
   OpenAlbum();
   OpenBy("_stampMastersButton", "STAMPS_MASTER");
   Run(0.5);
-  EXPECT_EQ(game.Read("_localPlayerContainer/CollectorRow(Clone)/_playerNameText"), "Lucky");
   auto list = World::Find("_myScrollView")->Get<ScrollView>();
-  list->SetVertical(0);
-  Run(0.2);
+  for (int pull = 0; pull < 2; ++pull) {  // on a tablet the first one pins the own row, which makes the list shorter
+    list->SetVertical(0);
+    Run(0.2);
+  }
+  EXPECT_EQ(game.Read("_localPlayerContainer/CollectorRow(Clone)/_playerNameText"), "Lucky");
   auto last = list->content->Child(list->content->ChildCount() - 1),
        own = World::Find("_localPlayerContainer")->Child(0);
   EXPECT_GT(last->place.WorldBox().min.y, own->place.WorldBox().max.y - 1);
