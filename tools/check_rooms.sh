@@ -5,7 +5,7 @@
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
-if grep -rnE --include='*.cpp' --include='*.h' --exclude='*Test.*' '^([^/]|/[^/])*(\b|_)11[0-9]{2}\b' src/slots/engine; then
+if grep -rnE --include='*.cpp' --include='*.h' --exclude='*Test.*' '^([^/]|/[^/])*[^0-9]11[0-9]{2}([^0-9]|$)' src/slots/engine; then
   echo "The slot engine knows no machine by its number: let the machine say it, in SlotSetup or SlotCallbacks"
   exit 1
 fi
