@@ -15,6 +15,16 @@ namespace {
 class ChaseJourney : public MachineJourney {
  protected:
   engine::Json& Task(int index) { return desk::At(Player()["chase"], "tasksList").MakeList()[index]; }
+  void EndSoon() {
+    desk::At(Player()["chase"], "ends") = desk::Now() + 20 * desk::Second;
+    VoraChaseController::Instance->GetChaseChallenges();
+  }
+  void ExpectItsEndIsTold() {
+    WaitForText("MissionDescriptionText", "Time's up!", 30);
+    Run(0.7);
+    Look("time_up");
+    WaitUntil("the button has gone", [] { return !World::Find("VoraChaseSideButton"); });
+  }
 };
 
 TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
@@ -55,13 +65,15 @@ TEST_F(ChaseJourney, SpinsFinishATaskAndTheNextOneComesUp) {
 
 TEST_F(ChaseJourney, AtAMachineItsEndIsTold) {
   StartAt(1101, Veteran({"chase"}));
-  desk::At(Player()["chase"], "ends") = desk::Now() + 20 * desk::Second;
-  VoraChaseController::Instance->GetChaseChallenges();
+  EndSoon();
   Play("nothing");
-  WaitForText("MissionDescriptionText", "Time's up!", 30);
-  Run(0.7);
-  Look("time_up");
-  WaitUntil("the button has gone", [] { return !World::Find("VoraChaseSideButton"); });
+  ExpectItsEndIsTold();
+}
+
+TEST_F(ChaseJourney, InTheLobbyItsEndIsToldToo) {
+  Start(Veteran({"chase"}));
+  EndSoon();
+  ExpectItsEndIsTold();
 }
 
 TEST_F(ChaseJourney, WhoBecomesPoorIsNotAskedForABetAboveTheirCoins) {

@@ -117,12 +117,11 @@ void VoraChaseController::BeginChase(const Chase::Task& task) {
 // What was done for the task is lost, and the player is looking elsewhere.
 void VoraChaseController::OnTimeUp() {
   constexpr double SecondsToRead = 5;
-  auto button = LobbyButton();
-  bool isInLobby = !ShownScene::IsSlot();
-  bool isSeen = isInLobby ? button && button->IsActiveAndEnabled() : IsChaseAvailableInSlot() && voraChaseSideButton;
+  bool isSeen = voraChaseSideButton && (!ShownScene::IsSlot() || IsChaseAvailableInSlot());
   if (!isSeen) return FinishedChaseTask();
   isChaseValid = false;  // news of the last spin don't change the words
-  isInLobby ? button->TellTimeIsUp() : voraChaseSideButton->TellTimeIsUp();
+  voraChaseSideButton->TellTimeIsUp();
+  if (auto button = LobbyButton(); button && button->IsActiveAndEnabled()) button->TellTimeIsUp();
   After(SecondsToRead, this, [this] {
     if (!isChaseValid) FinishedChaseTask();  // a login may have begun the next
   });
