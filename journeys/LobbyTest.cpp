@@ -299,21 +299,39 @@ TEST_F(LobbyJourney, TheCatalogueAlsoComesOverTheSocket) {
   EXPECT_GT(LobbySlotIcons::Instance->SlotIconCount(), 0);
 }
 
-TEST_F(LobbyJourney, TheServersMusicComesLateAndIsHeardOnceTheMachineIsLeft) {
-  Prepare().OnDesign([this](desk::Json& design) {
-    At(design, "managerDesignUnity/userLobbyDesign/newUser/lobbyMusic") = server.Address() + "music.ogg";
-  });
-  server.On("music.ogg", [](auto&, auto&) { return Resources::LoadText("sounds/bg_music.ogg").value_or(""); });
-  server.Misbehave("music.ogg", desk::Fault::Delay(12));
-  Start();
+class LateLobbyDesign : public LobbyJourney {
+ protected:
+  void StartWithLateDesignFor(const std::string& players) {
+    Prepare().OnDesign([=, this](desk::Json& design) {
+      Json& lobby = At(design, "managerDesignUnity/userLobbyDesign/" + players);
+      At(lobby, "lobbyMusic") = server.Address() + "music.ogg";
+      At(lobby, "lobbyDynamicBackground") = server.Address() + "pictures/Desk/story_tile.svg";
+    });
+    server.On("music.ogg", [](auto&, auto&) { return Resources::LoadText("sounds/bg_music.ogg").value_or(""); });
+    for (auto* file : {"music.ogg", "pictures/Desk/story_tile.svg"}) server.Misbehave(file, desk::Fault::Delay(12));
+    Start();
+  }
+  static bool IsServersMusicPlaying() {
+    return std::ranges::any_of(World::FindAll<SoundSource>(),
+                               [](auto& each) { return each->IsPlaying() && each->clip->name == "lobbyMusic"; });
+  }
+};
+
+TEST_F(LateLobbyDesign, ForNewPlayersLeavesAnOldOnesLobbyAlone) {
+  StartWithLateDesignFor("newUser");
+  Run(20);
+  EXPECT_FALSE(IsServersMusicPlaying());
+  EXPECT_FALSE(game.Shows("_lobbyImage"));
+}
+
+TEST_F(LateLobbyDesign, IsHeardOnceTheMachineIsLeft) {
+  StartWithLateDesignFor("oldUser");
   EnterMachine(1101);
   Run(10);
   EXPECT_THAT(Ear::Faults(), testing::IsEmpty());
   LeaveMachine();
-  WaitUntil("its tune", [] {
-    return std::ranges::any_of(World::FindAll<SoundSource>(),
-                               [](auto& each) { return each->IsPlaying() && each->clip->name == "lobbyMusic"; });
-  });
+  WaitUntil("its tune", &IsServersMusicPlaying);
+  EXPECT_TRUE(game.Shows("_lobbyImage"));
 }
 
 TEST_F(LobbyJourney, ALongBreakInAMachineEndsInALobbyThatWorks) {

@@ -40,7 +40,7 @@ void LobbyBG::LoadLobbyDynamicBackground() {
 }
 
 void LobbyBG::Show(bool hasCome) {
-  if (!hasCome) return;
+  if (!hasCome || _address.empty()) return;  // it may have come late, for those who are new
   _lobbyImage->GetObject().SetActive(true);
   auto fitter = _lobbyImage->Get<AspectFitter>();
   Vec2 size = _lobbyImage->sprite ? _lobbyImage->sprite->PixelSize() : Vec2{};

@@ -45,6 +45,7 @@ void LobbySound::OnStart() {
 }
 
 void LobbySound::InitScriptOnOnUserReLogin() {
+  _address.clear();  // what is still on its way may be for others
   // In the next frame: what goes now ends its music itself.
   After(0.01, this, [] { VoraSoundManager::Instance->ResetAppLogic(); });
   After(1, this, {this, &LobbySound::LoadLobbySound});
@@ -52,8 +53,11 @@ void LobbySound::InitScriptOnOnUserReLogin() {
 
 void LobbySound::LoadLobbySound() {
   _address = AddressForPlayer();
+  _meanwhile.KillSilently();
   if (!WebAddress::Parse(_address)) return PlayLobbyMusic();
-  FetchFile(_address, {this, &LobbySound::OnDownloaded});
+  FetchFile(_address, {this, [this, asked = _address](const HttpAnswer& answer) {
+                         if (asked == _address) OnDownloaded(answer);
+                       }});
   // Under the same name, the server's would be taken for the one that plays already.
   _meanwhile = After(LongestSilence, this, [] { Play(Resources::Load<SoundClip>(OwnMusic), OwnMusic, OwnVolume); });
 }
