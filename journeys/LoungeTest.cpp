@@ -365,19 +365,21 @@ TEST_F(LoungeJourney, ARoomsPrizeThatWaitsWithItsPopupIsNotTakenForLostCoins) {
   ExpectServersBalance();
 }
 
-TEST_F(LoungeJourney, ARoomsPrizeIsToldAfterALongBreak) {
+TEST_F(LoungeJourney, TheLastRoomsPrizeAndTheNextRoundAreToldAfterALongBreak) {
   Start(Veteran({"lounge"}));
   SeeRooms();
   EnterMachine(machine = 1101);
-  State("items") = 5;
+  State("items") = 29;
   State("staked") = 1'000'000'000'000'000;
   PlayState::isInSurvivorSlot = true;
   Spin("nothing");
   Run(5);
   TakeBreak(601);
-  WaitFor("Description");
-  Run(1.5);
-  Tap("CloseButton");
+  for (std::string words : {"Description", "promise"}) {
+    WaitFor(words);
+    Run(1.5);
+    Tap("CloseButton");
+  }
   WaitForNoPopup();
   ExpectServersBalance();
 }

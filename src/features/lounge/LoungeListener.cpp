@@ -69,7 +69,7 @@ void LoungeListener::OnCreated() {
   StartState::OnUserReLogin.Add(this, [] { LoungeDataManager::IsInLounge = false; });
   ShownScene::MovedScene.Add(this, [](auto&) { LoungeDataManager::IsInLounge &= !ShownScene::IsLobby(); });
   neighbours::onPopupsCleared.Add(this, &LoungeListener::ClearPopups);
-  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &LoungeListener::TellOfPrizesAfterLogin});
+  VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &LoungeListener::TellOfRoomsAfterLogin});
 }
 
 // The lobby is built only once, and a later login may bring a new event.

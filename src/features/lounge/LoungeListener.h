@@ -67,6 +67,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void ShowAllChallengesCompletedPopup(const Shared<objectLogic::AllChallengesCompleted>& prizes);
   void loadLoungePopups(const AnyData& data, Action<> onClosed = {});
   void loadAndOpenCollectionsSecondRoundPopup();
+  void NoteChallengesSecondRoundSeen();  // which is announced once in an event
   static std::string GetPopupNameByType(PackageType type);
   static void LoadPopupTemplate(PackageType type, Action<Ref<Object>> take);  // none when it can't be had
 
@@ -88,6 +89,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void SetUpLobby();
   void CheckForLoungeTimer();
   static std::string KeyOfEvent(const char* preference) { return preference + *currentEventName; }
+  int NumberOfEvent() const { return static_cast<int>(loungeEventDuration); }  // many have the same name, none its end
 
   void OnGetModelCollectionsItems(Models models);
   void OnModelCollectionsItems(std::shared_ptr<convertableObjects> push,
@@ -101,7 +103,7 @@ class LoungeListener : public VoraMonoton<LoungeListener> {
   void FetchRoomsAndOpenThem(Action<> onClosed);
   void loadAndOpenCollections(const AnyData& data, When when, Action<> onClosed);
   void loadAndOpenAllCollectionsCompletedPopup();
-  void TellOfPrizesAfterLogin();
+  void TellOfRoomsAfterLogin();
   void loadAndOpenChallengesSecondRoundPopup();
   void loadPopupByType(PackageType type, const AnyData& data, When when, Action<> onClosed = {},
                        const std::optional<PlayerWaits>& wait = {});

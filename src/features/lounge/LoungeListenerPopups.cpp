@@ -85,11 +85,12 @@ void LoungeListener::loadAndOpenAllCollectionsCompletedPopup() {
 void LoungeListener::loadAndOpenChallengesSecondRoundPopup() {
   auto challenges = InfiniteChallengesListener::Instance->GetUpdatedData();
   if (challenges && challenges->mainBarRound > 0) return;  // the day's second one is full already
-  std::string shown = KeyOfEvent(ConstPlayerPrefs::SHOWN_CHALLENGES_ROUND_TWO_POPUP);
-  auto event = static_cast<int>(loungeEventDuration);  // known by its end: many have the same name
-  if (Preferences::GetInt(shown) == event) return;
-  Preferences::SetInt(shown, event);
+  if (Preferences::GetInt(KeyOfEvent(ConstPlayerPrefs::SHOWN_CHALLENGES_ROUND_TWO_POPUP)) == NumberOfEvent()) return;
   loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, ChallengesSecondRound{}, When::InItsTurn);
+}
+
+void LoungeListener::NoteChallengesSecondRoundSeen() {
+  Preferences::SetInt(KeyOfEvent(ConstPlayerPrefs::SHOWN_CHALLENGES_ROUND_TWO_POPUP), NumberOfEvent());
 }
 
 void LoungeListener::loadAndOpenCollectionsSecondRoundPopup() {
@@ -193,13 +194,16 @@ void LoungeListener::AddChildPopup(AnyData data, bool addNext) {
   childPopupsData.insert(addNext ? childPopupsData.begin() : childPopupsData.end(), std::move(data));
 }
 
-// A long break may come before the player has read of a room's prize.
-void LoungeListener::TellOfPrizesAfterLogin() {
+// A long break may come before the player has read of a room's prize, or that the rooms begin anew.
+void LoungeListener::TellOfRoomsAfterLogin() {
   auto untold = childPopupsData;
-  std::erase_if(untold, [](const AnyData& each) { return !each.As<LoungeDataManager::CollectionRoomData>(); });
+  std::erase_if(untold, [](const AnyData& each) {
+    return !each.As<LoungeDataManager::CollectionRoomData>() && !each.As<CollectionsSecondRound>();
+  });
   if (untold.empty() || UnseenPopups::Contain("LOUNGE")) return;
   ShowAfterLogin("LOUNGE", {this, [=, this] {
-                              for (auto& room : untold) loadLoungePopups(room);
+                              for (auto& news : untold)
+                                loadPopupByType(PackageType::LOUNGE_POPUPS_MANAGER, news, When::InItsTurn);
                             }});
 }
 

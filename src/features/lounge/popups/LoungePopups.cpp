@@ -150,6 +150,7 @@ void AllChallengesCompletedPopup::StopSound() {
 // ---- Second rounds
 
 bool ChallengesRound2StartPopup::Fill(const AnyData&) {
+  Lounge().NoteChallengesSecondRoundSeen();
   PlayEffect(ChallengesRound2PopupSound);
   PlayEffect(ExtraSoundEffectSound);
   return true;
