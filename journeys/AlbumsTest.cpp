@@ -576,7 +576,11 @@ TEST_F(Albums, AGeniesAlbumComesBeforeWhatElseWasWon) {
   WaitFor("WelcomeText");
   EXPECT_EQ(server.Asked("album/get_active_album").size(), 1u) << "another would be awaited over a dead lobby";
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("OPEN_STAMPS_ENVELOPE"));
-  PopupManager::removeAllPopupAndCloseCurrent();
+  ClosePage();
+  CloseAlbum();
+  WaitForPopup("OPEN_STAMPS_ENVELOPE");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Albums, OfTwoGeniesTheSecondComesOnceTheAlbumIsLeft) {

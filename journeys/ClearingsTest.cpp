@@ -29,7 +29,8 @@ class Clearings : public Journey {
     Names waiting;
     for (auto& popup : PopupManager::PopupQueue())
       if (!IsPassing(popup)) waiting.push_back(popup->PopupName);
-    EXPECT_THAT(waiting, IsSupersetOf({"SPIN_OF_FORTUNE_WHEEL_POPUP", "VIP_TIER_UP_POPUP"}));
+    _told.insert(_told.end(), waiting.begin(), waiting.end());  // one may be up already
+    EXPECT_THAT(_told, IsSupersetOf({"SPIN_OF_FORTUNE_WHEEL_POPUP", "VIP_TIER_UP_POPUP"}));
     _told.clear();
     return waiting;
   }

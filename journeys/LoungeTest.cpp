@@ -475,7 +475,10 @@ TEST_F(LoungeJourney, InTheBusyCasinoAMachineLeadsToIt) {
   KnowsItAll();
   Start({.player = desk::PlayerKind::Veteran});
   auto clearScreen = [this] {
-    while (game.RunUntil([] { return PopupManager::CheckForExitingPopupsCount() > 0; }, 3)) {
+    auto mayMoreCome = [] {
+      return PopupManager::CheckForExitingPopupsCount() > 0 || HttpProvider::IsAwaitingAnswers();
+    };
+    while (game.RunUntil(mayMoreCome, 3)) {
       Run(1);
       PopupManager::removeAllPopupAndCloseCurrent();
       Run(1);

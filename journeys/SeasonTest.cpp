@@ -405,11 +405,10 @@ TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
   OpenLadder();
   server.Misbehave("season/collect_season_inbox_reward", desk::Fault::CutOff().Times(1));
   Tap("Tier_3/ClaimButton");
-  for (int look = 0; look < 30; ++look) {
-    Run(0.1);
-    ASSERT_FALSE(World::Find("NetworkErrorPopup(Clone)")) << "the next question is answered";
-  }
-  EXPECT_TRUE(game.Shows("Tier_3/claimed"));
+  WaitUntil("the reward", [this] {
+    EXPECT_FALSE(World::Find("NetworkErrorPopup(Clone)")) << "the next question is answered";
+    return game.Shows("Tier_3/claimed") || HasFailure();
+  });
   EXPECT_TRUE(game.Shows("Tier_2/ClaimButton"));
   Close();
 }

@@ -86,6 +86,13 @@ class Spinning : public MachineJourney {
     header::ShowBalance();
   }
 
+  void PlayOnWith(std::int64_t coins) {
+    WaitFor("CoinStore_Modular(Clone)");  // which comes to who has run out of them
+    SetCoins(coins);
+    PlayToTheEnd();
+    ExpectNextSpinWorks();
+  }
+
   void OfferHigherBets() {  // as a new level does, with one answer
     tamper = [](Json& answer) {
       auto bets = Machine().Settings->betOptions;
@@ -671,10 +678,7 @@ TEST_F(Spinning, TheLastCoinCanBeBetAndThenNoSpinStarts) {
   EXPECT_EQ(Spins(), 2u);
   EXPECT_EQ(ShownBalance(), "0");
   EXPECT_EQ(Machine().SpinMode, SlotSpinMode::none);
-
-  SetCoins(Bet());
-  PlayToTheEnd();
-  ExpectNextSpinWorks();
+  PlayOnWith(Bet());
 }
 
 TEST_F(Spinning, ABetThatOnlyTheServerFindsUncoveredStopsTheReels) {
@@ -684,16 +688,13 @@ TEST_F(Spinning, ABetThatOnlyTheServerFindsUncoveredStopsTheReels) {
   WaitForLanding();
   EXPECT_EQ(timesOutOfCoins, 1);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying("slots_error_popup"));
-  SetCoins(coins);
-  PlayToTheEnd();
-  ExpectNextSpinWorks();
+  PlayOnWith(coins);
 
   tamper = [](Json& answer) { answer.MakeObject()["iMoneyBeforeWin"] = 0; };
   Press("nothing");
   WaitForLanding();
   EXPECT_EQ(timesOutOfCoins, 2);
-  PlayToTheEnd();
-  ExpectNextSpinWorks();
+  PlayOnWith(coins);
 }
 
 // ---- Answers that misbehave

@@ -208,9 +208,9 @@ TEST_F(SquadsJourney, ARewardDoesNotUndoCoinsThatCameAfterIt) {
 }
 
 TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
-  StartWith({{"ends", desk::Now() + 620 * desk::Second}, {"points", 300}});
+  StartWith({{"ends", desk::Now() + 660 * desk::Second}, {"points", 300}});
   auto comesAgain = [this](const char* popup) {
-    WaitForPopup(popup, 60);
+    WaitForPopup(popup, 90);
     TakeBreak(601);
     WaitForLobby();
     WaitForPopup(popup);

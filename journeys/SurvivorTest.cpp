@@ -485,6 +485,7 @@ TEST_F(BusySurvivor, WhatComesByItselfWaitsUntilThePlayerHasLeft) {
   Start();
   TapEntrance();
   TakeSeat();
+  SetScores(90'000'000'000, 0);
   desk::At(Player()["squads"], "isPlaced") = false;
   Player()["spinsWithoutChest"] = 100;
   Player()["chestsFound"] = 1;
