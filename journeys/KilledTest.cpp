@@ -7,6 +7,7 @@
 #include "journeys/KeptWords.h"
 #include "journeys/Life.h"
 #include "network/HttpProvider.h"
+#include "network/httpAPICommand.h"
 #include "records/BtnActionType.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -37,6 +38,7 @@ class WinnersLife : public Life {
     Start();
     prize.win(*this);
     WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+    WaitForPushes();
     Run(1);  // the answer may take so long
     Files::WriteSafely(_folder + "won", ToText(desk::Coins(Player()) - before, "N0"));
     if (!prize.crashes) Game::Pause(true);
@@ -61,6 +63,8 @@ class WinnersLife : public Life {
   static void Buy(WinnersLife& life) {
     life.Tap("CoinStoreButton");
     life.Tap("buyCoins 0/buyButton");
+    life.WaitUntil("the receipt", [&] { return desk::Coins(life.Player()) > life.before; });
+    life.WaitUntil("the answer", [] { return !HttpProvider::IsAwaitingChange(httpAPICommand::EXCUTE_RECIPT); });
   }
   static void EndChapter(WinnersLife& life) {
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_VORASTORY);

@@ -437,6 +437,7 @@ TEST_F(Survivor, APrizeThatWaitsBehindTheReminderComesOnceTheTournamentIsLeft) {
   LeaveMachine();
   WaitForPopup("TOURNAMENT_ROYAL_LOSE");
   WaitUntil("it is paid", [&] { return desk::Coins(Player()) == before + 7000; });
+  WaitUntil("its state", [] { return bool(Model().Status); });
   Model().Status->endDate = DateTime(Clock::Utc());
   EXPECT_FALSE(Service().IsPaid()) << "the one that the player has joined is still to come";
   Tap(OnTop("_closeButton"));
