@@ -96,6 +96,22 @@ TEST_F(MachineJourney, ACoinOf1131WhoseAnswerGotLostTurnsWithTheNext) {
   PlayToTheEnd();
 }
 
+TEST_F(MachineJourney, TheLastCoinOf1131TurnsOnceTheLineIsBack) {
+  StartAt(1131);
+  Spin("bonus");
+  WaitFor("coin0");
+  Run(3);
+  Provoke("slots_bonus_game");
+  Provoke("Failed to get bonus result");
+  desk::At(Player()["seats"], "1131/bonus/order") = Json::List{0};
+  server.Misbehave("slot/slots_bonus_game", desk::Fault::CutOff().Times(5));
+  Pick("coin0");
+  WaitUntil(
+      "the line", [&] { return server.Asked("slot/slots_bonus_game").size() > 6; }, 60);
+  WaitForPopup("BONUS_JACKPOT");
+  PlayToTheEnd();
+}
+
 class JackpotOf1143 : public MachineJourney, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Slots, JackpotOf1143, testing::Range(0, 4));
 

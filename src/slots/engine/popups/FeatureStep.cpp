@@ -29,13 +29,18 @@ void NoteStep(bool hasFailed, bool hasClosed) {
 
 void KeepLostStep(int machine, const http::HttpRequestBase& lost, const std::shared_ptr<http::HttpRequestBase>& again) {
   again->tse = lost.tse;
-  again->mayBeAnsweredSince = lost.asked;
+  again->mayBeAnsweredSince = again->asked = lost.asked;
   again->disablePopup = true;
   lostSteps->try_emplace(machine, again);
 }
 
 void ForgetLostStep(int machine) {
   lostSteps->erase(machine);
+}
+
+std::shared_ptr<http::HttpRequestBase> LostStep(int machine) {
+  auto lost = lostSteps->find(machine);
+  return lost != lostSteps->end() ? lost->second : nullptr;
 }
 
 void TellOfLostStep(const Slot& machine) {

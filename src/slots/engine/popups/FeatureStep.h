@@ -19,6 +19,7 @@ void NoteStep(bool hasFailed, bool hasClosed);
 // play but free spins, and asks for the same answer again: that tells what was won.
 void KeepLostStep(int machine, const http::HttpRequestBase& lost, const std::shared_ptr<http::HttpRequestBase>& again);
 void ForgetLostStep(int machine);
+std::shared_ptr<http::HttpRequestBase> LostStep(int machine);
 void TellOfLostStep(const Slot& machine);
 
 template <class T>

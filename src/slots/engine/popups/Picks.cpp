@@ -47,15 +47,23 @@ void ShowMissingTotal(Text& total, const Answer& answer) {
   if (total.Value().empty()) total.Set(ToText(answer->currentGameAmount, "N0"));
 }
 
-void Send(int index, Action<Answer> onAnswer) {
+static void SendPick(int index, Action<Answer> onAnswer, const std::shared_ptr<http::HttpRequestBase>& unread) {
   auto pick = std::make_shared<objectLogic::SlotsBonusGameRequest>(Slot::instance->gameId, index);
-  SendStep<objectLogic::SlotsBonusGameResponse>(
-      httpAPICommand::SLOTS_BONUS_GAME, pick, [onAnswer](const Answer& answer, auto) {
-        bool hasFailed = !answer || (answer->error && !answer->error->empty());
-        if (!onAnswer || !Slot::instance) return;
-        onAnswer(hasFailed ? nullptr : answer);
-        NoteStep(hasFailed, !onAnswer);
-      });
+  auto onEnd = [onAnswer](const Answer& answer, auto) {
+    bool hasFailed = !answer || (answer->error && !answer->error->empty());
+    if (!onAnswer || !Slot::instance) return;
+    onAnswer(hasFailed ? nullptr : answer);
+    NoteStep(hasFailed, !onAnswer);
+  };
+  SendStep<objectLogic::SlotsBonusGameResponse>(httpAPICommand::SLOTS_BONUS_GAME, pick, onEnd, unread);
+}
+
+void Send(int index, Action<Answer> onAnswer) {
+  SendPick(index, std::move(onAnswer), nullptr);
+}
+
+void SendAgain(int index, Action<Answer> onAnswer) {
+  SendPick(index, std::move(onAnswer), LostStep(Slot::instance->gameId));
 }
 
 bool IsLast(const Answer& answer) {

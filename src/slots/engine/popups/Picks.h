@@ -15,6 +15,7 @@ void FadeStart(const Ref<Object>& panel);  // which stood before the game
 void ShowFirstTotal(const Ref<Text>& total, const AnyData& popupData);
 void ShowMissingTotal(Text& total, const Answer& answer);  // if nothing has shown it yet
 void Send(int index, Action<Answer> onAnswer);             // told none, however it fails
+void SendAgain(int index, Action<Answer> onAnswer);        // the one that failed: the server may have taken it
 bool IsLast(const Answer& answer);
 bool HasAllAmounts(const Answer& answer);  // logs when it has not
 void ShowEnd(PopupBase& game, const Ref<Object>& endTemplate, const Answer& answer);

@@ -51,16 +51,18 @@ void BonusGame_1131::SelectCoin(int index) {
     SlotSounds::Play(SOUNDS_NAMES::bonusClickItem);
   }
   enableAllButtons(false);
-  Picks::Send(index, {this, &BonusGame_1131::selectedResult});
+  Picks::Send(index, ResultOf(index));
 }
 
-// The server may have taken a pick whose answer was lost, even as the last one. So the board is asked for before the
-// next.
-void BonusGame_1131::selectedResult(Picks::Answer answer) {
+Action<Picks::Answer> BonusGame_1131::ResultOf(int index) {
+  return {this, [=, this](Picks::Answer answer) { selectedResult(index, answer); }};
+}
+
+// A pick whose answer was lost may have been the last one, so it comes before any other.
+void BonusGame_1131::selectedResult(int index, const Picks::Answer& answer) {
   if (!answer) {
     log::Error("Failed to get bonus result ");
-    After(2, this, [this] { SelectCoin(JackpotPick::StartState); });
-    return;
+    return void(After(2, this, [=, this] { Picks::SendAgain(index, ResultOf(index)); }));
   }
   bool isFirst = !std::exchange(response, answer);
   isFirst ? startWithData() : TurnCoins();

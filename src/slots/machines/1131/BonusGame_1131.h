@@ -15,7 +15,8 @@ class BonusGame_1131 : public BonusGame {
   void OnCreated() override;
   void OnStart() override;
 
-  void selectedResult(Picks::Answer answer);
+  Action<Picks::Answer> ResultOf(int index);
+  void selectedResult(int index, const Picks::Answer& answer);
   void startWithData();
   void ShakePot();
   void spreadCoins();
