@@ -409,6 +409,9 @@ TEST_F(Spinning, TwoScattersMakeTheNextReelGlowUntilAPressStopsIt) {
 TEST_F(Spinning, HoldingSpinsOnWaitsForABigWinAndEndsWithAPress) {
   for (const char* outcome : {"nothing", "big win", "win", "nothing"}) desk::AskFor(Player(), outcome);
   HoldSpinButton();
+  WaitUntil("the reels' rattle", [] { return IsHeard("reel_spin"); });
+  WaitUntil("its rest", [] { return !IsHeard("reel_spin"); });
+  EXPECT_EQ(Spins(), 1u) << "it rests while they stand";
   WaitForPopup("BIG_WIN");
   while (PopupManager::IsPopupDisplaying("BIG_WIN")) {  // it closes by itself
     ASSERT_EQ(Spins(), 2u);

@@ -49,6 +49,14 @@ SoundControlPtr SpinMusic(int number) {
   return isThere ? sounds->GetControl(SOUNDS_NAMES::other, name) : nullptr;
 }
 
+// Between two automatic spins the reels stand.
+void GoOnUnheard(const SoundControl& music) {
+  auto unheard = std::make_shared<SoundControl>(music);
+  unheard->volume = 0;
+  bool isPlaying = music.audioclip && VoraSoundManager::Instance->IsPlayingSound(music.audioclip->name);
+  if (isPlaying) VoraSoundManager::Instance->ResumeEffect(unheard);
+}
+
 }  // namespace
 
 // ---- Starting
@@ -364,6 +372,8 @@ void Slot::StopReelSounds(bool force) {
     VoraSoundManager::Instance->StopEffect(music);
   else if (force || SpinMode != SlotSpinMode::autoSpin)
     VoraSoundManager::Instance->PauseEffect(music);
+  else
+    GoOnUnheard(*music);
 }
 
 void Slot::OnPopupOpened(UIlogic::PopupBase&) {
