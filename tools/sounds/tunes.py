@@ -2,11 +2,11 @@
 
     Tune('fair', '1:5-3-5- 6:8---7- 4:6-4-6- 5:5', '4:8-6-8- 1:...', 'major', 67, 124)
 
-Verse and bridge are four bars each. Before the colon stands the step of the scale on which the bar's chord is built (V
-is the major one that leads home in minor), after it the melody in equal steps: '-' holds the note, '.' rests, and what
-is left out at the end is held as well. 1 is the key's note and 8 the one above it; 'a' to 'e' go on from 9, and 'v',
-'w', 'x' lie below 1. The rest is done here: each part is said twice, the second time with another ending, and 32 bars
-run in a circle.
+Verse and bridge are four bars each, and so is the finale, a machine's last verse. Before the colon stands the step of the
+scale on which the bar's chord is built (V is the major one that leads home in minor), after it the melody in equal steps:
+'-' holds the note, '.' rests, and what is left out at the end is held as well. 1 is the key's note and 8 the one above it;
+'a' to 'e' go on from 9, and 'v', 'w', 'x' lie below 1. The rest is done here: each part is said twice, the second time with
+another ending, and 32 bars run in a circle.
 
 The bands are in bands.py, and each machine's words in its description in tools/pictures/machines/.
 """
@@ -39,6 +39,10 @@ SCALES = {  # and the chord that leads home
 # A waltz has short bars and plays it all, other tunes the first four.
 FORM = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 0), ('verse', 0, 1, True, 4))
 FORM += FORM[2:]
+# A machine is heard for an hour: it has a melody more, and is soft and loud in turn.
+LONG = (('verse', 0, 0.8, False, 0), ('verse', 1, 1, True, 0), ('bridge', 2, 0.9, False, 4), ('finale', 0, 1, True, 0))
+LONG += LONG[2:]
+SWELL = (0.85, 1, 0.75, 1.15, 0.75, 1.15)
 LIVELY = tuple((part, lead, 1.2, True, 0) for part, lead in zip(('verse', 'bridge') * 3, (0, 1, 1, 2, 2, 0)))
 
 
@@ -62,12 +66,13 @@ def gain(play, *note):
 
 
 class Tune:
-    def __init__(self, band, verse, bridge, scale='major', key=65, beats=112, leads=None):
+    def __init__(self, band, verse, bridge, scale='major', key=65, beats=112, leads=None, finale=None):
         self.band, (self.scale, self.way_home) = BANDS[band], SCALES[scale]
         self.key = 60 + key % 12
         self.bar = round(self.band.beats * 60 / beats * RATE, -3) / RATE  # a round number of samples: that is quick
         self.leads = [PLAYERS[name] for name in (leads or self.band.leads).split()]
         self.parts = {'verse': self.rounded(verse, '1'), 'bridge': self.rounded(bridge, self.way_home)}
+        self.parts['finale'] = self.rounded(finale or verse, '1')
         self.sound = functools.cache(lambda player, note, length: player(pitch(note), length))
 
     def rounded(self, words, last):
@@ -101,14 +106,21 @@ class Tune:
         """Whether it is in tune with the sounds that all machines share."""
         return SHARED <= {(self.key + higher + step) % 12 for step in self.scale}
 
-    def music(self, form=FORM):
-        form = form if self.band.beats == 3 else form[:4]
+    def music(self, form=FORM, loud=(1,) * 6):
+        parts = 6 if self.band.beats == 3 else 4
+        form, loud = form[:parts], loud[:parts]
         stage = Stage(8 * len(form) * self.bar, loop=True)
         for number, (part, lead, drums, is_joined, rest) in enumerate(form):
             for bar, (chord, notes) in enumerate(self.parts[part], 8 * number):
                 self.accompany(stage, bar, chord, drums * (bar % 8 >= rest))
                 self.sing(stage, bar, chord, notes, self.leads[lead], is_joined)
+        stage.sound *= self.swell(loud, stage.sound.shape[1])
         return stage.room(0.2, 1.3)
+
+    def swell(self, loud, size):
+        """How loud each moment is: the last bar of a part leads over to the next."""
+        bars = [8 * part + bar for part in range(len(loud)) for bar in (0, 7)]
+        return np.interp(np.arange(size) / RATE / self.bar, bars, np.repeat(loud, 2), period=8 * len(loud))
 
     def sing(self, stage, bar, chord, notes, lead, is_joined):
         for at, length, what in events(notes):
@@ -177,11 +189,12 @@ def of_machine(machine):
         sys.exit(f'{machine.id}: in its key the sounds that all machines share are out of tune. They want C, E and G.')
     higher = min(filter(tune.fits, range(1, 12)), key=lambda steps: abs(steps - 5))
     livelier = Tune(**words | {'key': words['key'] + higher, 'beats': words['beats'] * 1.19})
-    hook = re.sub('[^1-9a-c]', '', tune.parts['verse'][0][1])[:3]
-    yield 'tune', tune.music, LOUDNESS
+    yield 'tune', lambda: tune.music(LONG, SWELL), LOUDNESS
     yield 'tune_free', lambda: livelier.music(LIVELY), LOUDNESS
-    yield 'greeting', lambda: tune.jingle('1358-5a'), -18
-    for number, notes in enumerate((hook + '8', '135.8', '8.58a', '58.a-8'), 1):
+    hook = re.sub('[^1-9a-c]', '', ''.join(notes for _, notes in tune.parts['verse']))[:3]
+    above = ''.join(STEPS[STEPS.index(note) + 2] for note in hook)
+    yield 'greeting', lambda: tune.jingle(hook + '-' + above + 'a'), -18
+    for number, notes in enumerate((hook + '8', above + '.8', hook + '.a-8', hook + hook + '-8'), 1):
         yield f'win_{number}', lambda notes=notes: tune.win(notes), -17
 
 

@@ -16,8 +16,9 @@ machine = Machine(
     crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 57, 'beats': 112, 'leads': 'flute marimba voices',
-        'verse': '1:1-1-3-4 7:5---4-3 1:5-5-7-5 7:4-3-x',
+        'verse': '1:1-3-4-5 7:7---4 1:8-7-5-4 7:2-4-2',
         'bridge': '6:8-8-7-5 7:7---5-4 6:5-5-3-4 7:4---x',
+        'finale': '6:8--a-8-5 7:9--7-4 1:5-7-8-5 7:4---2',
     },
 )
 WOOD, TEAL, RED, CREAM = '#c8742a', '#18b8a8', '#e0322a', '#ffeccc'

@@ -18,6 +18,7 @@ machine = Machine(
         'band': 'fair', 'scale': 'major', 'key': 60, 'beats': 168, 'leads': 'brass accordion bells',
         'verse': '1:5-3-5 1:8---5 4:6-8-6 5:5---7',
         'bridge': '4:8-8-a 1:8-5 2:6-6-9 5:7',
+        'finale': '1:8-5-3 6:6---8 2:9-8-6 5:7-5',
     },
 )
 

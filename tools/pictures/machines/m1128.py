@@ -21,6 +21,7 @@ machine = Machine(
         'band': 'swing', 'scale': 'major', 'key': 65, 'beats': 126, 'leads': 'vibes clarinet brass',
         'verse': '1:.5.68-5 6:.5.38-6 2:.4.69-8 5:7-6-5-2',
         'bridge': '4:8-6-8-a 1:8-5-3-5 2:9-6-4-6 5:7---9',
+        'finale': '1:8.8.5-3 6:.6.8a-8 2:9-6-.4.6 5:.5.79-7',
     },
 )
 

@@ -19,6 +19,7 @@ machine = Machine(
         'band': 'night', 'scale': 'major', 'key': 72, 'beats': 138, 'leads': 'bells celesta flute',
         'verse': '1:5.3.5.3. 4:6.4.6.8. 1:5.3.8.5. 5:4.3.2',
         'bridge': '6:8-7-8-a 3:7-5-7 4:6-5-6-8 5:7-6-5',
+        'finale': '1:1.3.5.8. 6:a.8.6.3. 2:4.6.9.6. 5:7.5.2',
     },
 )
 RED, GREEN = '#e8203a', '#22a83e'

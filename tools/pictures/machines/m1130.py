@@ -11,6 +11,7 @@ machine = ThemedMachine(1130, 'Storm Titan', colour='#3a48c8', glass='#1c2258', 
         'band': 'march', 'scale': 'minor', 'key': 57, 'beats': 96, 'leads': 'brass violins voices',
         'verse': '1:1---5-3 7:4---7-9 6:8---6-5 V:5---2',
         'bridge': '6:3---6-8 7:4---7-9 3:5---a-9 V:7---5',
+        'finale': '1:8---7-5 4:6---4-1 6:3-5-6-8 V:7---9',
     })
 MARBLE, SKIN = '#ece6f8', '#f4b884'
 BOLT = [(22, -78), (-44, 10), (-6, 10), (-26, 80), (46, -20), (6, -20), (44, -78)]

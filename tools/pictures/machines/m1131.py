@@ -18,6 +18,7 @@ machine = Machine(
         'band': 'east', 'scale': 'major', 'key': 67, 'beats': 120, 'leads': 'koto bells flute',
         'verse': '1:5-6-8-6 6:5-3-5 4:6-8-9-8 5:5-3-2',
         'bridge': '6:a-9-8-6 1:5-6-8 2:9-8-6-5 5:5-6-9',
+        'finale': '1:3-5-6-8 4:6---5-3 2:4-6-5-2 5:5---6',
     },
 )
 RED, JADE = '#e0182c', '#1fb878'

@@ -20,6 +20,7 @@ machine = Machine(
         'band': 'night', 'scale': 'minor', 'key': 57, 'beats': 120, 'leads': 'vibes clarinet piano',
         'verse': '1:1.1.3-1 4:4.4.6-4 1:5.5.8-5 V:7-5-2',
         'bridge': '6:8-6-5-6 3:7-5-3-5 4:6-4-1-4 V:5-2-7',
+        'finale': '1:8.8.7.5. 4:.6.4.6.8 6:6-3-5-6 V:7---5',
     },
 )
 

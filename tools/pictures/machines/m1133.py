@@ -21,6 +21,7 @@ machine = Machine(
         'band': 'jungle', 'scale': 'minor', 'key': 62, 'beats': 100, 'leads': 'flute vibes voices',
         'verse': '1:5---4-3 7:4---2-x 6:3---1-3 7:2---4',
         'bridge': '3:5-7-8-7 7:9-7-4 6:8-6-5-3 7:4---7',
+        'finale': '1:1--5-4-3 3:3--5-7 4:8--6-4-6 7:7---4',
     },
 )
 STONE, JADE = '#a0a890', '#22c890'

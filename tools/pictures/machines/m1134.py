@@ -22,6 +22,7 @@ machine = Machine(
         'band': 'swing', 'scale': 'major', 'key': 60, 'beats': 132, 'leads': 'piano clarinet brass',
         'verse': '1:3.5.6.8 4:6.8.6.4 1:3.5.8.5 5:4.2.x',
         'bridge': '4:8--86-8 1:5--53-5 2:6--64-6 5:7--75',
+        'finale': '1:8-.5.6.5 6:3-.5.6.8 2:9-.8.6.4 5:7---5',
     },
 )
 PAYING = (0, 1, 2)  # the reel after them multiplies

@@ -12,6 +12,7 @@ machine = CoinMachine(1136, 'Diamond Dig', colour='#a8602c', glass='#33202a', ac
         'band': 'meadow', 'scale': 'major', 'key': 60, 'beats': 116, 'leads': 'banjo clarinet accordion',
         'verse': '1:1.3.5-3 1:5.6.8-6 4:6.4.8-6 5:5.4.2',
         'bridge': '4:8.8.6-4 1:5.5.3-1 4:6.6.8-6 5:9.8.7-5',
+        'finale': '1:8-8.5.3. 6:6-6.8.a. 4:8-6.4.6. 5:7-5-2',
     })
 WOOD = '#b87434'
 

@@ -13,6 +13,7 @@ machine = CoinMachine(1137, 'Dragon Keep', colour='#6a7488', board='#2e8a5a', gl
         'band': 'march', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'flute brass violins',
         'verse': '1:5-5-8 7:7-6-7-4 6:5-6-8-6 V:7---5-..',
         'bridge': '3:a---9-8 7:9---7 4:8---6-4 V:5-6-7',
+        'finale': '1:8--7-8-5 4:6--4-6-8 6:a--8-6-3 V:5---7',
     })
 machine.jackpot_popup = '1137/Jackpot'
 STONE, SCALES = '#9a9ab8', '#38b848'

@@ -10,6 +10,7 @@ machine = CoinMachine(1138, 'Sugar Peaks', colour='#ff6fb8', glass='#6a1c5a', ac
         'band': 'fiesta', 'scale': 'major', 'key': 72, 'beats': 128, 'leads': 'bells flute celesta',
         'verse': '1:5-8-7-5 6:6-8-5 4:4-6-8-6 5:5-9-7',
         'bridge': '2:6-9-8-6 5:7-9-5 3:7-5-a-7 6:8---6',
+        'finale': '1:3--5--8- 4:6--8--a- 2:9--6--4- 5:7--5--2-',
     })
 DOUGH, SPRINKLES = '#e0a050', ('#ffffff', '#45bdff', '#ffe95a', '#6fe03a')
 

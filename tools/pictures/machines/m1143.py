@@ -21,6 +21,7 @@ machine = Machine(
         'band': 'east', 'scale': 'major', 'key': 72, 'beats': 84, 'leads': 'flute koto bells',
         'verse': '1:5---6-5 4:6---8 1:5---3-2 5:2---5',
         'bridge': '6:8---9-a 2:9---6 4:8---6-5 5:5---2',
+        'finale': '1:8-6-5-3 6:5---3-1 2:6-5-3-2 5:5---9',
     },
 )
 PINK, LEAF = '#ff7ab8', '#3fb85a'

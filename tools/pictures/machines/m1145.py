@@ -21,6 +21,7 @@ machine = Machine(
         'band': 'meadow', 'scale': 'minor', 'key': 57, 'beats': 126, 'leads': 'whistle guitar accordion',
         'verse': '1:1-345 7:4-3-2 6:1-345-8 7:7---4',
         'bridge': '3:7--7-5-3 7:4--4-2-4 6:8--8-6-5 7:7---9',
+        'finale': '1:8-7-5-3 6:6-5-3-1 3:5-567-5 7:4---2',
     },
 )
 CACTUS = 'M0 70V-56M0 24H-22Q-38 24 -38 6V-22M0 6H22Q38 6 38 -12V-36'

@@ -12,6 +12,7 @@ machine = CoinMachine(1147, 'Star Voyage', colour='#3a2a9c', glass='#0c0c30', ac
         'band': 'deep', 'scale': 'major', 'key': 67, 'beats': 120, 'leads': 'keys celesta flute',
         'verse': '1:5---8-9 2:8---6-4 6:8---a-9 4:8---6',
         'bridge': '4:6-8-a-8 5:7-9-b-9 3:a---7-5 6:6---8',
+        'finale': '1:a-9-8-5 6:6---8 2:9-8-6-4 5:5---7',
     })
 
 

@@ -18,6 +18,7 @@ machine = Machine(
         'band': 'fair', 'scale': 'minor', 'key': 57, 'beats': 138, 'leads': 'accordion clarinet celesta',
         'verse': '1:5-4-3 V:2-x-2 1:3-5-8 4:6---4',
         'bridge': '3:7-5-7 7:9-7-4 6:8-6-3 V:5---7',
+        'finale': '1:8---7 6:6---5 4:4-6-8 V:7-5-2',
     },
 )
 FRAME = '<sprite name="featured" sprite="1148/featured" active="false"/>'

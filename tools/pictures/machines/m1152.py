@@ -18,8 +18,9 @@ machine = Machine(
     crowned=True,
     tune={
         'band': 'jungle', 'scale': 'minor', 'key': 64, 'beats': 128, 'leads': 'marimba brass flute',
-        'verse': '1:1.1.3.1. 4:4.4.6.4. 1:5.5.7.5. 7:4.2.x',
+        'verse': '1:8.8.7.5. 3:5.7.5.3. 6:3.5.6.5. 7:4.2.4',
         'bridge': '6:8-8-6-5 7:7-7-4-2 6:8-8-a-8 7:9---7',
+        'finale': '1:1.3.5.7. 4:8.6.4.6. 6:8.a.8.6. 7:7.4.2',
     },
 )
 FUR, HIDE = '#3e3858', '#a898b0'

@@ -16,6 +16,7 @@ machine = Machine(
         'band': 'east', 'scale': 'major', 'key': 67, 'beats': 92, 'leads': 'flute koto celesta',
         'verse': '1:8---6-5 6:6---5-3 2:2---3-5 5:5-----..',
         'bridge': '4:6---8-9 1:a---8 6:8---6-5 5:2---5',
+        'finale': '1:3---5-6 4:8---6 2:9---8-6 5:5---2',
     },
 )
 FUR, BLACK = '#f4f2ff', '#332a4e'

@@ -23,6 +23,7 @@ machine = Machine(
         'band': 'deep', 'scale': 'dorian', 'key': 62, 'beats': 104, 'leads': 'vibes clarinet keys',
         'verse': '1:1-3-5 4:6---4-6 1:8-7-5 7:4---2',
         'bridge': '3:7---5-7 4:8---6 3:7---a-9 7:9---7',
+        'finale': '1:5-8-a 4:8---6-8 3:7-5-3 7:2---4',
     },
 )
 YELLOW, POTION = '#ffc81f', '#5aef4a'

@@ -23,6 +23,7 @@ machine = WheelMachine(
         'band': 'fair', 'scale': 'major', 'key': 67, 'beats': 156,
         'verse': '1:3-5-8 6:8---6 2:4-6-9 5:9---7',
         'bridge': '4:a-8-6 3:7-5 2:9-6-4 5:5---..',
+        'finale': '1:5---6 4:6-5-4 2:9---8 5:7-5-7',
     },
 )
 

@@ -19,6 +19,7 @@ machine = Machine(
         'band': 'jungle', 'scale': 'minor', 'key': 57, 'beats': 112, 'leads': 'brass flute marimba',
         'verse': '1:1---1-3 7:4---..2 1:5---5-7 6:8---6',
         'bridge': '4:8-6-4 1:8-5-3 6:6-8-a 7:9---7',
+        'finale': '1:8---8-7 3:7---5-3 6:3-5-6 7:7---4',
     },
 )
 ROCK, BONE = '#6a4658', '#fff0cc'

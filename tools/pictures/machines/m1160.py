@@ -19,6 +19,7 @@ machine = Machine(
         'band': 'desert', 'scale': 'minor', 'key': 62, 'beats': 108, 'leads': 'banjo clarinet accordion',
         'verse': '1:1-345-5 4:6-5-4 V:5-4-2-x 1:1---..5',
         'bridge': '3:7-8-9-7 7:9-8-7-4 6:8-7-6-3 V:5---7',
+        'finale': '1:8-876-5 4:6-654-1 V:2-4-5-7 1:8---5',
     },
 )
 MARBLE = '#eef0fa'

@@ -18,6 +18,7 @@ machine = Machine(
         'band': 'deep', 'scale': 'major', 'key': 60, 'beats': 92, 'leads': 'flute brass celesta',
         'verse': '1:1---5 4:6---8-6 2:4---6-9 5:9---7',
         'bridge': '6:8---a-8 4:6---8 2:9---8-6 5:7---5',
+        'finale': '1:a---8-5 6:3---6 2:6-8-9-6 5:5---7',
     },
 )
 CORAL, FOAM = '#ff6a7a', '#e0fbff'

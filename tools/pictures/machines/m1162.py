@@ -22,6 +22,7 @@ machine = WheelMachine(
         'band': 'swing', 'scale': 'major', 'key': 67, 'beats': 124, 'leads': 'brass clarinet piano',
         'verse': '1:5-3.5.8 6:6-3.6.8 2:9-6.4.6 5:7---5-..',
         'bridge': '3:7-5.7.a 6:8-6.8.a 2:9-9-8-6 5:7---9',
+        'finale': '1:8.8.a-8 4:.6.8a-6 2:6.6.9-6 5:7-5-2',
     },
 )
 

@@ -21,6 +21,7 @@ machine = Machine(
         'band': 'deep', 'scale': 'minor', 'key': 64, 'beats': 100, 'leads': 'bells vibes flute',
         'verse': '1:1-5-8-5 3:3-5-7-5 6:3-6-8-6 7:4-7-9',
         'bridge': '4:8---6 1:8---5 6:a---8 7:9---7',
+        'finale': '1:8-5-3-5 6:a-8-6-8 4:8-6-4-6 7:7-4-2',
     },
 )
 JACKPOTS = (('MINI', 'green'), ('MINOR', 'blue'), ('MAJOR', 'purple'), ('GRAND', 'red'), ('SUPER', 'pink'))

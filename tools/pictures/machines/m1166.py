@@ -18,7 +18,8 @@ machine = Machine(
     tune={
         'band': 'jungle', 'scale': 'major', 'key': 60, 'beats': 116, 'leads': 'marimba flute brass',
         'verse': '1:5.5.6.5. 4:6---4 1:5.5.8.5. 5:2---5',
-        'bridge': '4:8-8-6-4 1:5-5-3-1 4:6-8-a-8 5:9---7',
+        'bridge': '6:8-6-8-a 2:9---6 4:8-a-8-6 5:5---2',
+        'finale': '1:8.8.a.8. 6:6---3 4:4.4.6.8. 5:9---7',
     },
 )
 

@@ -20,6 +20,7 @@ machine = Machine(
         'band': 'fair', 'scale': 'major', 'key': 67, 'beats': 112, 'leads': 'celesta flute violins',
         'verse': '1:5---3 5:2---5 6:8---6 4:6-5-4',
         'bridge': '4:8---6 1:5---8 2:9---8 5:7---5',
+        'finale': '1:8-5-3 6:6-3-1 4:4-6-8 5:9---7',
     },
 )
 ROSE, LEAF, SKIN, HAIR, FUR = '#e8184a', '#2a9a48', '#ffd0b0', '#2a2050', '#8a90b8'

@@ -19,7 +19,8 @@ machine = WheelMachine(
     tune={
         'band': 'fiesta', 'scale': 'major', 'key': 67, 'beats': 112, 'leads': 'vibes guitar flute',
         'verse': '1:3-5--5-6 4:8-6--6-4 2:6-9--8-6 5:5---7',
-        'bridge': '4:8--6-8-a 1:8--5-3-5 2:9--6-4-6 5:7---5',
+        'bridge': '6:a--8-6-8 3:7--5-3-5 4:6--4-6-8 5:9---7',
+        'finale': '1:5-8--a-8 6:8---6-3 4:4-6--8-a 5:9---7',
     },
 )
 
