@@ -20,7 +20,7 @@ void WelcomeToClubPopup::ShowReward(const Vora::Clubs::ClubInfo& notice) {
   auto reward = objectLogic::Balance::Of(notice.totalWinAfterUpgradeClub, notice.totalWinStr);
   if (total) CoinLedger::ShowNotice(*total, reward ? reward->coins : 0);
   header::ShowBalance();
-  UntoldPrizes::WaitForPage("WELCOME_CLUB", 0);
+  UntoldPrizes::WaitForPage(UntoldPrizes::Page::WelcomeToClub, 0);
 }
 
 void WelcomeToClubPopup::initPopup(const AnyData& data) {
@@ -40,7 +40,7 @@ void WelcomeToClubPopup::initPopup(const AnyData& data) {
 
 // A long break may have come before the coins flew in: then the new login's balance has them.
 void WelcomeToClubPopup::OnRemoved() {
-  UntoldPrizes::WaitForPage("WELCOME_CLUB", 0);
+  UntoldPrizes::WaitForPage(UntoldPrizes::Page::WelcomeToClub, 0);
   DialogResponse(true);
 }
 

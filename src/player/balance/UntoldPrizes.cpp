@@ -27,9 +27,9 @@ namespace {
 
 // By player.
 std::map<int, Decimal> owed;  // what earlier runs of the program have noted, until it is told
-std::map<int, std::map<std::string, Decimal>> forPages;  // what waits for a page beside the other prizes
-std::map<int, UntoldNote> overtaken;                     // as a new login began, whose answers then wait no more
-std::map<int, Decimal> noted;                            // on the disk
+std::map<int, std::map<UntoldPrizes::Page, Decimal>> forPages;  // what waits for a page beside the other prizes
+std::map<int, UntoldNote> overtaken;                            // as a new login began, whose answers then wait no more
+std::map<int, Decimal> noted;                                   // on the disk
 
 std::string KeyOf(int player) {
   return fmt::format("UntoldPrizes_{}", player);
@@ -111,8 +111,8 @@ void UntoldPrizes::Watch() {
 void UntoldPrizes::Note(bool isLeaving) {
   CoinLedger::NoteUntoldWin();
   if (!GameState::user || !owed.contains(GameState::user->guid)) return;
-  const std::string key = KeyOf(GameState::user->guid);
   const int player = GameState::user->guid;
+  const std::string key = KeyOf(player);
   const Decimal coins = owed[player] + WaitingForPages(player) + CoinLedger::WaitingPrizes();
   const bool mayGrow = isLeaving && MayBePaidUnheard();
   const bool hasChanged = std::exchange(noted[player], coins) != coins, wasThere = Preferences::Has(key);
@@ -124,7 +124,7 @@ void UntoldPrizes::Note(bool isLeaving) {
   if (hasChanged || wasThere != Preferences::Has(key)) Preferences::Flush();  // a crash neither hides nor repeats it
 }
 
-void UntoldPrizes::WaitForPage(const std::string& page, std::int64_t coins) {
+void UntoldPrizes::WaitForPage(Page page, std::int64_t coins) {
   if (!GameState::user) return;
   forPages[GameState::user->guid][page] = coins;
   Note(false);

@@ -4,12 +4,12 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 class UntoldPrizes {
  public:
   static void Watch();
   static void Note(bool isLeaving);
   // An answer has brought these, and a page of their own is to tell of them. 0: it has.
-  static void WaitForPage(const std::string& page, std::int64_t coins);
+  enum class Page { WelcomeToClub, PurchaseSummary };
+  static void WaitForPage(Page page, std::int64_t coins);
 };

@@ -18,7 +18,6 @@
 #include "selling/purchase/IAPManager.h"
 #include "selling/purchase/Neighbours.h"
 #include "selling/purchase/PurchasePopup.h"
-#include "selling/purchase/PurchaseSummary.h"
 #include "services/BigNumberService.h"
 #include "shell/startup/GameManager.h"
 
@@ -45,8 +44,8 @@ void WriteWallet(const BuyIAPCompleteResponse& answer) {
 // The receipt is settled, so after a crash nobody would ask for them again.
 void WaitUntilNamed(std::int64_t coins) {
   constexpr double SecondsToCountUp = 5;
-  UntoldPrizes::WaitForPage(PurchaseSummary::Page, coins);
-  After(SecondsToCountUp, nullptr, [] { UntoldPrizes::WaitForPage(PurchaseSummary::Page, 0); });
+  UntoldPrizes::WaitForPage(UntoldPrizes::Page::PurchaseSummary, coins);
+  After(SecondsToCountUp, nullptr, [] { UntoldPrizes::WaitForPage(UntoldPrizes::Page::PurchaseSummary, 0); });
 }
 
 void CountDeposit(const BuyIAPCompleteResponse& answer) {

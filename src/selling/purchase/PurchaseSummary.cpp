@@ -153,7 +153,7 @@ void PurchaseSummary::UpdateVipPoints() {
 void PurchaseSummary::Collect() {
   Button->SetInteractable(false);
   _count.Complete();
-  UntoldPrizes::WaitForPage(Page, 0);
+  UntoldPrizes::WaitForPage(UntoldPrizes::Page::PurchaseSummary, 0);
   if (CollectClip) Utils::PlaySound("purchaseSummaryCollect", {}, CollectClip, SOUNDS_NAMES::other, 1);
   auto animator = Get<Animator>();
   animator->SetTrigger("End");

@@ -16,8 +16,6 @@ class NewStoreItem;
 
 class PurchaseSummary : public Component {
  public:
-  static constexpr const char* Page = "PURCHASE_SUMMARY";  // for UntoldPrizes
-
   void ShowPurchaseSummary(const RewardSummary& rewards, Action<> onCollected, const std::string& totalWin);
   bool IsCollected() const { return !_onCollected; }
 

@@ -76,7 +76,7 @@ void Slot::checkForPopups() {
   }
   if (answer->scoreResult && answer->scoreResult->club) {
     if (auto coins = answer->scoreResult->club->totalWinAfterUpgradeClub; coins > 0)
-      UntoldPrizes::WaitForPage("WELCOME_CLUB", coins);
+      UntoldPrizes::WaitForPage(UntoldPrizes::Page::WelcomeToClub, coins);
     socketAPI::TellOnceReelsStand([club = answer->scoreResult->club] {
       neighbours::updateBubbleClubs(club);
       neighbours::upgradeClubAfterSpin(club);
