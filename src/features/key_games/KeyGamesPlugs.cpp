@@ -70,20 +70,19 @@ void ShowBooster(const PrizeMessage& message, const Ref<Object>&) {
     badge->UpdateWidget(booster);
 }
 
+bool OpenMapForTour() {
+  auto map = MiniGameCoreManager::Find();
+  bool isDue = map && map->ShouldShowMapTutorial() && IsTourOfTheDay(MiniGameCoreManager::MAP_SCREEN);
+  if (isDue) map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
+  return isDue;
+}
+
 // Opens the map for those who have not seen its tutorial.
 class ShowMiniGameFirstLobbyEncounterCommand : public BasicCommand<> {
   void InternalExecute() override {
     auto map = MiniGameCoreManager::Find();
     if (!map || !map->IsMiniGameAvailable()) return;
-    Features::MiniGame::OpenOnceKnown([map] { return bool(map->UserStage()); },
-                                      [map] {
-                                        AfterGifts([map] {
-                                          bool isDue = map && map->ShouldShowMapTutorial() &&
-                                                       IsTourOfTheDay(MiniGameCoreManager::MAP_SCREEN);
-                                          if (isDue) map->OpenProgressScreen(SHOW_POPUP_STATE::ADD_POPUP);
-                                          return isDue;
-                                        });
-                                      });
+    Features::MiniGame::OpenOnceKnown([map] { return bool(map->UserStage()); }, [] { AfterGifts(&OpenMapForTour); });
   }
 };
 

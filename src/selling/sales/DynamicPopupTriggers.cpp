@@ -175,11 +175,13 @@ void DynamicPopupTriggers::GreetInLobby() {
   if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
   if (!sinceLogin.greeting) return;
   const Popups greeting = *std::exchange(sinceLogin.greeting, std::nullopt);
-  for (auto& envelope : greeting)
-    if (IsOffer(envelope))
-      AfterGifts([envelope] { return HandlePopups({envelope}), true; });
-    else
+  for (auto& envelope : greeting) {
+    auto handle = [envelope] {
       HandlePopups({envelope});
+      return true;
+    };
+    IsOffer(envelope) ? AfterGifts(handle) : void(handle());
+  }
   if (!std::exchange(sinceLogin.isChainDue, false)) return;
   sinceLogin.hasGreeted = true;
   dynamicPopupEnd();

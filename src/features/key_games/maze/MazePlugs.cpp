@@ -6,20 +6,19 @@
 #include "player/buttons/SideButtonsManager.h"
 #include "selling/sales/ServerPopups.h"
 
+using namespace Features::Maze;
+
+static bool OpenForTour() {
+  bool isDue = Service().ShouldShowMazeStageTutorial() && IsTourOfTheDay(OpenMazeCommand::PopupName);
+  if (isDue) New<OpenMazeCommand>()->Execute();
+  return isDue;
+}
+
 void PlugMaze() {
-  using namespace Features::Maze;
   SideButtonsManager::SetButton(SideButtonType::Maze,
                                 {.prefabPath = "Maze/SideButton", .isAvailable = [] { return Service().IsActive(); }});
   ServerPopups::SetLobbyStep(LobbyStep::Maze, [] {
     if (!Service().IsActive()) return;
-    Features::MiniGame::OpenOnceKnown([] { return bool(Service().MazeStateData); },
-                                      [] {
-                                        AfterGifts([] {
-                                          bool isDue = Service().ShouldShowMazeStageTutorial() &&
-                                                       IsTourOfTheDay(OpenMazeCommand::PopupName);
-                                          if (isDue) New<OpenMazeCommand>()->Execute();
-                                          return isDue;
-                                        });
-                                      });
+    Features::MiniGame::OpenOnceKnown([] { return bool(Service().MazeStateData); }, [] { AfterGifts(&OpenForTour); });
   });
 }
