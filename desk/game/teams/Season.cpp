@@ -143,6 +143,28 @@ void KeepShare(Player& player) {
   At(Season(player), "shareOfLastTeam") = ShareOf(player);
 }
 
+// What a pass would have opened: one that was paid for may have yet to be approved.
+Json::List TakeMissed(Player& player) {
+  if (Season(player)["isPremium"].Bool()) return {};
+  At(Season(player), "isPremium") = true;
+  return TakeReachedLevels(player);
+}
+
+// Who has a pass that opened nothing hasn't had it yet.
+Json NextSeason(Player& player) {
+  const Json last = Season(player);
+  bool hasNextPass = last["hasNextPass"].Bool();
+  bool isPassLeft = last["isPremium"].Bool() &&
+                    std::ranges::none_of(last["levels"].Elements(), [](auto& id) { return IsOfPass(id.Int()); });
+  return Json::Object{{"counter", last["counter"].Int() + 1},
+                      {"collected", last["counter"]},
+                      {"isPremium", isPassLeft || hasNextPass},
+                      {"hasNextPass", isPassLeft && hasNextPass},
+                      {"missed", TakeMissed(player)},
+                      {"began", Now()},
+                      {"ends", Now() + SeasonTime}};
+}
+
 // At a login, since only that tells the game when a season ends.
 void BeginSeasonIfDue(Casino& casino) {
   Player& player = casino.GetPlayer();
@@ -153,20 +175,7 @@ void BeginSeasonIfDue(Casino& casino) {
   if (Season(player)["ends"].Int() > Now()) return;
   SendLetters(casino, TakeReachedLevels(player), "Your team's season",
               "Your team had reached this on its pass, so here it is.");
-  const Json last = Season(player);
-  // Who has a pass that opened nothing hasn't had it yet.
-  bool hasPass = last["isPremium"].Bool(), hasNextPass = last["hasNextPass"].Bool();
-  bool isPassLeft =
-      hasPass && std::ranges::none_of(last["levels"].Elements(), [](auto& id) { return IsOfPass(id.Int()); });
-  At(Season(player), "isPremium") = true;
-  const Json::List missed = hasPass ? Json::List() : TakeReachedLevels(player);  // somebody may have yet to approve one
-  Season(player) = Json::Object{{"counter", last["counter"].Int() + 1},
-                                {"collected", last["counter"]},
-                                {"isPremium", isPassLeft || hasNextPass},
-                                {"hasNextPass", isPassLeft && hasNextPass},
-                                {"missed", missed},
-                                {"began", Now()},
-                                {"ends", Now() + SeasonTime}};
+  Season(player) = NextSeason(player);
   if (!IsInTeam(player)) return;
   At(player["team"], "totalPoints") = 0;
   for (Json& member : At(player["team"], "members").MakeList()) At(member, "points") = 0;
