@@ -1,5 +1,7 @@
 #include "core/TimeText.h"
 
+#include "core/Counted.h"
+
 TimeFields::TimeFields(TimeSpan span) {
   auto all = std::chrono::duration_cast<std::chrono::seconds>(span).count();
   days = static_cast<int>(all / 86400);
@@ -19,8 +21,7 @@ std::string TimeUtils::ToClockString(TimeSpan span) {
 }
 
 std::string TimeUtils::ToDaysLeftString(TimeSpan span) {
-  if (span > std::chrono::days(1))
-    return fmt::format("{} DAY{} LEFT", TimeFields(span).days, span < std::chrono::days(2) ? "" : "S");
+  if (span > std::chrono::days(1)) return Utils::Counted(TimeFields(span).days, "DAY") + " LEFT";
   return ToHoursString("{:02}h {:02}m {:02}s", span);
 }
 
