@@ -22,8 +22,8 @@ const StampKind* FindStamp(std::int64_t id);
 std::vector<StampKind> Duplicates(Casino& casino);
 int TicketsOfType(int stampType);  // for a duplicate
 
-int LookOf(
-    int envelopeType);  // the kinds from before there were stars hold what a star envelope holds, and look like it
+// The kinds from before there were stars hold what a star envelope holds, and look like it.
+int LookOf(int envelopeType);
 int WorthOf(int envelopeType);  // in usual bets
 
 // For who has no glossy pages: a plain one with as many stars.
