@@ -16,7 +16,6 @@
 #include "slots/machines/1164/BonusGame_1164.h"
 #include "slots/machines/1164/RoyalCoin.h"
 #include "slots/machines/respin_bonus/CoinGame.h"
-#include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
 
 REGISTER_COMPONENT(SlotGame_1164);
@@ -26,7 +25,6 @@ void SlotGame_1164::AddSortingGroupToObject(const Ref<Object>& object) {
 }
 
 void SlotGame_1164::OnInitializing() {
-  if (GameSounds::instance) SlotBGMusic = GameSounds::instance->GetControl(SOUNDS_NAMES::bgMusic, {});
   BindReachedEndOfSpin();
   BindGetAmountForSymbol();
   Slot::OnFreeSpinsSpecialEndTransitionStart.Add(this, &SlotGame_1164::ToggleFreeSpinsAnimationTransition);
@@ -39,9 +37,9 @@ void SlotGame_1164::OnInitializing() {
 }
 
 void SlotGame_1164::PlayMusic(bool plays) {
-  if (!SlotBGMusic || !VoraSoundManager::Instance || slot->IsInFreeSpinsMode()) return;
-  VoraSoundManager::Instance->StopMusicClip(GetMainBGSoundControl());
-  if (plays) VoraSoundManager::Instance->PlayMusicClip(GetMainBGSoundControl());
+  if (_musicsRest) _musicsRest->Destroy();
+  if (plays || !VoraSoundManager::Instance || slot->IsInFreeSpinsMode()) return;
+  VoraSoundManager::Instance->Hush(_musicsRest = Object::Make("Rest", GetObject()));
 }
 
 // ---- The spin

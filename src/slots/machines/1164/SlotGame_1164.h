@@ -21,8 +21,7 @@ class SlotGame_1164 : public SlotCallbacks {
   static void AddSortingGroupToObject(const Ref<Object>& object);
 
   bool IsRoyalMatch() const;
-  SoundControlPtr GetMainBGSoundControl() const { return SlotBGMusic; }
-  void PlayMusic(bool plays);  // free spins have a tune of their own, which goes on
+  void PlayMusic(bool plays);  // it goes on where it was; free spins have a tune of their own, which never rests
   // Goes on at once, unless the coin is a jackpot: then after its pop-up.
   void CheckForJackpot(const Shared<objectLogic::JackpotObject>& win, Action<> goOn);
 
@@ -94,7 +93,7 @@ class SlotGame_1164 : public SlotCallbacks {
   std::vector<SoundControlPtr> _royalMatchSound, _royalMatchWithBonusSound;
   Ref<Object> MiniJackpotTemplate, MinorJackpotTemplate, MajorJackpotTemplate;
   Ref<LuckyLinkWinPanel1164> _luckyLinkWinPanel;
-  SoundControlPtr SlotBGMusic;
+  Ref<Object> _musicsRest;
 
   std::vector<Ref<Animator>> _plateAnimators;
   std::vector<HeldCoin> _flyingCoinsList;
