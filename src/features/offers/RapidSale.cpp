@@ -57,8 +57,10 @@ void RapidSale::Init(const SalePtr& sale, const SaleValidator& validator, std::i
   auto prices = validator->SalePopupPricesProvider();
   for (auto& label : {oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText})
     if (label) label->SetTextByParam(*prices, BLOCK_INDEX);
-  saleDynamicBtn->OnButtonClick.Add(
-      this, [sale, validator] { DynamicPopupManager::RequestBuyDynamicPopup(BLOCK_INDEX, validator, sale); });
+  saleDynamicBtn->OnButtonClick.Add(this, [this, sale, validator] {
+    if (_coversSigns) ShowSignsBelow(false);  // for its whole time again: the payment may fail
+    DynamicPopupManager::RequestBuyDynamicPopup(BLOCK_INDEX, validator, sale);
+  });
   ShowPictures(*sale->rapidSalePopupData);
   CountDown(millisecondsLeft);
   ToggleRapidSale(true);
