@@ -11,6 +11,7 @@
 #include "journeys/RandomHand.h"
 #include "journeys/machines/MachineJourney.h"
 #include "lobby/LobbyController.h"
+#include "network/HttpProvider.h"
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
@@ -61,6 +62,7 @@ class Tournaments : public MachineJourney {
   void OpenHallWith(const std::string& button) {
     TapUntil(button, [] { return PopupManager::IsPopupDisplaying(Hall); });  // the first tap may only fetch its package
     WaitForPopup(Hall);
+    WaitUntil("its list", [] { return !HttpProvider::IsAwaitingAnswers(); });
     Run(1);
   }
 
