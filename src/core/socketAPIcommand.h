@@ -1,4 +1,5 @@
 // The socket's events, and the slots of the table through which their answers and pushes reach the features.
+// A new feature declares its own push: NewPush in network/SocketEvents.h.
 #pragma once
 
 #include <boost/describe/enum.hpp>

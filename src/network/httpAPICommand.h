@@ -1,4 +1,5 @@
 // The endpoints of the game server, as paths below its versioned address.
+// A new feature writes its own where it asks.
 #pragma once
 
 namespace http {

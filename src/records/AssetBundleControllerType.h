@@ -1,4 +1,5 @@
 // The kinds of content packages that features need. A kind's name is the name of its package.
+// A new feature declares its own: NewValue in engine/records/NewValue.h.
 #pragma once
 
 #include <boost/describe/enum.hpp>

@@ -1,4 +1,5 @@
 // What a button that the server describes does when it is pressed. The server sends the number.
+// A new feature declares its own: NewValue in engine/records/NewValue.h.
 #pragma once
 
 #include "engine/records/NumberedEnum.h"

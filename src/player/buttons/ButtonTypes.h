@@ -1,4 +1,5 @@
 // The buttons by which features are entered. The server's design calls them by these names, in any letter case.
+// A new feature declares its own: NewValue in engine/records/NewValue.h.
 #pragma once
 
 // In the bar at the side of the lobby and of every machine.

@@ -1,4 +1,5 @@
 // The kinds of prizes. The server sends the number. What the game knows of each stands in player/prizes/PrizeKinds.cpp.
+// A new feature declares its own: PrizeKind::New in PrizeKinds.h.
 #pragma once
 
 #include "engine/records/NumberedEnum.h"
