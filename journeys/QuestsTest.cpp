@@ -1,4 +1,6 @@
 // The quest, from its map into a machine and back, to the market, and on to the next round.
+#include <filesystem>
+
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
@@ -79,6 +81,24 @@ TEST_F(QuestJourney, AMachineOfItThatNeverComesLeavesNoTrace) {
   WaitForNoPopup();
   EXPECT_FALSE(PlayState::isInQuestSlot);
   EXPECT_TRUE(game.Shows("QuestChallengesLobbySideButton"));
+}
+
+TEST_F(QuestJourney, AMachineThatTheDiskHasCutOffOpensOnceItHasComeAgain) {
+  StartAsRegular();
+  EnterMachine(1128);
+  LeaveMachine();
+  std::string file = std::filesystem::directory_iterator(Files::DataFolder() + "PackageCache")->path();
+  std::string package = Files::Read(file);
+  Files::WriteSafely(file, package.substr(0, package.size() / 2));
+  OpenMap();
+  server.Misbehave("packages/slots/1128", desk::Fault::Delay(3).Times(1));
+  Tap("SlotMilestone_stageIndex=0/SlotButton");
+  EXPECT_TRUE(PopupManager::IsPopupDisplaying(MainScreen)) << "the machine is still being fetched";
+  WaitFor("missions/_missionIcon");
+  EXPECT_EQ(Files::Read(file), package);
+  LeaveMachine();
+  WaitForPopup(MainScreen);
+  CloseMap();
 }
 
 TEST_F(QuestJourney, ANewcomerToItIsShownTheMapAndTheMarket) {

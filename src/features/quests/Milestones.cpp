@@ -38,8 +38,9 @@ void SlotMilestone::SetMilestone(const LobbySlotIcon::Entry& machine, const Stag
   auto button = _lobbySlotIcon->GetLobbySlotButton();
   button->OnTemplatePress.RemoveAll();
   button->OnPress.Add(this, &SlotMilestone::OnClick);
-  // Not before: its package may be damaged, and not come again.
-  _lobbySlotIcon->OnRequestGoToSlotScene.Add([](LobbySlotIcon& tile, const std::string& machineId) {
+  // Not before: its package may be damaged. While it comes again, or if it doesn't, the map stays.
+  _lobbySlotIcon->OnRequestGoToSlotScene.Add(this, [this](LobbySlotIcon& tile, const std::string& machineId) {
+    _onChosen(machineId);
     QuestChallengesService::IsInQuestSlot = true;
     tile.MoveToSlotScene(machineId, false);
   });
@@ -85,9 +86,9 @@ void SlotMilestone::ShowPoints() {
 void SlotMilestone::OnClick() {
   if (!_lobbySlotIcon->IsStoredElseFetch() || IsLocked()) return;
   if (_lobbySlotIcon->IsLocked()) return _lobbySlotIcon->ClickOnGame();  // it tells the level, and the map stays
+  if (ShownScene::currentSceneName != "slotGame_" + _machine->id) return _lobbySlotIcon->OpenGameFromQuest();
   _onChosen(_machine->id);
-  if (QuestChallengesService::IsInQuestSlot || ShownScene::currentSceneName != "slotGame_" + _machine->id)
-    return _lobbySlotIcon->OpenGameFromQuest();
+  if (QuestChallengesService::IsInQuestSlot) return;
   // The player sits at this very machine, but outside the quest: it is entered anew, to get its missions.
   QuestChallengesService::IsInQuestSlot = QuestChallengesService::IsSwitchedBetweenSlots = true;
   VoraSceneManager::SwitchScene(MainScene::Slot, _machine->id);
