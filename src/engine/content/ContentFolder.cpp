@@ -120,8 +120,9 @@ FileReader ContentFolder::ReaderOf(const std::string& file) const {
   if (!_archive) return [file](size_t atMost) { return Files::Read(file, atMost); };
   return [archive = _archive, package = _path.substr(0, _path.size() - 1),
           path = file.substr(_path.size())](size_t atMost) {
+    bool isKnown = archive->IsDamaged();  // then a fresh package may lie there by now
     auto bytes = archive->Read(path, atMost);
-    if (!bytes) FoundDamaged().Add(package);
+    if (!bytes && !isKnown) FoundDamaged().Add(package);
     return bytes.value_or("");
   };
 }

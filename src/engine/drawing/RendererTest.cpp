@@ -736,6 +736,10 @@ TEST_F(RendererTest, WhatTheDiskHasDamagedIsToldOfByTheGamesThreadThoughOthersDr
   Packages::Step();
   EXPECT_EQ(tellers, std::vector{std::this_thread::get_id()});
   EXPECT_FALSE(Files::Exists(file)) << "so that it is fetched anew";
+  Files::WriteSafely(file, "the fresh one");
+  image->sprite->texture->Render(8, 8);
+  Packages::Step();
+  EXPECT_TRUE(Files::Exists(file)) << "who still reads the old one takes it for damaged";
   Console::RemoveHook(hook);
   package->Unload();
   Files::SetDataFolder(before);
