@@ -119,11 +119,13 @@ Json OtherProfile() {
                       {"winnings", Json::Object{{"voraCoins", 84'250'000}}}};
 }
 
-void Replace(Json& part, const Json& former, const Json& id) {
+// Some of them are written as text.
+void Replace(Json& part, const std::string& former, const Json& id) {
   static const std::set<std::string> Ids{"guid", "userId", "startedTaskUserId", "completedTaskUserId"};
   if (part.IsObject())
     for (auto& [name, each] : part.MakeObject())
-      Ids.contains(name) && each == former ? void(each = id) : Replace(each, former, id);
+      Ids.contains(name) && each.Text() == former ? void(each = each.IsText() ? Json(id.Text()) : id)
+                                                  : Replace(each, former, id);
   else if (part.IsList())
     for (Json& each : part.MakeList()) Replace(each, former, id);
 }
@@ -138,7 +140,7 @@ void TakeRecordsAlong(Player& player) {
     if (const Json* own = Find(At(team, "members"), "name", "Lucky")) former = (*own)["guid"];
   }
   if (former.IsNull() || former == id) return;
-  for (auto& [name, record] : player) Replace(record, former, id);
+  for (auto& [name, record] : player) Replace(record, former.Text(), id);
 }
 
 void LinkAccount(std::string_view way, Json question, Player& player) {

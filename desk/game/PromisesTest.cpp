@@ -990,7 +990,13 @@ TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
 }
 
 TEST(Promise, WhoGoesOnWithAnotherGameStaysInTheTeamWithTheirTask) {
-  Guest guest({"teams", "two-profiles"});
+  Guest guest({"teams", "two-profiles", "quick survivor"});
+  auto isInSurvivor = [&] {
+    return std::ranges::any_of(guest.State("survivor")["players"].Elements(),
+                               [&](auto& each) { return each["guid"].Text() == guest.State("guid").Text(); });
+  };
+  guest.Ask("tournaments/tr_join");
+  ASSERT_TRUE(isInSurvivor());
   const Json task = guest.Ask("teams/get_team")["allTeamChallengesForUI"]["tasksList"][0]["uniqueTaskId"];
   guest.Ask("teams/start_task", {{"uniqueTaskId", task}});
   auto own = [&] {
@@ -1003,6 +1009,7 @@ TEST(Promise, WhoGoesOnWithAnotherGameStaysInTheTeamWithTheirTask) {
   EXPECT_NE(guest.State("guid"), former);
   EXPECT_EQ(guest.State("experience").Int(), 0);
   EXPECT_EQ(own(), task);
+  EXPECT_TRUE(isInSurvivor());
 
   guest.State("guid") = 3003;  // as an older file has it, whose team kept the former id
   guest.Player().Forget("recordsOf");

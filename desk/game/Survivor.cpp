@@ -156,7 +156,9 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
   }
 
   void Finish() {
-    std::int64_t rank = (*std::ranges::find_if(Players(), [this](auto& each) { return IsOwn(each); }))["rank"].Int();
+    auto own = std::ranges::find_if(Players(), [this](auto& each) { return IsOwn(each); });
+    if (own == Players().end()) return;  // of an older file, where it kept a former id
+    std::int64_t rank = (*own)["rank"].Int();
     PaidRanks range = PaidAt(Paid, rank);
     if (range.bets == 0) return;
     Json::List gifts = GiftsOf(range, Round()["bet"].Int());
