@@ -20,7 +20,8 @@ Json PreCheck(const Json& item, Player& player) {
   Json named = item;
   named.MakeObject().erase("applicationInfo");
   auto& purchases = player["purchases"].MakeObject();
-  if (purchases.size() >= PurchasesRemembered) purchases.erase(purchases.begin());
+  if (purchases.size() >= PurchasesRemembered)
+    purchases.erase(std::ranges::min_element(purchases, {}, [](auto& each) { return NumberOf(each.first); }));
   purchases[id] = Json::Object{{"item", named}, {"begun", Now()}};
   return Json::Object{{"uniqID", id}};
 }
@@ -50,9 +51,11 @@ std::string PurchaseOf(const Json& question, int cents, Player& player) {
   auto isUnpaid = [](const Json& purchase) { return purchase["answer"].IsNull(); };
   auto named = purchases.find(id);
   if (named == purchases.end() && !id.empty()) return "";
-  if (named == purchases.end() || !isUnpaid(named->second))
+  if (named == purchases.end() || !isUnpaid(named->second)) {
+    std::int64_t last = 0;
     for (auto& [each, purchase] : purchases)
-      if (isUnpaid(purchase) && CentsOf(purchase["item"]) == cents) id = each;
+      if (isUnpaid(purchase) && CentsOf(purchase["item"]) == cents && NumberOf(each) > last) last = NumberOf(id = each);
+  }
   paid[receipt] = id;
   return id;
 }
@@ -94,6 +97,10 @@ Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
 }
 
 }  // namespace
+
+std::int64_t NumberOf(const std::string& purchaseId) {
+  return std::atoll(purchaseId.c_str() + purchaseId.rfind('-') + 1);
+}
 
 std::string ProductId(int cents) {
   if (!std::ranges::count(PricePoints, cents))

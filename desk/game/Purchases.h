@@ -26,7 +26,8 @@ inline constexpr int PricePoints[] = {99,  199,  299,  399,  499,  599,  699,  7
                                       999, 1499, 1999, 2499, 2999, 3999, 4999, 9999};
 
 std::string ProductId(int cents);
-Json Product(int cents);  // as an `IAP` member
+Json Product(int cents);                               // as an `IAP` member
+std::int64_t NumberOf(const std::string& purchaseId);  // they sort by it, and not by their text
 
 struct Purchase {
   const Json& item;        // as the game named it in the pre-check

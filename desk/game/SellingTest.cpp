@@ -60,6 +60,14 @@ TEST_F(Selling, EachPaymentIsDeliveredThoughOnlyTheLastNamesItsPurchase) {
   EXPECT_EQ(pay("three", "purchase-77-1")["status"].Text(), "failed") << "somebody else's";
 }
 
+TEST_F(Selling, OfHundredsOfPurchasesTheLatestAreKnown) {
+  std::vector<Json> begun;
+  for (int i = 0; i < 310; ++i) begun.push_back(Begin("buyCoins", 199));
+  EXPECT_EQ(Finish("", 199)["uniqID"], begun.back());
+  EXPECT_EQ(Finish(begun[99], 199)["status"].Text(), "succeded");
+  EXPECT_EQ(Finish(begun[2], 199)["status"].Text(), "failed") << "forgotten";
+}
+
 TEST_F(Selling, TheClawsGenieHasAWishToGrant) {
   auto offered = [this] {
     return Ask("album/get_claw_machine")["priceList"][1]["uniquePossibleAvailablePrizes"][5]["genieType"].Int();

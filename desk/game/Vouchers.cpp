@@ -69,8 +69,7 @@ Json BestVoucher(Player& player, VoucherKind kind) {
 // A voucher may count for two purchases: the first one's payment was still to come when the second was offered.
 std::int64_t UseVoucher(Purchase& purchase, Player& player, const char* offered) {
   const Json id = purchase.item[offered]["id"];
-  std::string purchaseId = purchase.answer["uniqID"].Text();
-  std::int64_t number = std::atoll(purchaseId.c_str() + purchaseId.rfind('-') + 1);
+  std::int64_t number = NumberOf(purchase.answer["uniqID"].Text());
   for (Json& each : VouchersOf(player)) {
     if (each["voucher"]["id"] != id) continue;
     if (each["usedAt"].IsNull()) At(each, "usedAt") = player["purchasesBegun"].Int();
