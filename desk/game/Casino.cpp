@@ -28,7 +28,7 @@ Player& Casino::GetPlayer() {
   Player& player = server.GetPlayer();
   if (player.Has("guid")) return player;
   bool isVeteran = _settings.player == PlayerKind::Veteran;
-  player["guid"] = 1000 + Now() / 1000 % 1'000'000;
+  player["guid"] = 10'000 + Now() / 1000 % 1'000'000;  // the other players' ids lie below
   player["isVeteran"] = isVeteran;
   // The game offers the first daily bonus a day after this: so it is there the next evening, at about the same hour.
   player["create_date"] = DateText(Now() - (isVeteran ? 400 * Day : 4 * Hour));
