@@ -1026,9 +1026,10 @@ TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
 }
 
 TEST_F(Sales, WhoConnectsAsTheDailyBonusComesUpStillGetsIt) {
-  Start(Veteran({"daily bonus"}));
-  WaitForPopup("DAILY_BONUS");
-  neighbours::logInWithSocialNetwork();
+  Start(Veteran({"social benefits", "daily bonus"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("the bonus behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   WaitForPopup("DAILY_BONUS");
   Run(3.5);
@@ -1037,8 +1038,10 @@ TEST_F(Sales, WhoConnectsAsTheDailyBonusComesUpStillGetsIt) {
 }
 
 TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
-  Start(Veteran({"daily wheel", "daily bonus"}));
-  neighbours::logInWithSocialNetwork();
+  Start(Veteran({"social benefits", "daily wheel", "daily bonus"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("what waits behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   WaitForPopup("DAILY_BONUS");
   Run(3.5);

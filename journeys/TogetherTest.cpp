@@ -177,16 +177,18 @@ INSTANTIATE_TEST_SUITE_P(Players, InAutoSpin, testing::Values(desk::PlayerKind::
 TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
-  EXPECT_THAT(Met(), UnorderedElementsAre(Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS")) << "two gifts";
+  // What a device shows once in a while, and two gifts. Packages come in any order, so only the first has its place.
+  Names met = Met();
+  EXPECT_THAT(met, UnorderedElementsAre("FB_INCENTIVE_POPUP", Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS"));
+  EXPECT_EQ(met.at(0), "FB_INCENTIVE_POPUP");
   EXPECT_THAT(stacked, ElementsAre(Wheel)) << "with its own summary";
   Look("lobby");
 
   GoTo(1101);
   Met();
   GoTo(1101);
-  EXPECT_THAT(Met(),
-              ElementsAre(AnyOf("FB_INCENTIVE_POPUP", "QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP")))
-      << "what is none comes on the ways home";
+  EXPECT_THAT(Met(), ElementsAre(AnyOf("QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP")))
+      << "a tour comes on the way home";
   for (int visit = 0; visit < 3; ++visit) GoTo(1101);
   LeaveMachine();
   Settle();
@@ -200,20 +202,28 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   }
 }
 
-TEST_F(Together, EachDayBringsOneTourAndOnlyOnce) {
-  const std::set<std::string> tours{"TEAM_WELCOME_JOIN_CREATE_POPUP", "QUEST_CHALLENGES_MAIN_SCREEN",
-                                    "SHOW_LEAGUE_TUTORIAL_POPUP",     "PETS_HATCH_POPUP",
-                                    "MAZE_MAIN_SCREEN_POPUP",         "MG_PROGRESSION_SCREEN"};
-  auto metTours = [&] {
+class Tours : public Together {
+ protected:
+  // With everything but the first evening's welcome ahead.
+  void StartAtLevel25() {
+    Prepare({.player = desk::PlayerKind::New});
+    for (auto* greeting : {"welcomeMissions", "awaitsGreeting", "awaitsTutorial"}) Player().Forget(greeting);
+    Player()["level"] = 25;
+    Start({.player = desk::PlayerKind::New});
+  }
+  std::set<std::string> MetTours() {
+    const std::set<std::string> tours{"TEAM_WELCOME_JOIN_CREATE_POPUP", "QUEST_CHALLENGES_MAIN_SCREEN",
+                                      "SHOW_LEAGUE_TUTORIAL_POPUP",     "PETS_HATCH_POPUP",
+                                      "MAZE_MAIN_SCREEN_POPUP",         "MG_PROGRESSION_SCREEN"};
     std::set<std::string> met;
     for (auto& name : Met())
       if (tours.contains(name)) met.insert(name);
     return met;
-  };
-  Prepare({.player = desk::PlayerKind::New});
-  for (auto* greeting : {"welcomeMissions", "awaitsGreeting", "awaitsTutorial"}) Player().Forget(greeting);
-  Player()["level"] = 25;
-  Start({.player = desk::PlayerKind::New});
+  }
+};
+
+TEST_F(Tours, EachDayBringsOneAndOnlyOnce) {
+  StartAtLevel25();
   std::set<std::string> all;
   for (int day = 0; day < 5; ++day) {
     Settle();
@@ -221,18 +231,29 @@ TEST_F(Together, EachDayBringsOneTourAndOnlyOnce) {
       OpenNextAfterGifts();
       Settle();
     }
-    auto today = metTours();
+    auto today = MetTours();
     EXPECT_THAT(today, SizeIs(Le(1))) << "on day " << day;
     all.merge(today);
     TakeBreak(601);
     WaitForLobby();
     Settle();
-    EXPECT_THAT(metTours(), IsEmpty()) << "at the second start of day " << day;
+    EXPECT_THAT(MetTours(), IsEmpty()) << "at the second start of day " << day;
     TakeBreak(24 * 3600);
     WaitForLobby();
   }
   Settle();  // the last morning greets, too
   EXPECT_THAT(all, SizeIs(testing::Ge(4)));
+}
+
+TEST_F(Tours, WaitForTheWayHomeButNoLongerThanADay) {
+  StartAtLevel25();
+  Settle();
+  EXPECT_THAT(MetTours(), IsEmpty()) << "gifts come first";
+  GoTo(1101);
+  TakeBreak(24 * 3600);
+  WaitForLobby();
+  Settle();
+  EXPECT_THAT(MetTours(), SizeIs(1)) << "though there are gifts";
 }
 
 TEST_F(Together, TheLobbyShowsNoMachineTwiceAndTheArrowLeadsToEverySideButton) {

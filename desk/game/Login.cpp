@@ -154,6 +154,12 @@ void LinkAccount(std::string_view way, Json question, Player& player) {
   SetBalance(player, At(other, "winnings/voraCoins").Int());
 }
 
+void CountLogin(Player& player) {
+  Add(player["logins"], 1);  // each has a token of its own
+  const Json today = Now() / Day;
+  if (std::exchange(player["dayOfLogin"], today) != today) player["firstLoginOfDay"] = player["logins"];
+}
+
 // ---- How the game is designed ----
 
 // Packages in folders of their own belong to machines.
@@ -211,7 +217,7 @@ void AnswerLogins(Casino& casino) {
       if (!isKnown) casino.GetPlayer()["hasChosenLogin"] = true;
       LinkAccount(way, request.Record(), casino.GetPlayer());
       TakeRecordsAlong(casino.GetPlayer());
-      Add(casino.GetPlayer()["logins"], 1);  // each has a token of its own
+      CountLogin(casino.GetPlayer());
       return Reply(Json::Object{{"user", ShortPlayer(casino.GetPlayer())}, {"managerAPI", Servers(casino.server)}});
     });
   }

@@ -46,8 +46,10 @@ void AddPopup(Casino& casino, ServerPopup popup) {
 
 bool MayGreet(Casino& casino, const std::string& name) {
   static constexpr std::array Turns{"machine_of_the_week", "", "daily_deal", "invitations", "chase_news"};
-  bool hasTurn = name == Turns[casino.GetPlayer()["logins"].Int() % Turns.size()];
-  return casino.IsOn(name) || (hasTurn && casino.MayInterrupt(name));
+  Player& player = casino.GetPlayer();
+  bool hasTurn = name == Turns[player["logins"].Int() % Turns.size()];
+  bool isGift = name == "invitations", isMorning = player["logins"] == player["firstLoginOfDay"];
+  return casino.IsOn(name) || (hasTurn && (isGift || !isMorning) && casino.MayInterrupt(name));
 }
 
 Json DescribePopup(Casino& casino, const std::string& key) {

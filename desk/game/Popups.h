@@ -19,8 +19,8 @@ struct ServerPopup {
 };
 
 void AddPopup(Casino& casino, ServerPopup popup);
-// Of "invitations", "daily_deal", "machine_of_the_week" and "chase_news", a login brings one at most: they take turns,
-// and a player's first login has none. With its switch, one comes every time.
+// Of "invitations", "daily_deal", "machine_of_the_week" and "chase_news", a login brings one at most: they take turns.
+// The first login of a day has its gifts, and no offer or news among them. With its switch, one comes every time.
 bool MayGreet(Casino& casino, const std::string& name);
 Json DescribePopup(Casino& casino, const std::string& key);  // null when there is none on offer
 

@@ -5,6 +5,8 @@
 
 #include "core/OfLogin.h"
 #include "engine/basics/Console.h"
+#include "engine/motion/Job.h"
+#include "engine/platform/Preferences.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/wheels/WheelRecords.h"
@@ -17,6 +19,9 @@ struct Morning {
 };
 OfLogin<Morning> morning;
 
+// Who ends the game at a machine has no way home: what waits for it then comes on the next morning, gifts or not.
+constexpr const char* AwaitsWayHome = "AWAITS_WAY_HOME";
+
 bool AreGiftsDue() {
   auto& user = GameState::user;
   if (!user) return false;
@@ -27,12 +32,16 @@ bool AreGiftsDue() {
 }  // namespace
 
 void AfterGifts(std::function<bool()> open) {
-  if (!morning->hasGifts) morning->hasGifts = AreGiftsDue();
-  *morning->hasGifts ? morning->waiting.push_back(std::move(open)) : void(open());
+  if (!morning->hasGifts) morning->hasGifts = AreGiftsDue() && !engine::Preferences::Has(AwaitsWayHome);
+  // Once the login is through: until then it clears away what the last one had opened.
+  if (!*morning->hasGifts) return void(After(0.01, nullptr, {PresentLogin::Get(), [open] { open(); }}));
+  engine::Preferences::SetInt(AwaitsWayHome, 1);
+  morning->waiting.push_back(std::move(open));
 }
 
 void OpenNextAfterGifts() {
   morning->hasGifts = false;
+  engine::Preferences::Delete(AwaitsWayHome);
   for (bool hasOpened = false; !hasOpened && !morning->waiting.empty();) {
     auto open = std::move(morning->waiting.front());
     morning->waiting.erase(morning->waiting.begin());

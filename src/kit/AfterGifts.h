@@ -1,5 +1,5 @@
-// The first minute of a day is for its gifts. What is none, and nobody has tapped for, comes later: one page on each
-// way home from a machine. At a login without gifts it comes at once.
+// The first minute of a day is for its gifts. A tour that nobody has tapped for comes later: one on each way home from
+// a machine, or else on another day. At a login without gifts it comes at once.
 //
 //   AfterGifts([] {
 //     bool isDue = ShouldShowTutorial() && IsTourOfTheDay("MAZE_MAIN_SCREEN_POPUP");

@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "features/chase/VoraChaseBtn.h"
 #include "features/chase/VoraChaseSideButton.h"
-#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "network/HttpCommand.h"
 #include "network/httpAPICommand.h"
@@ -88,10 +87,7 @@ void VoraChaseController::OnChaseDataResponse(std::shared_ptr<objectLogic::VoraC
   ListenToPushes();
   auto task = objectLogic::CurrentTask(_tasks);
   task ? BeginChase(task) : FinishedChaseTask();
-  AfterGifts([this, data] {
-    ShowDynamicPopup(data->showPopupMobileGeneral, data->showPopupMobileSale);
-    return !data->showPopupMobileGeneral.empty() || !data->showPopupMobileSale.empty();
-  });
+  ShowDynamicPopup(data->showPopupMobileGeneral, data->showPopupMobileSale);
 }
 
 void VoraChaseController::ListenToPushes() {

@@ -4,7 +4,6 @@
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
-#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/SocketEvents.h"
@@ -226,16 +225,12 @@ void SquadsCoreManager::Store(const Challenges& state) {
 // The server says it for a while, since its first word may get lost.
 void SquadsCoreManager::GreetOnce(const Challenges& state) {
   std::pair event(GameState::user->guid, state->endDate.Utc(DateTime::Unmarked::IsUtc));
-  if (_greeted == event) return;
-  AfterGifts([=, this] {
-    if (std::exchange(_greeted, event) == event || TimeToEnd() <= 0) return false;
-    constexpr const char* Name = "SQUADS_EVENT_START_POPUP";
-    ShowUntilClosed(Name, {this, [=, this] {
-                             if (TimeToEnd() > 0)
-                               LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", Name, state.Pointer());
-                           }});
-    return true;
-  });
+  if (std::exchange(_greeted, event) == event) return;
+  constexpr const char* Name = "SQUADS_EVENT_START_POPUP";
+  ShowUntilClosed(Name, {this, [=, this] {
+                           if (TimeToEnd() > 0)
+                             LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", Name, state.Pointer());
+                         }});
 }
 
 void SquadsCoreManager::OnPoints(const SquadPointsData& points) {

@@ -123,13 +123,6 @@ Routine MarkOnceReadable(Ref<PopupBase> popup, AnyData content) {
   MarkAsSeen(content.As<SalePopup>());
 }
 
-// It brings nothing to who doesn't buy.
-bool IsOffer(const Shared<objectLogic::PopupObject>& envelope) {
-  using enum PopupKind;
-  constexpr std::array Offers{general, coinsMultiple, newsFeed, endlessSale};
-  return envelope && std::ranges::count(Offers, envelope->PopupType) > 0;
-}
-
 void TakeStep(LobbyStep step) {
   auto& switches = GameState::user->enableBySwitch;
   if (step != LobbyStep::DailyFortuneWheel || (switches && switches->dailyWheelOfFortune))
@@ -155,7 +148,7 @@ void DynamicPopupTriggers::StartCounting() {
 
 void DynamicPopupTriggers::showLobbySales() {
   neighbours::queueWelcomeBack();
-  AfterGifts(&checkForFacebookConnectPopup);
+  checkForFacebookConnectPopup();
   Action<const Popups&> greet(PresentLogin::Get(), [](const Popups& fetched) {
     sinceLogin.greeting = fetched;
     WhenNobodyWaits(&GreetInLobby);
@@ -174,14 +167,7 @@ void DynamicPopupTriggers::showLobbySales() {
 void DynamicPopupTriggers::GreetInLobby() {
   if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
   if (!sinceLogin.greeting) return;
-  const Popups greeting = *std::exchange(sinceLogin.greeting, std::nullopt);
-  for (auto& envelope : greeting) {
-    auto handle = [envelope] {
-      HandlePopups({envelope});
-      return true;
-    };
-    IsOffer(envelope) ? AfterGifts(handle) : void(handle());
-  }
+  HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
   if (!std::exchange(sinceLogin.isChainDue, false)) return;
   sinceLogin.hasGreeted = true;
   dynamicPopupEnd();
@@ -189,18 +175,17 @@ void DynamicPopupTriggers::GreetInLobby() {
   if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
 }
 
-bool DynamicPopupTriggers::checkForFacebookConnectPopup() {
+void DynamicPopupTriggers::checkForFacebookConnectPopup() {
   auto& user = GameState::user;
-  if (!user || user->isNewUser || !user->facebookID.empty()) return false;
+  if (!user || user->isNewUser || !user->facebookID.empty()) return;
   auto last = DateTime::Parse(Preferences::GetText(FacebookPreference));
   auto interval = std::chrono::days(objectLogic::ManagerSettingsUnity::Current().DaysBetweenLoginBenefits());
   if (last && std::chrono::floor<std::chrono::days>(Clock::Utc() - last->Utc(DateTime::Unmarked::IsUtc)) < interval)
-    return false;
+    return;
   Preferences::SetText(FacebookPreference, DateTime(Clock::Utc()).ToText());
   constexpr const char* Name = "FB_INCENTIVE_POPUP";
   ForgetUnlessSeen(Name, FacebookPreference);
   PopupManager::addPopup(Request(Name, "Prefab/popups/FacebookBenefitsPopup"));
-  return true;
 }
 
 void DynamicPopupTriggers::HandlePopups(Popups popups) {

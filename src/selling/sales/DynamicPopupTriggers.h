@@ -48,7 +48,7 @@ class DynamicPopupTriggers {
   static void OnShown(UIlogic::PopupBase& popup);
 
  private:
-  static bool checkForFacebookConnectPopup();
+  static void checkForFacebookConnectPopup();
   static void HandlePopups(objectLogic::DynamicPopup::Popups popups);
   static void dynamicPopupEnd();
   static void DrawExcitementSale(EXCITMENT_POPUP_STATE state);
