@@ -44,8 +44,7 @@ void PostDailyMail(Casino& casino, Player& player) {
     Post(player, {}, Announcement, "Welcome to your inbox",
          "Gifts and news from the casino arrive here.\nLook in every day, and don't forget your friends!");
   else if (LevelOf(player) >= FirstAlbumLevel && !casino.IsOn("no album"))
-    Post(player, EnvelopePrize(11), Announcement, "An envelope for you",
-         "Something for your album: open it and see what it adds!");
+    Post(player, EnvelopePrize(11), Announcement, "An envelope for you", "Open it, and see what is inside!");
 }
 
 // What the VIP charts promise to the player's rank. The envelope of an announcement opens over the inbox.
