@@ -112,6 +112,7 @@ void TeamTicketContainer::SetTasks() {
     ShowPriceOf(store->GetProductIAP(ticket->premiumStoreItem->storeItemId), _upgradePriceText);
   if (!SetTicketTimer(std::min(MillisecondsUntil(ticket->endDate), Service().GetSeasonTimeLeft()))) OnTimerEnded();
   int last = std::exchange(_shownTicket, ticket->createdCounter);
+  if (last != _shownTicket) _upgradeTicketButton->SetInteractable(true);  // the last one's purchase has locked it
   if (last != 0 && last != _shownTicket) Events().OnRequestTeamsDataUpdate.Invoke();  // the push tells no points
   _ticketNumberText->Set(Format("TICKET <size=90%>#{0:N0}", _shownTicket));
   ForEachRow([](auto& row, auto& tasks, int points) {
@@ -205,10 +206,8 @@ void TeamTicketContainer::Handle(const PrizeMessage&) {
 
 void TeamTicketContainer::ShowUpgrade() {
   _animator->SetTrigger(UPGRADE_TICKET);
-  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this, [this] {
-    _upgradeTicketButton->GetObject().SetActive(false);
-    _upgradeTicketButton->SetInteractable(true);  // on the next ticket
-  });
+  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this,
+        [this] { _upgradeTicketButton->GetObject().SetActive(false); });
   SetTicketUpgradeRunningNumbers();
   UpdateCurrencyAmount(_shownPoints, Model().GetCurrentCurrencyAmount());  // what was done is doubled, too
 }
