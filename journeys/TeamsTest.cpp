@@ -813,9 +813,8 @@ TEST_F(TeamsJourney, ATaskRunsOutAndTheTicketIsUpgraded) {
   WaitUntil("it is free", [] { return !Model().IsUserTaskInProgress(); });
   EXPECT_EQ(game.Read("_upgradeTicketButton/price"), "$2.99");
   Buy("_upgradeTicketButton");
-  Run(3);
+  WaitForText("task11/_winAmountText", "40");
   Look("grand");
-  EXPECT_EQ(game.Read("task11/_winAmountText"), "40");
   EXPECT_EQ(game.Read("_currencyTextAmount"), ToText(Player()["team"]["totalPoints"].Int(), "N0"))
       << "a mate's task was done before";
   desk::At(Player()["teamTicket"], "ends") = desk::Now();
