@@ -161,20 +161,20 @@ class Tune:
         late = self.band.swing * (1 - abs(eighth % 2 - 1))
         return (bar + (eighth + late) / self.band.beats / 2) * self.bar
 
-    def jingle(self, notes, home=0, scale=None):
-        """A few quick notes in the tune's key, or that many half tones above it."""
+    def jingle(self, notes, higher=0):
+        """A few quick notes in the tune's key, or that many steps of it higher."""
         whole, lead = len(notes) * (0.05 + self.bar / self.band.beats / 14), self.leads[0]
         stage = Stage(whole + 1.1)
         for at, length, what in events(notes):
-            note = self.key + home + height(scale or self.scale, STEPS.index(what) - 3)
+            note = self.key + height(self.scale, STEPS.index(what) - 3 + higher)
             rings_on = 0.5 if at + length > 0.99 else 0
             stage.add(lead(pitch(note), length * whole + rings_on), at * whole, gain(lead, pitch(69), 0.4))
             stage.add(struck(pitch(note + 12), GLOCKENSPIEL, 0.7), at * whole, 0.05)
         return stage.room(0.22, 1)
 
     def win(self, notes):
-        """It is merry: where the tune is in minor, the win takes the major key beside it."""
-        return self.jingle(notes, 3 if self.scale[2] == 3 else 0, SCALES['major'][0])
+        """It is merry: where the tune is in minor, it starts from the third step, as the major key beside it does."""
+        return self.jingle(notes, 2 if self.scale[2] == 3 else 0)
 
 
 def height(scale, step):
