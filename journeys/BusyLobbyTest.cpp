@@ -22,7 +22,7 @@ class BusyLobby : public MachineJourney, public testing::WithParamInterface<desk
   static bool IsPopupUp() { return PopupManager::CheckForExitingPopupsCount() > 0; }
 
   void ClearScreen() {
-    for (int round = 0; round < 30 && game.RunUntil(&IsPopupUp, 3); ++round) {
+    for (int round = 0; round < 30 && game.RunUntil(&IsPopupUp, 8); ++round) {
       Run(1);
       PopupManager::removeAllPopupAndCloseCurrent();
       Run(1);

@@ -7,7 +7,6 @@
 #include "journeys/KeptWords.h"
 #include "journeys/Life.h"
 #include "network/HttpProvider.h"
-#include "network/httpAPICommand.h"
 #include "records/BtnActionType.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -38,8 +37,9 @@ class WinnersLife : public Life {
     Start();
     prize.win(*this);
     WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
+    if (prize.crashes) WaitUntil("the answer", [] { return !HttpProvider::IsAwaitingChange(""); });
     WaitForPushes();
-    Run(1);  // the answer may take so long
+    Run(1);
     Files::WriteSafely(_folder + "won", ToText(desk::Coins(Player()) - before, "N0"));
     if (!prize.crashes) Game::Pause(true);
   }
@@ -63,8 +63,6 @@ class WinnersLife : public Life {
   static void Buy(WinnersLife& life) {
     life.Tap("CoinStoreButton");
     life.Tap("buyCoins 0/buyButton");
-    life.WaitUntil("the receipt", [&] { return desk::Coins(life.Player()) > life.before; });
-    life.WaitUntil("the answer", [] { return !HttpProvider::IsAwaitingChange(httpAPICommand::EXCUTE_RECIPT); });
   }
   static void EndChapter(WinnersLife& life) {
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_VORASTORY);

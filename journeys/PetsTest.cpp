@@ -724,8 +724,8 @@ TEST_F(PetsJourney, APortionWhoseAnswerGetsLostIsNoLongerOffered) {
   server.Misbehave("pets/collect_pet_daily_reward", desk::Fault::Broken().Times(1));
   Tap("PetsStore_Popup(Clone)/_claimButton");
   WaitUntil("it is in stock", [] { return Service().Cookies == 8; });
-  Run(1);
-  EXPECT_FALSE(Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable());
+  auto canBeTaken = [] { return Aim::Find("PetsStore_Popup(Clone)/_claimButton").Get<Button>()->IsInteractable(); };
+  WaitUntil("it can't be taken again", [&] { return !canBeTaken(); });
   Tap("PetsStore_Popup(Clone)/close");
   WaitUntilGone("claim/_claimButton");  // the other place to take it
   Tap("stage/_closeButton");

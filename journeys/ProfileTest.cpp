@@ -19,11 +19,9 @@ class Profile : public Journey {
  protected:
   // The first tap only fetches the package.
   void OpenOwnCard() {
-    for (int taps = 0; taps < 3 && !PopupManager::IsPopupDisplaying("PROFILE_POPUP"); ++taps) {
-      Tap("_profileImageContainer");
-      Run(2);
-    }
+    TapUntil("_profileImageContainer", [] { return PopupManager::IsPopupDisplaying("PROFILE_POPUP"); });
     WaitFor("profileImg");
+    Run(1);  // it comes up
   }
   void LeadsNowhere(const char* part) {
     game.TapAt(game.ScreenPlaceOf(engine::Aim::Find(part)));  // it may not even take the touch

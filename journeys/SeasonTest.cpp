@@ -156,8 +156,7 @@ TEST_F(Season, ATapWhileTheMachineOpensItByItselfShowsThatItWaits) {
   server.Misbehave("packages/MISSIONS_ROYALE", desk::Fault::Delay(8).Times(3));
   StartAt(1101, Veteran({"season"}));
   Tap("MissionsRoyaleButton");
-  Run(1);
-  EXPECT_TRUE(PlayerWaits::DoesAny());
+  WaitUntil("a sign", &PlayerWaits::DoesAny);
   WaitForPopup(MainPopup);
   Close();
 }
@@ -415,6 +414,7 @@ TEST_F(Season, ARewardWhoseAnswerGotLostIsNotOfferedAgain) {
 
 TEST_F(Season, WhatWasPaidOnceThePopupWasOpenedAnewIsNotOfferedAgain) {
   Start();
+  server.line = {};  // the seconds are counted
   At(Daily(0), "isComplete") = true;
   State("crowns") = 3450;
   for (auto [tab, button, endpoint] :

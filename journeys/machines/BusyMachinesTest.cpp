@@ -152,9 +152,10 @@ INSTANTIATE_TEST_SUITE_P(, BusyMachinesOnEachScreen, testing::Values(Vec2{1280, 
 TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheFrame) {
   Start({.player = desk::PlayerKind::Veteran, .switches = {"squads", "rapid sale"}});
   ClearScreen();
-  EnterMachine(machine = 1101);
+  machine = 1101;
+  Enter();
   ClearScreen();
-  WaitFor("saleDynamicBtn");
+  TapUntil("minBgImage", [&] { return game.Shows("saleDynamicBtn"); });  // by now it may have shrunk
   Tap("XPButton");
   for (int page = 0; page < 6; ++page) {
     Tap(page % 2 ? "BetDecrease" : "MaxBet");
