@@ -74,13 +74,20 @@ TEST_F(MachineJourney, TheTurnedCoinsOf1131AreTurnedAgainForWhoComesBack) {
   PlayToTheEnd();
 }
 
-TEST_F(MachineJourney, ACoinOf1131WhoseAnswerGotLostTurnsWithTheNext) {
-  StartAt(1131);
-  Spin("bonus");
-  WaitFor("coin0");
-  Run(3);
-  Provoke("slots_bonus_game");
-  Provoke("Failed to get bonus result");
+class LostPickOf1131 : public MachineJourney {
+ protected:
+  void OpenPotOnABadLine() {
+    StartAt(1131);
+    Spin("bonus");
+    WaitFor("coin0");
+    Run(3);
+    Provoke("slots_bonus_game");
+    Provoke("Failed to get bonus result");
+  }
+};
+
+TEST_F(LostPickOf1131, TurnsWithTheNext) {
+  OpenPotOnABadLine();
   server.Misbehave("slot/slots_bonus_game", desk::Fault::CutOff().Times(5));
   Pick("coin0");
   Run(40);
@@ -96,13 +103,8 @@ TEST_F(MachineJourney, ACoinOf1131WhoseAnswerGotLostTurnsWithTheNext) {
   PlayToTheEnd();
 }
 
-TEST_F(MachineJourney, TheLastCoinOf1131TurnsOnceTheLineIsBack) {
-  StartAt(1131);
-  Spin("bonus");
-  WaitFor("coin0");
-  Run(3);
-  Provoke("slots_bonus_game");
-  Provoke("Failed to get bonus result");
+TEST_F(LostPickOf1131, TurnsOnceTheLineIsBackIfItWasTheLast) {
+  OpenPotOnABadLine();
   desk::At(Player()["seats"], "1131/bonus/order") = Json::List{0};
   server.Misbehave("slot/slots_bonus_game", desk::Fault::CutOff().Times(5));
   Pick("coin0");
