@@ -862,6 +862,33 @@ TEST_F(TeamsJourney, ATicketThatEndsWhileItsUpgradeIsBoughtMakesRoomForTheNext) 
   CloseHome();
 }
 
+TEST_F(TeamsJourney, TheNextTicketIsForSaleThoughItComesBeforeTheLastOneHasTurnedToGold) {
+  PrepareAs();
+  Start();
+  OpenHome();
+  auto endTicket = [this](const char* next) {
+    desk::At(Player()["teamTicket"], "ends") = desk::Now();
+    desk::teams::PushWhatMatesDid(*casino);
+    WaitForText("_ticketNumberText", next);
+  };
+  Tap("_upgradeTicketButton");
+  WaitUntil("it turns to gold", [this] { return game.Read("task11/_winAmountText") == "0"; });
+  server.Misbehave("teams/get_team", desk::Fault::Delay(4).Times(1));
+  endTicket("TICKET #2");
+  Run(1);
+  EXPECT_TRUE(game.Shows("_upgradeTicketButton"));
+  Run(4);
+
+  server.Misbehave("teams/get_team", desk::Fault::Delay(4).Times(1));
+  Teams::Events().OnRequestTeamsDataUpdate.Invoke();  // the upgrade's own question waits for its turn
+  Tap("_upgradeTicketButton");
+  WaitUntil("it is paid for", [this] { return Player()["teamTicket"]["isPremium"].Bool(); });
+  endTicket("TICKET #3");
+  Run(8);
+  EXPECT_TRUE(game.Shows("_upgradeTicketButton"));
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, WhoHasGoneOnHearsOfALatePayment) {
   Provoke("for restore");
   PrepareAs();

@@ -83,8 +83,9 @@ void TeamTicketContainer::OnTeamsDataUpdated() {
   try {
     if (!Model().IsSeasonActive()) return GetObject().SetActive(false);
     auto& ticket = Model().AllTeamChallengesDataForUI();
-    bool isUpgrade = std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false);
-    isUpgrade&& ticket && ticket->createdCounter == _shownTicket ? ShowUpgrade() : ShowTicket();
+    bool isUpgrade = std::exchange(_isDataUpdateDueToTicketUpgradePurchase, false) && ticket && ticket->isPremium &&
+                     ticket->createdCounter == _shownTicket;  // it may have been for the one before
+    isUpgrade ? ShowUpgrade() : ShowTicket();
   } catch (const std::exception& error) {
     log::Error("{0}: Error in 'OnTeamsDataUpdated' function!, ex -> {1}", "TeamTicketContainer", ExceptionText(error));
   }
@@ -206,8 +207,9 @@ void TeamTicketContainer::Handle(const PrizeMessage&) {
 
 void TeamTicketContainer::ShowUpgrade() {
   _animator->SetTrigger(UPGRADE_TICKET);
-  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this,
-        [this] { _upgradeTicketButton->GetObject().SetActive(false); });
+  After(_animator->ClipLength("TeamTicket_RegularToGrand"), this, [this, upgraded = _shownTicket] {
+    if (_shownTicket == upgraded) _upgradeTicketButton->GetObject().SetActive(false);  // the next one's is for sale
+  });
   SetTicketUpgradeRunningNumbers();
   UpdateCurrencyAmount(_shownPoints, Model().GetCurrentCurrencyAmount());  // what was done is doubled, too
 }
