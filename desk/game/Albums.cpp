@@ -248,6 +248,18 @@ void Forget(const Json& uniqId, Player& player) {
   std::erase_if(At(Album(player), "pending").MakeList(), [&](const Json& each) { return each["uniqId"] == uniqId; });
 }
 
+// What was closed while there were glossy stamps holds plain ones then, as if it had come now.
+void TakeGlossOffClosed(Casino& casino) {
+  Player& player = casino.GetPlayer();
+  for (const Json& closed : Json::List(Album(player)["pending"].Elements())) {
+    int type = static_cast<int>(closed["typeId"].Int());
+    if (type < FirstGlossyType) continue;
+    Forget(closed["uniqId"], player);
+    DealEnvelope(casino, type, closed["albumEnvelopeEmitType"].Text(), closed["couponSource"].Text());
+    At(At(Album(player), "pending").MakeList().back(), "uniqId") = closed["uniqId"];  // it may have been opened
+  }
+}
+
 // What the game says about where an envelope comes from.
 std::string SourceOf(const std::string& coupon) {
   static const std::pair<const char*, std::set<std::string>> Words[] = {
@@ -395,6 +407,7 @@ void AnswerAlbums(Casino& casino) {
     At(answer, "user/isAlbumExist") = !IsAbsent(casino);
     if (IsAbsent(casino)) return;
     MoveOn(casino);
+    if (casino.IsOn("no glossy")) TakeGlossOffClosed(casino);
     At(answer, "user/isAlbumRankingAvailable") = true;
     At(answer, "user/isStickyCollectionsActive") = !casino.IsOn("no glossy");
     At(answer, "user/enableBySwitch/albumClawMachine") = !casino.IsOn("no claw");

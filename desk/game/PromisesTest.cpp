@@ -969,6 +969,19 @@ TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
   EXPECT_GT(CountOfStamp(guest.Player(), static_cast<int>(envelope["stamps"][0]["stampId"].Int())), 0);
 }
 
+TEST(Promise, AClosedGlossyEnvelopeHoldsPlainStampsWhereThereAreNoOthers) {
+  Guest guest({"envelopes"}), next({"envelopes", "no glossy"});
+  SendEnvelopes(*guest.casino, {12, 22}, "payment");
+  next.State("album") = guest.State("album");
+  next.LogIn();
+  const Json before = guest.State("album")["pending"], told = next.login["user"]["pedingEnvelope"];
+  ASSERT_EQ(told.Size(), 2u);
+  EXPECT_EQ(told[0], before[0]);
+  EXPECT_EQ(told[1]["uniqId"], before[1]["uniqId"]);
+  EXPECT_EQ(told[1]["typeId"].Int(), 12);
+  for (const Json& stamp : told[1]["stamps"].Elements()) EXPECT_FALSE(stamp["isSticky"].Bool());
+}
+
 // What was done for the old team still counts for its prizes.
 TEST(Promise, WhoLeavesATeamKeepsTheUpgradeOfTheTicket) {
   Guest guest({"teams"});
