@@ -10,6 +10,7 @@
 #include "records/GameState.h"
 #include "records/design/MachineCatalogue.h"
 #include "shell/packages/CacheManager.h"
+#include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/tiles/LobbySlotIcon.h"
@@ -76,6 +77,23 @@ void SpoilFiles(std::string& package, std::string_view ending) {
     ++spoilt;
   }
   ASSERT_GT(spoilt, 10);
+}
+
+TEST_F(Disk, APageWhosePicturesItHasDamagedGetsFreshOnesFirst) {
+  Start();
+  Provoke("damaged");
+  auto fetch = [this] {
+    bool isThere = false;
+    ReferencerProvider::ManagerAssetsBundle()->GetBundleByType(AssetBundleControllerType::STAMPS,
+                                                               [&](auto) { isThere = true; });
+    WaitUntil("the package", [&] { return isThere; });
+  };
+  fetch();
+  std::string file = Files::DataFolder() + "Assets/STAMPS", whole = Files::Read(file), spoilt = whole;
+  SpoilFiles(spoilt, ".svg");
+  Files::WriteSafely(file, spoilt);
+  fetch();
+  EXPECT_TRUE(Files::Read(file) == whole);
 }
 
 // What a journey doesn't draw it reads all the same.

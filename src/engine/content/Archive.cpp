@@ -41,6 +41,10 @@ std::optional<std::string> Archive::Read(std::string_view path, size_t atMost) c
   return bytes;
 }
 
+bool Archive::IsWhole() const {
+  return std::ranges::all_of(_places, [this](auto& place) { return Read(place.first).has_value(); });
+}
+
 std::optional<std::string> Archive::Unpack(std::string_view path, size_t atMost) const {
   std::lock_guard lock(_reading);
   auto found = _places.find(std::string(path));

@@ -28,6 +28,7 @@ class Archive {
   // The file, or so much of its beginning; none when it is missing, damaged or far too large. For any thread.
   std::optional<std::string> Read(std::string_view path, size_t atMost = SIZE_MAX) const;
   bool IsDamaged() const { return _isDamaged; }  // as far as it was read
+  bool IsWhole() const;                          // reads all of it
 
  private:
   std::optional<std::string> Unpack(std::string_view path, size_t atMost) const;

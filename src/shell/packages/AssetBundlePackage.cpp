@@ -23,7 +23,8 @@ void AssetBundlePackage::Tell(const std::string& text) {
 }
 
 void AssetBundlePackage::DeleteIfDamaged() {
-  if (bundle || Archive::Open(packagePath)) return;
+  if (bundle) return;
+  if (auto package = Archive::Open(packagePath); package && package->IsWhole()) return;  // in a millisecond or two
   _logger->logMsg(LogLevel::Error, Speaker + "<color=red>Error</color> damaged: " + packagePath);
   Guard("removing a damaged package", [&] { _fileSystem->DeleteFile(packagePath); });
 }
