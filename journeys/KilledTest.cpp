@@ -64,6 +64,22 @@ class WinnersLife : public Life {
     life.Tap("CoinStoreButton");
     life.Tap("buyCoins 0/buyButton");
   }
+  static void BuyTwoThatAreApprovedTogether(WinnersLife& life) {
+    SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 20});
+    life.Tap("CoinStoreButton");
+    for (const char* package : {"buyCoins 0/buyButton", "buyCoins 1/buyButton"}) {
+      life.Tap(package);
+      life.Tap("PurchasePopupObject/Button");
+    }
+    auto waitForPayments = [&](size_t count) {
+      life.WaitUntil("the payment", [&] { return life.Player()["receipts"].Size() == count; });
+    };
+    waitForPayments(1);
+    life.Tap("PurchaseSummary/collect");
+    life.before = desk::Coins(life.Player());
+    waitForPayments(2);
+    life.Run(1.5);  // five seconds after the first one
+  }
   static void EndChapter(WinnersLife& life) {
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_VORASTORY);
     life.Tap("startBtn");
@@ -108,6 +124,7 @@ const Prize Prizes[] = {
     {"StorysChapter", {}, {{"storyDifficulty", 0}, {"storyPage", 2}}, &WinnersLife::EndChapter},
     {"MysteryBox", {"mystery box"}, {{"mysteryBoxes", 1}, {"nextBoxPrize", 1}}},
     {"Purchase", {}, {}, &WinnersLife::Buy, true},
+    {"SecondPurchase", {}, {}, &WinnersLife::BuyTwoThatAreApprovedTogether, true},
 };
 INSTANTIATE_TEST_SUITE_P(Each, Killed, testing::ValuesIn(Prizes), testing::PrintToStringParamName());
 

@@ -41,11 +41,15 @@ void WriteWallet(const BuyIAPCompleteResponse& answer) {
   IAPManager::voraCoinsChange(answer.voracoins, answer.voraCoinsStr);
 }
 
-// The receipt is settled, so after a crash nobody would ask for them again.
+// The receipt is settled, so after a crash nobody would ask for them again. The next purchase comes once the summary of
+// the last one has gone.
 void WaitUntilNamed(std::int64_t coins) {
   constexpr double SecondsToCountUp = 5;
+  static Job countingUp;
+  countingUp.Kill();
   UntoldPrizes::WaitForPage(UntoldPrizes::Page::PurchaseSummary, coins);
-  After(SecondsToCountUp, nullptr, [] { UntoldPrizes::WaitForPage(UntoldPrizes::Page::PurchaseSummary, 0); });
+  countingUp =
+      After(SecondsToCountUp, nullptr, [] { UntoldPrizes::WaitForPage(UntoldPrizes::Page::PurchaseSummary, 0); });
 }
 
 void CountDeposit(const BuyIAPCompleteResponse& answer) {
