@@ -7,6 +7,7 @@
 #include "journeys/KeptWords.h"
 #include "journeys/Life.h"
 #include "network/HttpProvider.h"
+#include "network/Neighbours.h"
 #include "records/BtnActionType.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -143,6 +144,15 @@ class GiftsLife : public Life {
     desk::SendPrizes(*casino, {desk::CoinsPrize(Gift)}, "gift");
     Player().Save();
   }
+  void CrashWhileReelsTurn() {
+    Start(Veteran());
+    EnterMachine(1101);
+    Tap("SpinBtn");
+    desk::SendPrizes(*casino, {desk::CoinsPrize(Gift)}, "gift");
+    Player().Save();
+    Run(0.7);
+    EXPECT_TRUE(neighbours::areReelsTurning());
+  }
   void ReadNothing() { EXPECT_FALSE(IsNamed()); }
   void ReadOfGift() { EXPECT_TRUE(IsNamed()); }
 
@@ -162,6 +172,10 @@ TEST(KilledInLobby, AGiftThatHasFlownInIsNotToldAgain) {
 
 TEST(KilledInLobby, AGiftThatHadNotArrivedIsTold) {
   PlayLives({&GiftsLife::CrashBeforeGift, &GiftsLife::ReadOfGift});
+}
+
+TEST(KilledInLobby, AGiftThatWaitedForTheReelsIsToldOnce) {
+  PlayLives({&GiftsLife::CrashWhileReelsTurn, &GiftsLife::ReadOfGift});
 }
 
 // A machine tells of it when the player is there again.

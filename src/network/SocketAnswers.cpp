@@ -32,7 +32,6 @@ std::shared_ptr<convertableObjects> Read(const SocketEvent& event, const std::st
   }();
   record->answerOrder.asked = socketProvidor::AskedAt(record->RequestID);
   record->RequestID = WhoWaitsFor(record->RequestID);
-  objectLogic::TellMoney(*record, objectLogic::Road::Socket);
   return record;
 }
 
@@ -70,6 +69,7 @@ void HandleSocketResponse(const SocketEvent& event, const std::string& data) {
     auto error = std::make_shared<SocketAPIerror>(Peek<SocketAPIerror>(data));
     if (error->isSocketAPIerror) return TellError(event, error);
     record = Read(event, data);
+    objectLogic::TellMoney(*record, objectLogic::Road::Socket);
   } catch (const std::exception& failure) {
     return TellError(event, std::make_shared<SocketAPIerror>(failure.what()));
   }
@@ -108,8 +108,12 @@ void HandlePush(std::span<const SocketEvent> events, const SocketMessage& messag
   LogArrival(events.front().name, message.payload);
   try {
     for (const auto& event : events) {
+      auto record = ReadPush(event, message);
       // What waits for the reels isn't heard yet: a new login may come before it is told.
-      auto tell = [&event, record = ReadPush(event, message), receipt = message.receipt] {
+      bool waits = event.tellsOfSpin && neighbours::areReelsTurning();
+      if (record)
+        objectLogic::TellMoney(*record, objectLogic::Road::Socket, nullptr, waits ? message.receipt : nullptr);
+      auto tell = [&event, record, receipt = message.receipt] {
         ComesByItself news(event.reading != Reading::IsAnAnswer);
         InvokeSlot(event.slot, record, nullptr, event.label);
       };

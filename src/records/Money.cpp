@@ -39,11 +39,13 @@ bool RegisterMoney(std::type_index record, MoneyReader reader) {
   return Readers().emplace(record, std::move(reader)).second;
 }
 
-void TellMoney(const convertableObjects& answer, Road road, const convertableObjects* question) {
+void TellMoney(const convertableObjects& answer, Road road, const convertableObjects* question,
+               const std::weak_ptr<void>& receipt) {
   auto reader = Readers().find(typeid(answer));
   if (reader == Readers().end() || !answer.error.value_or("").empty()) return;
   Guard("reading what an answer tells of coins", [&] {
     Money money = reader->second(answer, question);
+    money.receipt = receipt;
     if (money.total || !money.won.empty() || !money.stocks.empty()) OnMoney(money, answer.answerOrder, road);
   });
 }

@@ -7,6 +7,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <typeindex>
@@ -47,6 +48,7 @@ struct Money {
   bool isShownAgain = false;     // by the server, until the player has seen it
   bool isOfLogin = false;        // nothing from before it counts
   std::int64_t tse = 0;          // of a spin, whose answer may come by both roads
+  std::weak_ptr<void> receipt;   // while somebody holds on to it, the server would tell it again at the next start
   std::vector<Counted> stocks;   // beside the coins
 
   Money With(std::vector<Counted> others) const;
@@ -58,7 +60,8 @@ Money MoneyOf(const std::vector<Shared<Message>>& prizes);
 // Whoever reads an answer tells what it says of coins, before anybody else hears of it.
 enum class Road { Http, Socket };
 inline Event<const Money&, const AnswerOrder&, Road> OnMoney;
-void TellMoney(const convertableObjects& answer, Road road, const convertableObjects* question = nullptr);
+void TellMoney(const convertableObjects& answer, Road road, const convertableObjects* question = nullptr,
+               const std::weak_ptr<void>& receipt = {});
 
 // ---- For REGISTER_MONEY ----
 

@@ -40,6 +40,7 @@ struct Entry : Told {
   std::vector<Win> wins;
   bool isOfMachine = false, isOfBonus = false, isShownAgain = false;
   std::int64_t tse = 0;
+  std::weak_ptr<void> receipt;
   bool isWinGuessed = false;  // from the balance before it
   Decimal unheard;            // that a spin has won before it, whose answer is still on its way
 
@@ -197,6 +198,7 @@ void TakeMoney(const Money& money, const Order& order, Road road) {
   news.isOfBonus = money.isOfBonus;
   news.isShownAgain = money.isShownAgain;
   news.tse = money.tse;
+  news.receipt = money.receipt;
   if (money.isOfLogin) {
     LeaveLevelsToTheirNews();
     notedBonus = 0;  // whatever it showed no more stays noted
@@ -346,7 +348,7 @@ void CoinLedger::AddUntoldWin(const Decimal& win) {
 Decimal CoinLedger::WaitingPrizes() {
   Decimal coins;
   for (const Entry& entry : book)
-    if (!entry.isOfMachine && !entry.isShownAgain) coins += entry.Sum(&Win::waiting);
+    if (!entry.isOfMachine && !entry.isShownAgain && entry.receipt.expired()) coins += entry.Sum(&Win::waiting);
   return coins;
 }
 
