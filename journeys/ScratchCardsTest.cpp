@@ -162,6 +162,21 @@ TEST_F(ScratchCards, ACardWhoseReportsAreLostTakesNoneFromThePhonesNextPlayer) {
   EXPECT_EQ(Player()["scratchCards"].Int(), 2);
 }
 
+TEST_F(ScratchCards, ACardWhoseAnswerIsLateKeepsItsSecretThoughTheGameIsPutAway) {
+  Start();
+  auto before = Coins();
+  Open("SCRATCH_CARD_REDESIGN");
+  server.Misbehave("scratchcard/collect_scratch_card", desk::Fault::Delay(4).Times(1));
+  Tap("AutoScratchBtn");
+  WaitUntil("it is paid", [&] { return Coins() > before; });
+  Game::Pause(true);
+  EXPECT_FALSE(Preferences::Has(fmt::format("UntoldPrizes_{}", Player()["guid"].Int()))) << "the card itself tells it";
+  Game::Pause(false);
+  WaitForEnd();
+  Tap("leave");
+  WaitForNoPopup();
+}
+
 TEST_F(ScratchCards, ACardThatIsHalfRubbedWaitsForWhoComesBackAfterALongBreak) {
   Start();
   auto before = Coins();

@@ -43,9 +43,10 @@ std::int64_t Experience() {
   return GameState::user->level ? GameState::user->level->experiencePoints : 0;
 }
 
-// Receipts and adverts are asked for again, and tell by themselves.
+// Receipts, adverts and scratch cards are asked for again, and tell by themselves.
 bool MayBePaidUnheard() {
-  constexpr std::array Others{httpAPICommand::EXCUTE_RECIPT, httpAPICommand::COLLECT_ADS_PLACEMENT};
+  constexpr std::array Others{httpAPICommand::EXCUTE_RECIPT, httpAPICommand::COLLECT_ADS_PLACEMENT,
+                              httpAPICommand::SCRATCH_CARD};
   return std::ranges::none_of(Others, &HttpProvider::IsAwaitingChange) &&
          (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers() || http::LostAnswers::IsAny());
 }
