@@ -19,8 +19,12 @@ struct Routine::State {
   Owner owner;
   unsigned timesHidden = 0;
 
+  // An awaited one ends with who awaits it, also when its own turn comes first.
   bool HasLostOwner() const {
-    return owner.IsGone() || (owner.object && (owner.IsHidden() || owner.object->TimesHidden() != timesHidden));
+    if (owner.IsGone() || (owner.object && (owner.IsHidden() || owner.object->TimesHidden() != timesHidden)))
+      return true;
+    auto outer = awaitedBy.lock();
+    return outer && outer->HasLostOwner();
   }
 };
 

@@ -96,6 +96,23 @@ TEST_F(RoutineTest, EndsWithItsOwner) {
   object->Destroy();
   Frame();
   EXPECT_EQ(Told(), "freed ");
+
+  // Gone in the very frame in which what it awaits would go on, after its own turn.
+  auto scene = Object::Make("scene");
+  auto plays = [this]() -> Routine {
+    co_await NextFrame();
+    co_await Wait(0.1);
+  };
+  auto leaves = [&]() -> Routine {
+    co_await NextFrame();
+    co_await Seconds(0.1);
+    scene->DestroyNow();
+  };
+  Start(scene, plays());
+  leaves();
+  Run(0.2);
+  EXPECT_EQ(Told(), "freed ");
+
   auto hidden = Object::Make("hidden", {}, false);
   EXPECT_FALSE(Start(hidden, Wait(1)).IsRunning());
   EXPECT_EQ(Told(), "freed ");
