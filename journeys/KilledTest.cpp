@@ -81,6 +81,15 @@ class WinnersLife : public Life {
     waitForPayments(2);
     life.Run(1.5);  // five seconds after the first one
   }
+  static void BuyTreasureThatIsApprovedLate(WinnersLife& life) {
+    SetDeskPurchases(DeskPurchase::Pay, {.secondsToApprove = 15});
+    life.Player()["endlessRound"] = desk::Now() / (3 * desk::Day);
+    life.Player()["endlessStage"] = 4;
+    life.TapUntil("EndlessSaleSideButton/Button", [&] { return life.game.Shows("stage 4/card/_greenButton"); });
+    life.Tap("stage 4/card/_greenButton");
+    life.Tap("PurchasePopupObject/Button");
+    life.Tap("_closeButton");
+  }
   static void EndChapter(WinnersLife& life) {
     GameUtils::OpenGameActionByType(BtnActionType::OPEN_VORASTORY);
     life.Tap("startBtn");
@@ -126,6 +135,7 @@ const Prize Prizes[] = {
     {"MysteryBox", {"mystery box"}, {{"mysteryBoxes", 1}, {"nextBoxPrize", 1}}},
     {"Purchase", {}, {}, &WinnersLife::Buy, true},
     {"SecondPurchase", {}, {}, &WinnersLife::BuyTwoThatAreApprovedTogether, true},
+    {"LatePurchase", {"endless sale"}, {}, &WinnersLife::BuyTreasureThatIsApprovedLate, true},
 };
 INSTANTIATE_TEST_SUITE_P(Each, Killed, testing::ValuesIn(Prizes), testing::PrintToStringParamName());
 

@@ -59,6 +59,7 @@ struct Entry : Told {
                            [=](const Decimal& sum, const Win& win) { return sum + win.*coins; });
   }
   Decimal Waiting() const { return Sum(&Win::waiting) + unheard; }
+  bool IsPrizeToNote() const { return !isOfMachine && !isShownAgain && receipt.expired(); }
 
   void Show(Decimal coins) {
     if (auto same = std::ranges::find(wins, coins, &Win::waiting); same != wins.end()) return same->Show();
@@ -348,8 +349,14 @@ void CoinLedger::AddUntoldWin(const Decimal& win) {
 Decimal CoinLedger::WaitingPrizes() {
   Decimal coins;
   for (const Entry& entry : book)
-    if (!entry.isOfMachine && !entry.isShownAgain && entry.receipt.expired()) coins += entry.Sum(&Win::waiting);
+    if (entry.IsPrizeToNote()) coins += entry.Sum(&Win::waiting);
   return coins;
+}
+
+bool CoinLedger::IsWaiting(const Decimal& prize) {
+  return std::ranges::any_of(book, [&](const Entry& entry) {
+    return entry.IsPrizeToNote() && std::ranges::count(entry.wins, prize, &Win::waiting) > 0;
+  });
 }
 
 Decimal CoinLedger::ServersCount() {

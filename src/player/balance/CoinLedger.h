@@ -37,6 +37,7 @@ class CoinLedger {
   static void NoteUntoldWin();                   // what it has under way: the program may end before it shows
   static inline engine::Event<> OnUntoldWin;     // its answer has come late
   static Decimal WaitingPrizes();                // of all else, but for what the server shows again
+  static bool IsWaiting(const Decimal& prize);   // one of just as many coins, among these
   static Decimal ServersCount();                 // with all that waits
 
   static void ShowPrizes();  // what waited for a pop-up that won't come any more; the top bar names them instead

@@ -51,9 +51,11 @@ bool MayBePaidUnheard() {
          (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers() || http::LostAnswers::IsAny());
 }
 
+// What the top bar still holds back for them, too, counts among the other prizes.
 Decimal WaitingForPages(int player) {
   Decimal coins;
-  for (const auto& [page, waiting] : forPages[player]) coins += waiting;
+  for (const auto& [page, waiting] : forPages[player])
+    if (!CoinLedger::IsWaiting(waiting)) coins += waiting;
   return coins;
 }
 
