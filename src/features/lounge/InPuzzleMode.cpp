@@ -7,7 +7,7 @@ namespace {
 
 // What a text or a picture shows where the lounge has puzzles in place of rooms.
 class InPuzzleMode : public Component {
-  void OnStart() override {
+  void OnCreated() override {
     if (!LoungeHelp::IsPuzzleMode()) return;
     if (puzzleSprite) Get<Image>()->SetSprite(puzzleSprite);
     if (!puzzleWords.empty()) GetObject().GetInChildren<Text>()->Set(puzzleWords);
