@@ -124,13 +124,15 @@ void Casino::LookAgainAt(double time) {
   });
 }
 
-// What has ended before a login is told by its answer.
+// What has ended before a login is told by its answer, also when it waits here since an earlier one.
 void Casino::Push(const std::string& event, const Json& message) {
   auto push = [this, event, message = WithPrizesThatExist(*this, message)] { server.Push(event, message); };
   if (!_isSettling)
     server.Later(0, push);
   else if (_isLoggedIn)
-    Tell(push);
+    Tell([push, login = GetPlayer()["logins"], &player = GetPlayer()] {
+      if (player["logins"] == login) push();
+    });
 }
 
 // ---- News, which the player's file keeps until they were heard

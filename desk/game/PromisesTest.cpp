@@ -6,13 +6,14 @@
 
 #include <filesystem>
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "desk/game/Albums.h"
 #include "desk/game/Login.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/HighestLevel.h"
+#include "desk/server/GameSocket.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Random.h"
@@ -957,6 +958,26 @@ TEST(Promise, WhatTheHuntHasHiddenWaitsForItsTurn) {
   std::int64_t found = 0;
   EXPECT_LT(spinUntil([&](auto count) { return (found = count) >= 3; }), 60);
   EXPECT_GE(found, due);
+}
+
+// It would be told a second time once the player has collected it.
+TEST(Promise, WhatEndsWhileNobodyHearsIsToldByTheLoginAlone) {
+  Guest guest({"champion"});
+  std::string heard;
+  auto endDay = [&guest] {
+    guest.State("championsDay") = Json::Object{{"day", Now() / Day - 1}, {"ends", Now()}, {"win", 1e15}};
+    guest.Pass(2);
+  };
+  auto connect = [&] { guest.server->Connect([&](const std::string& frame) { heard += frame; }, [] {})->Take("40"); };
+  endDay();
+  connect();
+  guest.LogIn();
+  for (int i = 0; i < 3; ++i) guest.Pass(10);  // the lobby is there
+  EXPECT_EQ(guest.login["dynamicPopup"]["rewardsPopups"].Size(), 1u);
+  EXPECT_THAT(heard, testing::Not(testing::HasSubstr("send_cotd_score")));
+  connect();
+  endDay();
+  EXPECT_THAT(heard, testing::HasSubstr("send_cotd_score"));
 }
 
 TEST(Promise, StampsThatAreWonAfterAnAlbumsEndAreInTheNext) {
