@@ -682,8 +682,7 @@ TEST_F(Albums, WhatEndsUnderThePlayersEyesTakesNoMoreWishes) {
   Look("farewell");
   WaitUntil("the genie to leave", [&] { return !game.Shows("WelcomeText"); });
   ClosePage();
-  Run(2);
-  EXPECT_FALSE(game.Shows("_regularWildGenieButton/Button"));
+  WaitUntilGone("_regularWildGenieButton/Button");
   CloseAlbum();
   WaitForNoPopup();
 
@@ -758,11 +757,12 @@ TEST_F(Albums, WhatWasCompletedIsPaidThoughItEndsUnopened) {
   ForgetDuplicates();
   Own(7, 7);
   Start();
-  auto letters = GameState::user->GetRelevantMessageCounter();
+  auto letters = GameState::user->messages.size();
   desk::At(Player()["album"], "glossyEnds") = desk::Now() + 20 * desk::Second;
   TakeBreak(601);
-  WaitUntil("its three prizes", [&] { return GameState::user->GetRelevantMessageCounter() == letters + 3; });
+  WaitUntil("its three prizes", [&] { return GameState::user->messages.size() == letters + 3; });
   EXPECT_EQ(desk::CountOfStamp(Player(), 701), 0);
+  Tap("InboxPopup(Clone)/panel/close");
 }
 
 TEST_F(Albums, AnEnvelopeStaysWithItsPlayer) {

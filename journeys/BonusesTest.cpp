@@ -130,7 +130,7 @@ TEST_F(Bonuses, AnHourlyBonusIsNotOfferedAgainByWhatWasAskedBeforeItWasCollected
   Prepare();
   server.Misbehave("vorastore/check_user_bonus", desk::Fault::Delay(5).Times(1));
   Start();
-  Tap(Hourly);
+  TapUntil(Hourly, [&] { return !server.Asked("vorastore/collect_user_bonus").empty(); });
   Run(8);
   EXPECT_FALSE(game.Shows("readyState"));
 }
