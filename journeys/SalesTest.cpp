@@ -614,6 +614,8 @@ TEST_F(Sales, EnvelopesStampsAndCheckMarksShowWhatElseComes) {
   };
   desk::AddSale(Prepare(), InLobby("promotion", promotion, desk::SaleLook::Older));
   server.On("get_promo_data", [](auto&, auto&) { return Json::Object{{"length", 5}}; });
+  server.Misbehave("pictures/Desk/sale_red_1.svg", desk::Fault::Delay(0.5).Times(1));
+  server.Misbehave("pictures/Prizes/envelope_3.svg", desk::Fault::Delay(1).Times(1));
   Start();
   WaitForSale("envelope");
   EXPECT_EQ(World::Find("popupMainImage")->GetAllInChildren<DynamicPopups::DynamicImageUI>().size(),

@@ -34,13 +34,23 @@ void SalePopupPrefabController::GenerateUI() {
   After(objectLogic::ManagerSettingsUnity::Current().TimeOutSalePopupImageDownload, this,
         {this, &SalePopupPrefabController::OnImagesTimedOut});
   if (IsDestroyed()) return;
-  for (auto& address : _popupData->percentageImages)
-    if (!address.empty()) FetchAhead(address);  // else they would come after the large one, and maybe too late
+  FetchImagesAhead();
   GeneratedSaleView::GenerateUI();
   CheckForAutoClose(SALE_POPUP_NAME);
 }
 
+// Else they would come after the large one, and maybe too late.
+void SalePopupPrefabController::FetchImagesAhead() const {
+  auto& images = _popupData->percentageImages;
+  std::set<std::string> addresses(images.begin(), images.end());
+  if (GameState::user->isAlbumExist && !HasEnvelopesBySegment())
+    for (auto& envelope : EnvelopesByPrice()) addresses.insert(envelope.src);
+  for (auto& address : addresses)
+    if (!address.empty()) FetchAhead(address);
+}
+
 void SalePopupPrefabController::Build() {
+  ++callbackCounter;  // for the building: a picture that is there at once doesn't show the sale without the others
   GenerateVoucherBadge();
   if (auto stamps = GenerateGuaranteedStamps()) stamps->BindData(*Design().guaranteedStamps);
   GenerateTimer();
@@ -51,7 +61,7 @@ void SalePopupPrefabController::Build() {
   if (IsDestroyed()) return;
   GenerateSaleButtons(envelopes);
   ReportImpression();
-  if (callbackCounter == 0) Reveal();
+  RevealAfterTheLast();
 }
 
 // ---- Badges and the countdown
@@ -93,12 +103,15 @@ void SalePopupPrefabController::CheckForPercentageImages() {
 }
 
 SalePopupPrefabController::Envelopes SalePopupPrefabController::CheckEnvelopeStyle(bool isExtras) {
-  auto& user = *GameState::user;
-  if (!user.isAlbumExist || Design().defaultStyleEnvelopeList.empty()) return {};
-  auto envelopes = user.segment && !_popupData->albumSetting.empty() ? EnvelopesBySegment() : EnvelopesByPrice();
+  if (!GameState::user->isAlbumExist || Design().defaultStyleEnvelopeList.empty()) return {};
+  auto envelopes = HasEnvelopesBySegment() ? EnvelopesBySegment() : EnvelopesByPrice();
   if (isExtras) return envelopes;
   for (auto& envelope : envelopes) GenerateNecessaryImage(envelope);
   return {};
+}
+
+bool SalePopupPrefabController::HasEnvelopesBySegment() const {
+  return GameState::user->segment && !_popupData->albumSetting.empty();
 }
 
 // Envelopes for the segment's very name are drawn in any case. The others belong to the blocks in their order.
@@ -148,6 +161,10 @@ void SalePopupPrefabController::OnNecessaryImage(const DownloadedResponseDataObj
     Complain("The image url - " + outcome.imageData.src + " was not downloaded from the server");
     return GiveUp();
   }
+  RevealAfterTheLast();
+}
+
+void SalePopupPrefabController::RevealAfterTheLast() {
   if (++downloadedCounter == callbackCounter) Reveal();
 }
 

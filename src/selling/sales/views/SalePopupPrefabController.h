@@ -30,10 +30,12 @@ class SalePopupPrefabController : public GeneratedSaleView {
   void ToggleBuyButtons(bool areOn) override;
   void CloseAndSendToNewsFeed();
 
+  void FetchImagesAhead() const;
   void GenerateVoucherBadge();
   void GenerateTimer();
   void CheckForPercentageImages();
   Envelopes CheckEnvelopeStyle(bool isExtras);  // gives those that are for the buttons' tooltips
+  bool HasEnvelopesBySegment() const;
   Envelopes EnvelopesBySegment();
   Envelopes EnvelopesByPrice() const;
   void GenerateSaleButtons(const Envelopes& envelopes);
@@ -43,6 +45,7 @@ class SalePopupPrefabController : public GeneratedSaleView {
   // Pictures without which the sale would promise something else: it closes when one fails.
   Ref<DynamicImageUI> GenerateNecessaryImage(const ImageData& design);
   void OnNecessaryImage(const DownloadedResponseDataObject& outcome);
+  void RevealAfterTheLast();
   void OnImagesTimedOut();
 
   Ref<SalePopupTimerText> timerBlack_PREFAB, timerWhite_PREFAB;
