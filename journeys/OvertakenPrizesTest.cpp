@@ -250,7 +250,9 @@ TEST_F(OvertakenPrizes, LettersAndFriendsGiftsAreNamed) {
 
 // Nobody has asked for what is pushed: the server tells it again.
 TEST_F(OvertakenPrizes, AGiftAndARankWhoseNewsGotLostAreNamed) {
-  Start(Veteran({"vip"}));
+  Prepare(Veteran({"vip"}));
+  server.Misbehave("get_lobby_announcement", desk::Fault::Silence().Times(1));  // a question that pays nothing
+  Start();
   const double since = Clock::Steady();
   server.line = desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000});
   desk::SendPrizes(*casino, {desk::CoinsPrize(5'555'000)}, "gift");

@@ -133,6 +133,11 @@ void ShowAsAsked(const SocketRequestPtr& request) {
 
 void Send(const SocketRequestPtr& request);
 
+bool IsAwaited(const SocketRequestPtr& request) {
+  return request->RequestStatus < RequestStatus::Complete &&
+         socketProvidor::socketDelegate(request->socketDelegateEnum).HasListeners();
+}
+
 // Whoever has lost the answer sends the same record again. The server knows it by its id, and tells the same once more.
 bool IsGivenOnce(const std::string& Event) {
   return Event.starts_with("spin_wheel_of_") || Event == Names::CHECK_FOR_SCRATCH_CARD;
@@ -346,8 +351,12 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
 }
 
 bool socketProvidor::IsAwaitingAnswers() {
+  return std::ranges::any_of(State().requestList, &IsAwaited);
+}
+
+bool socketProvidor::IsAwaitingChange() {
   return std::ranges::any_of(State().requestList, [](const SocketRequestPtr& each) {
-    return each->RequestStatus < RequestStatus::Complete && socketDelegate(each->socketDelegateEnum).HasListeners();
+    return IsAwaited(each) && !each->Event.starts_with("get_");
   });
 }
 

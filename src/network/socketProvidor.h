@@ -64,6 +64,7 @@ class socketProvidor {
   static std::int64_t AskedAt(const Guid& RequestID);  // as AnswerOrder counts; 0: nobody has asked
   static void InvokeSocketRequestAfterReconnect();
   static bool IsAwaitingAnswers();  // that somebody listens for
+  static bool IsAwaitingChange();   // to what doesn't only read
 };
 
 }  // namespace socketAPI

@@ -48,7 +48,7 @@ bool MayBePaidUnheard() {
   constexpr std::array Others{httpAPICommand::EXCUTE_RECIPT, httpAPICommand::COLLECT_ADS_PLACEMENT,
                               httpAPICommand::SCRATCH_CARD};
   return std::ranges::none_of(Others, &HttpProvider::IsAwaitingChange) &&
-         (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingAnswers() || http::LostAnswers::IsAny());
+         (HttpProvider::IsAwaitingChange("") || socketProvidor::IsAwaitingChange() || http::LostAnswers::IsAny());
 }
 
 // What the top bar still holds back for them, too, counts among the other prizes.
