@@ -9,6 +9,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
+#include "features/albums/redeem/StampRedeemGrid.h"
 #include "features/albums/screens/AlbumStamp.h"
 #include "features/albums/screens/StampAlbumMainScreen.h"
 #include "journeys/Journey.h"
@@ -853,7 +854,7 @@ TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
   Start();
   std::size_t letters = GameState::user->messages.size();
   for (auto [end, next] : {std::pair{"glossyEnds", "37 / 66"}, {"ends", "0 / 66"}}) {
-    desk::At(Player()["album"], end) = desk::Now() + 20 * desk::Second;
+    desk::At(Player()["album"], end) = desk::Now() + 30 * desk::Second;
     OpenAlbum();
     OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
     server.Misbehave("album/get_active_album", desk::Fault::Delay(3).Times(1));
@@ -865,6 +866,25 @@ TEST_F(Albums, TheClawsDuplicatesGoWithTheirCollectionOrAlbum) {
     CloseAlbum();
     WaitForNoPopup();
   }
+}
+
+TEST_F(Albums, TheClawTakesNoDuplicatesThatGoWhileItOpens) {
+  Prepare();
+  Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
+  Start();
+  auto end = desk::Now() + 40 * desk::Second;
+  desk::At(Player()["album"], "glossyEnds") = end;
+  OpenAlbum();
+  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+  Tap("board/close");
+  WaitUntil("the last moment", [=] { return desk::Now() > end - 2 * desk::Second; });
+  server.Misbehave("album/get_claw_machine", desk::Fault::Delay(5).Times(1));
+  OpenBy("NewRedeemerMachineButton/_button", "STAMP_REDEEM_POPUP");
+  for (auto& podium : World::FindAll<Vora::Albums::StampDuplicatePodium>())
+    EXPECT_GT(desk::CountOfStamp(Player(), podium->Stamp().stampId), 1) << podium->Stamp().name;
+  Tap("board/close");
+  WaitForPushes();  // the letter for the others, which would open the inbox in the lobby
+  CloseAlbum();
 }
 
 TEST_F(Albums, TheClawCoversTheScreenUntilItsAnswerComes) {

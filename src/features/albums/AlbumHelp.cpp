@@ -1,5 +1,6 @@
 #include "features/albums/AlbumHelp.h"
 
+#include "core/TimeLeft.h"
 #include "core/VoraEventSystem.h"
 #include "core/log.h"
 #include "engine/basics/Format.h"
@@ -33,6 +34,17 @@ void UnloadUnlessWanted(std::initializer_list<AssetBundleControllerType> package
 
 void Refresh() {
   VoraEventSystem::Instance().AlbumRefresh.Invoke();
+}
+
+std::vector<UtcTime> NextEnds() {
+  auto& album = StampsAlbumController::instance->GetAlbum();
+  if (!album) return {};
+  std::vector<DateTime> dates{album->endData};
+  for (auto& glossy : album->stickyCollections) dates.push_back(glossy->sticky.endDate);
+  std::vector<UtcTime> ends;
+  for (auto& date : dates)
+    if (date && MillisecondsUntil(date) > 0) ends.push_back(date.Utc(DateTime::Unmarked::IsUtc));
+  return ends;
 }
 
 PopupPtr Request(std::string name, AnyData data) {

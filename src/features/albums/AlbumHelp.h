@@ -16,6 +16,7 @@ bool IsClawSwitchedOn();  // else duplicates are only shown, with what they are 
 void UnloadUnlessWanted(
     std::initializer_list<AssetBundleControllerType> packages);  // by a pop-up, up, queued or opening
 void Refresh();                                                  // an album that is open asks the server again
+std::vector<UtcTime> NextEnds();  // of the album and its glossy collections, whose duplicates go with them
 
 // A pop-up over the main canvas, of which all others are told.
 PopupPtr Request(std::string name, AnyData data = {});

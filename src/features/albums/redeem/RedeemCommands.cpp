@@ -61,8 +61,17 @@ void OpenStampRedeemPopupCommand::InternalExecute() {
                          .request = AlbumHelp::Request(Name)->WithBundleType(ClawPackage),
                          .wait = Wait::AfterTap}))
     return;
+  AskForDuplicates();
+}
+
+// Those whose collection ends before the answer comes are gone by then.
+void OpenStampRedeemPopupCommand::AskForDuplicates() {
+  auto take = [this, ends = AlbumHelp::NextEnds()](std::shared_ptr<GetStampRedeemDataResponse> answer) {
+    bool hasAnyEnded = std::ranges::any_of(ends, [](UtcTime end) { return end <= Clock::Utc(); });
+    hasAnyEnded ? AskForDuplicates() : Provide(answer);
+  };
   New<GetStampRedeemDataCommand>()
-      ->WithResponseHandler({this, [this](std::shared_ptr<GetStampRedeemDataResponse> answer) { Provide(answer); }})
+      ->WithResponseHandler({this, take})
       .WithErrorHandler({this, [this] { Fail(); }})
       .Execute();
 }

@@ -38,6 +38,7 @@ class GetStampRedeemDataCommand : public HttpCommand<GetStampRedeemDataResponse,
 
 class OpenStampRedeemPopupCommand : public OpenPopupCommand<OpenStampRedeemPopupCommand> {
   void InternalExecute() override;
+  void AskForDuplicates();
 };
 
 // Unless told otherwise it holds the claw's prizes back until the answer is there.

@@ -7,7 +7,6 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "features/albums/AlbumHelp.h"
-#include "features/albums/StampsAlbumController.h"
 #include "features/albums/redeem/StampRedeemProgressBar.h"
 #include "kit/AskOnceMore.h"
 #include "kit/ShowUntilSeen.h"
@@ -59,17 +58,12 @@ void StampClawRedeemPopup::initPopup(const AnyData& data) {
 }
 
 void StampClawRedeemPopup::CloseWithTheirCollections() {
-  auto& album = StampsAlbumController::instance->GetAlbum();
-  if (!album) return;
-  std::vector<DateTime> ends{album->endData};
-  for (auto& glossy : album->stickyCollections) ends.push_back(glossy->sticky.endDate);
-  for (auto& end : ends)
-    if (end && MillisecondsUntil(end) > 0)
-      OnDate(end.Utc(DateTime::Unmarked::IsUtc), this, [this] {
-        if (_isClosing) return;
-        UIlogic::TellThatTimeIsUp();
-        Close();
-      });
+  for (UtcTime end : AlbumHelp::NextEnds())
+    OnDate(end, this, [this] {
+      if (_isClosing) return;
+      UIlogic::TellThatTimeIsUp();
+      Close();
+    });
 }
 
 const std::vector<Ref<StampDuplicatePodium>>& StampClawRedeemPopup::Podiums() const {
