@@ -214,9 +214,10 @@ TEST_F(BusyMachines, OnATabletTheRapidSaleStandsBetweenTheSeatsAndTheWidgets) {
   Run(1);
   Look("full");
   EXPECT_FALSE(game.Shows("Title")) << "under the sale";
-  Box sale = World::Find("maxBgImage")->place.WorldBox(), close = World::Find("closeRapidSale")->place.WorldBox();
-  EXPECT_LT(sale.max.x, World::Find("seat1")->place.WorldBox().min.x);
-  EXPECT_GT(WorldToScreen(close.min).x, 233) << "where widgets end";
+  auto boxOf = [](const char* name) { return World::Find(name)->place.WorldBox(); };
+  WaitUntil("the sale to stand beside the seats, which swell as somebody sits down",
+            [=] { return boxOf("maxBgImage").max.x < boxOf("seat1").min.x; });
+  EXPECT_GT(WorldToScreen(boxOf("closeRapidSale").min).x, 233) << "where widgets end";
   Tap("closeRapidSale");
   Run(1);
   EXPECT_TRUE(game.Shows("Title"));
