@@ -80,10 +80,16 @@ class StartTest : public testing::Test {
 };
 
 TEST_F(StartTest, AQuestionThatIsLostOnceDelaysTheStartOnly) {
-  for (const char* question : {"config/config.xml", "resources", "social/economy"})
-    server.Misbehave(question, Fault::Silence().Times(1));
+  constexpr std::array Questions{"config/config.xml", "resources", "social/economy"};
+  for (const char* question : Questions) server.Misbehave(question, Fault::Silence().Times(1));
   StartGame();
-  EXPECT_TRUE(ReachesLobby(24));
+  for (const char* question : Questions) {
+    ASSERT_TRUE(WaitForQuestion(question));
+    double asked = Clock::Steady();
+    ASSERT_TRUE(WaitForQuestion(question, 2));
+    EXPECT_LT(Clock::Steady() - asked, 5.5) << question;
+  }
+  EXPECT_TRUE(ReachesLobby());
 }
 
 TEST_F(StartTest, AFirstStartEndsInTheLobby) {
