@@ -10,6 +10,7 @@
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
+#include "kit/DownloadSign.h"
 #include "kit/PlayerWaits.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
@@ -30,6 +31,7 @@ class Season : public MachineJourney {
   Json& Daily(size_t index) { return State("daily").MakeList().at(index); }
 
   void Open() {
+    WaitUntil("its package", [] { return World::Find("SeasonButton")->GetInChildren<DownloadSign>()->IsStored(); });
     Tap("SeasonButton/btn");
     WaitForPopup(MainPopup);
   }

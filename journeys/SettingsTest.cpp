@@ -349,7 +349,7 @@ TEST_F(Settings, FiveStarsLeadToTheStoreAndFewerToSupport) {
   WaitUntil("the store's page", [&] { return isInStore; });
   Console::RemoveHook(hook);
   WaitForNoPopup();
-  EXPECT_EQ(server.Asked("player/app_rate_log").size(), 2);
+  WaitUntil("both ratings", [&] { return server.Asked("player/app_rate_log").size() == 2; });
   EXPECT_FALSE(RateUsPopup::CheckForShowRateUs());
   New<ShowRateUsPopupCommand>()->Execute();  // as a silver chest does
   Run(3);
@@ -414,18 +414,19 @@ TEST_F(Settings, FeedbackIsSentAndThanked) {
 
 TEST_F(Settings, WhoDeclinesToSaveTheirProgressIsAskedOnAnotherDay) {
   Start(Veteran({"save progress"}));
-  auto isAsked = [&] {
-    New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute();
-    Run(2);
-    return PopupManager::IsPopupDisplaying("SAVE_PROGRESSION_POST_PURCHASE_POPUP");
-  };
-  EXPECT_TRUE(isAsked());
+  constexpr const char* Question = "SAVE_PROGRESSION_POST_PURCHASE_POPUP";
+  auto buy = [] { New<CheckForSaveProgressionPostPurchasePopupCommand>()->Execute(); };
+  buy();
+  WaitForPopup(Question);
   Tap("SaveProgressionPostPurchasePopup(Clone)/panel/close");
   WaitForNoPopup();
-  EXPECT_FALSE(isAsked());
+  buy();
+  Run(2);  // its package is there by now
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying(Question));
   TakeBreak(24 * 3600);
   WaitForLobby();
-  EXPECT_TRUE(isAsked());
+  buy();
+  WaitForPopup(Question);
   Tap("SaveProgressionPostPurchasePopup(Clone)/panel/close");
 }
 

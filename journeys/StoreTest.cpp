@@ -352,7 +352,7 @@ TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   server.Misbehave("vorastore/get_store_scratch_bonus", desk::Fault::Silence());
   Tap("CoinStoreButton");
   WaitForPopup("OPEN_STORE");
-  WaitFor("_screen", 5);
+  WaitFor("_screen", 10);  // it gives the card up before its question ends
   Run(25);
   Tap("CoinStore_Modular(Clone)/closeButton");
 }

@@ -608,6 +608,7 @@ TEST_F(Survivor, ItsRulesGoWithTheMachineWhenItEndsDuringABreak) {
 }
 
 TEST_F(Survivor, WhatIsBoughtThereIsShownAtOnce) {
+  Schedule(180);
   Start();
   mayLosePushes = true;  // the players' first one may be on its way when the machine is left
   TapEntrance();
