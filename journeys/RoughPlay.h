@@ -47,14 +47,15 @@ inline std::set<std::string> ChosenSwitches() {
 }
 
 // What the game logs as an error when a player merely thinks again, when a break outlasts a question or a lounge
-// that is being entered or ends a download (why any other has failed is logged as well), or when a new login or
-// another answer overtakes a question.
+// that is being entered or ends a download (why any other has failed is logged as well), when a new login or
+// another answer overtakes a question, or when the last free spins end before the package of their summary is there:
+// the machine's own one shows then.
 inline bool IsUsual(const std::string& error) {
   return std::ranges::any_of(
       std::array{"for restore", "Purchase Failed for product", "User Canceled", "Failed viewing ad",
                  "Error downloading slot", "Request Time Out", "was removed without the timer", "0-error",
                  "get slots data for lounge", "finding mission to replace data", "This mission can't be replaced",
-                 "Missed Message handling on Trick"},
+                 "Missed Message handling on Trick", "Generic FreeSpins Summary"},
       [&](const char* text) { return error.find(text) != error.npos; });
 }
 
