@@ -460,9 +460,7 @@ TEST_F(LobbyJourney, AMachineIsAnnouncedAndAnotherChosenForFreeSpins) {
   Tap("slide_0/1121/SlotButton");
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   EXPECT_TRUE(game.Shows("CloseBtn")) << "the machine may never come";
-  Tap("slide_0/1121/SlotButton");
-  Run(3);
-  Tap("slide_0/1121/SlotButton");
+  TapUntil("slide_0/1121/SlotButton", [&] { return !chosen.empty(); });
   WaitForNoPopup();
   EXPECT_EQ(chosen, "1121");
   EXPECT_TRUE(ShownScene::IsLobby());
