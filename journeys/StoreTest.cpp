@@ -4,6 +4,7 @@
 #include "desk/game/Store.h"
 #include "engine/platform/OutsideServices.h"
 #include "engine/widgets/Aim.h"
+#include "engine/widgets/Input.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/store/classic/CoinsStoreController.h"
 #include "features/store/modular/CoinStore_Modular.h"
@@ -11,6 +12,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
+#include "player/balance/StoreBonusService.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/store/PiggyBank.h"
@@ -328,6 +330,21 @@ TEST_F(Store, TheTopBarTellsOfTheNextBonusCard) {
   Start();
   EXPECT_EQ(game.Read("_storeTextComp"), "COIN\nSTORE");
   WaitUntil("the next card", [&] { return game.Read("_storeTextComp") == "BONUS\nREADY"; });
+}
+
+TEST_F(Store, OpensThoughTheNextBonusCardComesUnderTheFinger) {
+  Start();
+  WaitForText("_storeTextComp", "BONUS\nREADY");
+  StoreBonusService::Instance().SetBonusStore(false);
+  const Vec2 place = game.ScreenPlaceOf(*World::Find("CoinStoreButton"));
+  Input::Press(0, place);
+  Run(0.05);
+  StoreBonusService::Instance().SetBonusStore(true);
+  Run(0.05);
+  Input::Release(0, place);
+  WaitForText("_storeTextComp", "BONUS\nREADY");
+  WaitForPopup("OPEN_STORE");
+  Tap("CoinStore_Modular(Clone)/closeButton");
 }
 
 class StoreAhead : public Store, public testing::WithParamInterface<bool> {};

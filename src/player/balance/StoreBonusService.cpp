@@ -2,6 +2,7 @@
 
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Input.h"
 #include "player/balance/Neighbours.h"
 #include "player/balance/header.h"
 #include "records/GameState.h"
@@ -11,6 +12,10 @@ REGISTER_COMPONENT(HeaderStoreBonusView);
 
 void HeaderStoreBonusView::ToggleStoreBonusUI(bool isReady) {
   _showing.Kill();
+  if (!Input::Fingers().empty()) {  // a press on other words than it began on would count for nothing
+    _showing = After(0.1, this, [=, this] { ToggleStoreBonusUI(isReady); });
+    return;
+  }
   _storeTextComp->Set(isReady ? "BONUS\nREADY" : "COIN\nSTORE");
   _storeBonusReadyIcon->SetActive(isReady);
 }
