@@ -212,8 +212,7 @@ TEST_F(Login, WhatWasRefusedCanBeDoneAgain) {
   Run(5);
   PopupManager::removeAllPopupAndCloseCurrent();
   doTwice("lounge/mini_game_advance_next_stage", [this] {
-    Tap("miniGameWidgetLobby/Button");
-    if (!game.RunUntil([&] { return game.Shows("exploreBtn"); }, 4)) Tap("miniGameWidgetLobby/Button");
+    TapUntil("miniGameWidgetLobby/Button", [&] { return game.Shows("exploreBtn"); });
     Tap("exploreBtn");
     Tap("MgCompletedStage_Popup(Clone)/board/go");
     Run(4);

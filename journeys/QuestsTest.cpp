@@ -240,7 +240,7 @@ TEST_F(QuestJourney, WhatWaitsForTheEndOfASpinIsToldThoughTheMapWasClosedMeanwhi
   New<Vora::Features::QuestChallenges::OpenQuestChallengesEventEndedPopupCommand>()->Execute();
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_QUESTS);
   WaitForPopup(MainScreen);
-  CloseMap();
+  Tap("QuestChallengesMainScreen(Clone)/_closeButton");
   WaitForPopup("QUEST_CHALLENGES_EVENT_ENDED");
   Tap("board/_closeButton");
   WaitForNoPopup();
