@@ -204,6 +204,11 @@ class Story : public MachineJourney {
     Look("page");
   }
 
+  // The first tap may only end the writing.
+  void AskForNextPage() {
+    TapUntil("nextBtn", [this] { return !server.Asked("advance_to_story_page").empty(); });
+  }
+
   // Whoever collects the chapter's prize leaves the machine.
   void EndChapterWith(const std::string& outcome, int page, int id) {
     OpenBookAt(page);
@@ -476,10 +481,9 @@ TEST_F(Story, OnASlowLineItOpensAtItsChallenge) {
 
 TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
   OpenBookAt(1);
-  Run(8);  // the text is written
   server.Misbehave("advance_to_story_page", desk::Fault::LostSockets().Times(1));
-  Tap("nextBtn");
-  WaitFor("startBtn", 10);
+  AskForNextPage();
+  WaitFor("startBtn");
   Run(1);
   Tap("leaveBook");
   WaitForNoPopup();
@@ -487,9 +491,8 @@ TEST_F(Story, AConnectionThatIsLostOnTheWayToAChallengeHoldsNobodyUp) {
 
 TEST_F(Story, WhoseAnswerIsLostInTheOpenBookIsToldOfIt) {
   OpenBookAt(1);
-  Run(8);  // the text is written
   server.Misbehave("advance_to_story_page", desk::Fault::Silence().Times(1));
-  Tap("nextBtn");
+  AskForNextPage();
   WaitForPopup("network_error_popup");
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   Tap("nextBtn");
