@@ -81,6 +81,21 @@ TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Vip, TheCoinsOfANewRankWaitForItsPageHoweverLongItsPackageTakes) {
+  Start(Veteran({"vip"}));
+  auto before = ShownBalance();
+  server.Misbehave("packages/VIP", desk::Fault::Delay(12));
+  desk::AddVipPoints(*casino, 10'000);
+  Run(10);
+  EXPECT_EQ(ShownBalance(), before);
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  Tap("_claimButton");
+  WaitForPopup("VIP_CHARTS_POPUP");
+  Tap(OnTop("panel/close"));
+  WaitForPopup("PREMIUM SUPPORT");
+  Tap("_emailButton");
+}
+
 TEST_F(Vip, ANewRankAndClubAreCelebratedAfterALongBreakAtTheirPurchase) {
   Prepare(Veteran({"vip", "clubs"}));
   Player()["vipPoints"] = 19'950;

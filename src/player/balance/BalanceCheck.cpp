@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "engine/basics/Format.h"
+#include "kit/OpenPopupCommand.h"
 #include "network/HttpProvider.h"
 #include "network/LineTrouble.h"
 #include "network/SocketAnswers.h"
@@ -24,7 +25,8 @@ constexpr double SecondsOfRest = 5, SecondsToAskAgain = 15;
 bool IsAtRest() {
   return GameManager::IsFinishedLoading() && GameState::user && !neighbours::isMachineBusy() &&
          PopupManager::Instance &&
-         !PopupManager::AnyPopupsLeft() &&  // also of those that are held back: their coins come with them
+         // Also of those that are held back or whose package is on its way: their coins come with them.
+         !PopupManager::AnyPopupsLeft() && !PopupOpener::IsAnyOpening() &&
          !UpdateVoraCoinsCommand::AreCoinsInTheAir() && !HttpProvider::IsAwaitingAnswers() &&
          !socketProvidor::IsAwaitingAnswers();
 }
