@@ -520,7 +520,7 @@ TEST_F(Purchases, TheOpenSeasonFollowsItToo) {
   platform->product = "vora_999";
   StoreService::Replace(platform);
   Start();
-  Tap("SeasonButton/btn");
+  TapUntil("SeasonButton/btn", [&] { return game.Shows("VoraPassPriceText"); });
   WaitForText("VoraPassPriceText", "NOT AVAILABLE");
   WaitForText("VoraPassPriceText", "2 kr", 40);
   Tap("MissionsRoyalePopup(Clone)/CloseButton");
