@@ -618,9 +618,8 @@ TEST_F(StartTest, NoTokenReachesTheLog) {
   StartGame();
   ASSERT_TRUE(ReachesLobby());
   log::logMsg(LogLevel::Error, R"(a 5" screen: Data-{"loginToken":"token-1"})");
-  game.Run(1);
   EXPECT_THAT(errors, testing::Contains(HasSubstr(R"("loginToken":"***")")));
-  ASSERT_FALSE(server.Asked("log_unity_error").empty());
+  ASSERT_TRUE(WaitForQuestion("log_unity_error"));  // once the socket is there
   EXPECT_THAT(server.Asked("log_unity_error").back().body, HasSubstr("***"));
 }
 
