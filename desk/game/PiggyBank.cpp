@@ -15,9 +15,8 @@ std::int64_t Capacity(Player& player) {
   return 2 * CoinsFor(player, Price);
 }
 
-// What its price buys in the store. What a coupon or a voucher adds there stays in the bank to its end.
+// What its price buys in the store. What a coupon or a voucher adds there, once told, stays in the bank to its end.
 std::int64_t Start(Player& player) {
-  player["piggyPercentMore"] = std::max(player["piggyPercentMore"].Int(), PercentMoreInStore(player));
   return CoinsFor(player, Price) / 100 * (100 + player["piggyPercentMore"].Int());
 }
 
@@ -31,6 +30,7 @@ Json Describe(Player& player) {
     player["savingsThatEnded"] = player["piggy"];
     Empty(player);
   }
+  player["piggyPercentMore"] = std::max(player["piggyPercentMore"].Int(), PercentMoreInStore(player));
   bool isFull = player.Has("piggyEnds");
   std::int64_t start = Start(player), amount = start + player["piggy"].Int();
   Json bank = Json::Object{{"amount", amount},

@@ -397,8 +397,11 @@ TEST_F(Selling, ThePiggyBankGivesWhatTheStoreGivesAndTheSavings) {
   Buy("buyPiggy", 499, Json::Object{{"store_object", bank()}});
   SendPrizes(casino, {VoucherPrize(VoucherKind::Store, 30)}, "test");
   EXPECT_EQ(bank()["amount"], Packages()[1]["voraCoins"]) << "with a voucher, too";
+  const Json shown = bank();
+  SendPrizes(casino, {VoucherPrize(VoucherKind::Store, 60)}, "test");
+  EXPECT_EQ(Buy("buyPiggy", 499, Json::Object{{"store_object", shown}})["buycoins"], shown["amount"])
+      << "one that comes while its page is open is for the next";
   player.Forget("vouchers");
-  Buy("buyPiggy", 499, Json::Object{{"store_object", bank()}});
   for (int level : {5, 10, 300})
     for (int savings : {0, 100'000}) {
       player["level"] = level;

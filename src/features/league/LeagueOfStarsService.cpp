@@ -15,6 +15,7 @@
 #include "kit/ToldOnce.h"
 #include "kit/TourOfTheDay.h"
 #include "network/ConnectionWarnings.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "network/socketProvidor.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -170,9 +171,14 @@ void LeagueOfStarsService::StartOldAPI() {
       .AddOnly(this, &LeagueOfStarsService::OnShowLeagueScorePoints);
   socketProvidor::socketDelegate(socketDelegateEnum::SEND_LEAGUE_STATE) = {this,
                                                                            &LeagueOfStarsService::OnSendLeagueScore};
-  GetLeagueInfoFromServer(true);
+  LookForLeague();
   for (auto& result : std::exchange(GameState::user->leagueScore, {}))
     if (result) OpenResultsPopup(result);
+}
+
+void LeagueOfStarsService::LookForLeague() {
+  NobodyWaits unseen;
+  GetLeagueInfoFromServer(true);
 }
 
 void LeagueOfStarsService::GetLeagueInfoFromServer(bool checkIfLeagueExist) {
@@ -184,7 +190,7 @@ void LeagueOfStarsService::GetLeagueInfoFromServer(bool checkIfLeagueExist) {
 void LeagueOfStarsService::OnSendLeagueScore(Record record, SocketError error) {
   auto wait = std::exchange(_wait, {});
   if (HasFailed("Error sending league score!", error.get(), AnyErrorOf(record))) {
-    Action<> askAgain(PresentLogin::Get(), [this] { GetLeagueInfoFromServer(true); });
+    Action<> askAgain(PresentLogin::Get(), [this] { LookForLeague(); });
     if (!_leagueOfStarsButton) After(SecondsToAskAgain, nullptr, askAgain);
     if (error && wait && !wait->IsOver()) http::TellOfLostConnection();
     return;

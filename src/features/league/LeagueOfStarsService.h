@@ -43,6 +43,7 @@ class LeagueOfStarsService : public VoraSingleton<LeagueOfStarsService> {
   void CheckForLeagueOfStarsScoreData();
 
   void StartOldAPI();
+  void LookForLeague();  // at a login, by itself
   void GetLeagueInfoFromServer(bool checkIfLeagueExist);
   void OnSendLeagueScore(Record record, SocketError error);
   void OnShowLeagueScorePoints(Record record, SocketError error);
