@@ -64,6 +64,16 @@ class Sales : public Journey {
     }
     WaitForNoPopup();
   }
+  void TakeDaysWheel() {
+    WaitForPopup("DAILY_FORTUNE_WHEEL");
+    Tap("SkipButton");
+    WaitFor("TotalAmount");
+    Run(2.2);
+    Tap("board/CollectButton");
+    Tap("parentObj/CloseButton");
+    Tap("panel/CancelButton");
+    WaitForNoPopup();
+  }
   // Through the summary, and checks what the server has paid.
   void Buy(int block, int cents, int percentMore, int voucherPercent = 0) {
     auto before = desk::Coins(Player());
@@ -1048,14 +1058,17 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   WaitForPopup("DAILY_BONUS");
   Run(3.5);
   Tap("board/_collectButton");
-  WaitForPopup("DAILY_FORTUNE_WHEEL");
-  Tap("SkipButton");
-  WaitFor("TotalAmount");
-  Run(2.2);
-  Tap("board/CollectButton");
-  Tap("parentObj/CloseButton");
-  Tap("panel/CancelButton");
-  WaitForNoPopup();
+  TakeDaysWheel();
+}
+
+TEST_F(Sales, WhoConnectsAsTheDaysWheelComesUpGetsItAfterwards) {
+  Start(Veteran({"social benefits", "daily wheel"}));
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("the wheel behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  Run(3);
+  TakeDaysWheel();
 }
 
 TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheContestsPay) {

@@ -227,10 +227,12 @@ Routine GameManager_Mobile::OnceCurtainIsOpen(Action<> greet) {
 }
 
 // Who connects an account plays on. But what still waited to greet them goes with the former login, and the day's bonus
-// also when it has just come up.
+// and wheel also when they have just come up.
 void GameManager_Mobile::GreetAnew() {
   _return.KillSilently();
-  _return = After(1, this, [this, hasMoreWaited = PopupManager::CheckForPopupsCount() > 0] {
+  bool hasMoreWaited =
+      PopupManager::CheckForPopupsCount() > 0 || PopupManager::IsPopupDisplaying("DAILY_FORTUNE_WHEEL");
+  _return = After(1, this, [this, hasMoreWaited] {
     if (hasMoreWaited) RunAll({{"connecting to the lobby", neighbours::connectToLobby}});
     RunAll({{"opening the daily bonus", neighbours::openDailyBonus},
             {"checking the privacy policy", [this] { CheckForPrivacyPolicy(); }}});
