@@ -71,7 +71,7 @@ class Together : public MachineJourney {
     WatchUntil(
         "peace",
         [&] {
-          if (IsPopupUp() || (Slot::instance && !IsAtRest())) busyAt = Clock::Steady();
+          if (PopupManager::AnyPopupsLeft() || (Slot::instance && !IsAtRest())) busyAt = Clock::Steady();
           return Clock::Steady() - busyAt > 4;
         },
         300);
