@@ -8,6 +8,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
 #include "journeys/Journey.h"
+#include "network/socketProvidor.h"
 #include "player/prizes/IconsManager.h"
 #include "records/User.h"
 #include "records/design/AppDesign.h"
@@ -542,6 +543,7 @@ TEST_F(Purchases, AnAnniversarysSaleComesOnceThePlatformHasItsPrice) {
 TEST_F(Purchases, OverTheSocketLostQuestionsAreAskedAgainAndCountOnce) {
   Provoke("excute_recipt");
   Open({"buy by socket"});
+  WaitUntil("the first connection", [] { return socketAPI::socketProvidor::isConnected; });
   server.Misbehave("unity_verify_purchase_request", desk::Fault::Silence().Times(2));
   server.Misbehave("excute_recipt", desk::Fault::Silence().Times(1));
   BuyOffer();

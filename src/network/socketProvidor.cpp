@@ -337,6 +337,7 @@ void socketProvidor::emitSocket(const std::string& Event, std::shared_ptr<conver
     auto id = isAskedAgain ? obj->RequestID : Guid::New();
     for (const auto& each : State().requestList)
       if (each->RequestID == id) each->RequestStatus = RequestStatus::Complete;  // its end is no longer waited for
+    std::erase_if(State().PendingRequestList, [&](auto& each) { return each->obj == obj; });  // it goes now
     request =
         std::make_shared<SocketRequest>(SocketRequest{Event, id, RequestStatus::Padding, obj, slot, Clock::Steady()});
     auto underWay = Event == Names::EXCUTE_RECIPT ? nullptr : FindRequestInProcess(Event);

@@ -211,7 +211,8 @@ TEST_F(socketProvidorTest, PurchasesWaitForTheFirstConnection) {
   Listen(Slot::EXCUTE_RECIPT, "receipt");
   Listen(Slot::SPIN_WHEEL_OF_FORTUNE, "wheel");
   Answer("excute_recipt");
-  Emit("excute_recipt", Slot::EXCUTE_RECIPT);
+  auto receipt = std::make_shared<EmptyRequest>();
+  for (int i = 0; i < 2; ++i) socketProvidor::emitSocket("excute_recipt", receipt, Slot::EXCUTE_RECIPT);
   Emit("spin_wheel_of_fortune", Slot::SPIN_WHEEL_OF_FORTUNE);
   Run(10);
   EXPECT_EQ(TakeHappened(), "4 wheel: Request Time Out");
