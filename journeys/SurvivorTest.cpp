@@ -395,13 +395,30 @@ TEST_F(Survivor, WhoWaitsForTheNextOneIsAskedIn) {
 }
 
 TEST_F(Survivor, AReminderThatNobodyHasReadGoesWithTheLastSeat) {
-  Schedule(15);
+  Schedule(60);
   Start();
   WaitFor("_headLabel");
   Service().Remind();
   WaitForPopup("TOURNAMENT_ROYAL_REMINDER");
-  WaitForNoPopup();
+  WaitForNoPopup(60);
   EXPECT_TRUE(Service().IsSignedUp) << "for the next one";
+}
+
+TEST_F(Survivor, AReminderWhosePackageComesAfterTheLastSeatHasGoneWaitsForTheNextOne) {
+  for (auto* loss : {"ownloading", "Couldn't load prefab"}) Provoke(loss);
+  Schedule(60);
+  server.Misbehave("packages/TOURNAMENT_ROYAL", desk::Fault::Refusal(500));
+  Start();
+  WaitFor("_headLabel");
+  Service().Remind();
+  WaitUntil(
+      "the start", [] { return Model().Status && Model().Status->IsRunning(); }, 70);
+  server.Behave();
+  WaitForPopup("TOURNAMENT_ROYAL_REMINDER", 90);
+  EXPECT_TRUE(Model().Status->IsPending());
+  Tap("_joinButton");
+  TakeSeat();
+  LeaveMachine();
 }
 
 TEST_F(Survivor, WhoHasNoTimeForTheReminderIsRemindedOfTheNextOne) {

@@ -8,6 +8,7 @@
 #include "features/survivor/TournamentRoyalLobbyEntrance.h"
 #include "features/survivor/TournamentRoyalRequests.h"
 #include "features/survivor/TournamentRoyalSocketProvider.h"
+#include "kit/OpenPopupCommand.h"
 #include "network/NobodyWaits.h"
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
@@ -163,8 +164,9 @@ void TournamentRoyalService::UpdateTournamentPlayers() {
 
 void TournamentRoyalService::StatusUpdated() {
   constexpr const char* Reminder = "TOURNAMENT_ROYAL_REMINDER";
-  if (!Model().Status->IsPending() && PopupManager::CheckForPopupInQueueCountByName(Reminder) > 0) {
-    PopupManager::RemoveFromQueues(Reminder);  // no seat is left: the player is reminded of the next one
+  bool isComing = PopupOpener::IsOpening(Reminder) || PopupManager::CheckForPopupInQueueCountByName(Reminder) > 0;
+  if (!Model().Status->IsPending() && isComing) {
+    PopupOpener::Abandon(Reminder);  // no seat is left: the player is reminded of the next one
     IsSignedUp = true;
   }
   NoteActiveState();
