@@ -10,6 +10,7 @@
 #include "kit/OpenPopupCommand.h"
 #include "kit/PlayerWaits.h"
 #include "network/ConnectionState.h"
+#include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/ShownScene.h"
@@ -203,6 +204,7 @@ TEST_F(Waiting, WhoWaitsInVainForAPackageIsToldOfTheLostConnection) {
     Provoke(loss);
   mayLosePushes = true;
   Start();
+  WaitUntil("the line that will be lost", [] { return socketProvidor::isConnected; });
   server.SetOnline(false);
   WaitUntil("the loss to be known", [] { return ConnectionState::LostConnection; });
   GameUtils::OpenGameActionByType(OPEN_STORE);
