@@ -104,9 +104,8 @@ TEST_F(HighRollers, PlayersMayChooseAnotherFaceInTheLounge) {
 
 TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
   Start(Veteran({"high rollers"}));
-  Run(1);
+  WaitUntil("the prize pool", [this] { return !game.Read("PrizePoolText").empty(); });
   Look("lobby");
-  EXPECT_NE(game.Read("PrizePoolText"), "");
   TapUntil("HighRollersButton/btn", &Listener::IsInHighRollersLounge);
   Tap("HighRollersWelcomePopup(Clone)/CollectButton");
   TapThrough({"machines", "board", "buttons", "privilege"});
@@ -134,6 +133,7 @@ TEST_F(HighRollers, AGuestIsWelcomedAndShownAround) {
   WaitForNoPopup();
 
   Tap("HighRollersLounge/CloseButton");
+  WaitUntilGone("HighRollersLounge/CloseButton");
   WaitForLobby();
   auto asked = server.Asked(DailyState).size();
   Run(31);
