@@ -23,9 +23,12 @@
 #include "network/socketProvidor.h"
 #include "player/balance/HeaderCoinBalance.h"
 #include "player/balance/header.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/User.h"
 #include "records/design/MachineCatalogue.h"
 #include "shell/packages/CacheManager.h"
+#include "shell/packages/ManagerAssetsBundle.h"
+#include "shell/scenes/ReferencerProvider.h"
 #include "shell/scenes/VoraSceneManager.h"
 #include "shell/startup/GameManager.h"
 #include "slots/engine/Slot.h"
@@ -205,6 +208,10 @@ void Journey::WaitForPushes() {
 void Journey::WaitForNoPopup(double seconds) {
   WaitUntil(
       "all pop-ups to go", [] { return PopupManager::CheckForExitingPopupsCount() == 0; }, seconds);
+}
+
+void Journey::WaitForPackage(AssetBundleControllerType package) {
+  WaitUntil("its package", [=] { return ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(package); });
 }
 
 void Journey::WaitForLobby(double seconds) {

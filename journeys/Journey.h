@@ -18,6 +18,8 @@
 #include "engine/scene/Game.h"
 #include "journeys/Ear.h"
 
+enum class AssetBundleControllerType : int;
+
 class Journey : public testing::Test {
  public:
   static std::string Setting(const char* name);  // from the environment
@@ -43,6 +45,7 @@ class Journey : public testing::Test {
   void WaitForPopup(const std::string& name, double seconds = 30);
   void WaitForPushes();  // until the game has heard all that the server has to say by itself
   void WaitForNoPopup(double seconds = 30);
+  void WaitForPackage(AssetBundleControllerType package);  // before it is there, a tap may only fetch it
   void WaitForLobby(double seconds = 30);
   void WaitForText(const std::string& name, const std::string& text, double seconds = 30);
   void Tap(const std::string& name, double seconds = 15);  // as soon as it can be tapped

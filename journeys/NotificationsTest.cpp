@@ -5,6 +5,7 @@
 #include "journeys/Life.h"
 #include "journeys/TopPopup.h"
 #include "player/balance/header.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -277,6 +278,7 @@ TEST_F(Notifications, TheQuestionComesAfterWhatThePlayerHasTappedForMeanwhile) {
   Start(Veteran({"social benefits"}));
   WaitForPopup("FB_INCENTIVE_POPUP");
   ASSERT_EQ(Prompts(), 1);
+  WaitForPackage(AssetBundleControllerType::PIGGYBANK);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
   WaitForPopup("PIGGY_BANK");
   Run(2);

@@ -7,6 +7,7 @@
 #include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/balance/CoinLedger.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -191,6 +192,7 @@ TEST_F(Rewards, APrizeComesThoughItsPictureWasLostOnTheWay) {
 
 TEST_F(Rewards, APrizeThatWaitsComesAfterWhatThePlayerHasTappedFor) {
   Start();
+  WaitForPackage(AssetBundleControllerType::PIGGYBANK);
   auto before = desk::Coins(Player());
   Show("Prefab/popups/AllowNotificationPopup", {});
   ResultPopups::ShowTournamentResultsPopup(Promised<objectLogic::TournamentPrizePopup>({{"rank", 2}}),
@@ -219,6 +221,7 @@ TEST_F(Rewards, APushedPrizeThatALoginBringsAgainShowsOnce) {
 
 TEST_F(Rewards, APrizeWhosePackageIsStillFetchedComesAfterWhatThePlayerHasTappedFor) {
   Start();
+  WaitForPackage(AssetBundleControllerType::PIGGYBANK);
   server.Misbehave("packages/RAFFLE_POPUP", desk::Fault::Delay(4));
   server.Misbehave("packages/VIP", desk::Fault::Delay(10));
   New<OpenRaffleSalePopupCommand>(Promised<objectLogic::PromoScorePopup>({{"multiple", 5}}))->Execute();

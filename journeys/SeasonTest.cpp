@@ -10,8 +10,8 @@
 #include "features/season/offers/OpenVoraPassPromoPopupCommand.h"
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
-#include "kit/DownloadSign.h"
 #include "kit/PlayerWaits.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -30,9 +30,12 @@ class Season : public MachineJourney {
   Json& State(const char* path) { return At(Player()["season"], path); }
   Json& Daily(size_t index) { return State("daily").MakeList().at(index); }
 
-  void Open() {
-    WaitUntil("its package", [] { return World::Find("SeasonButton")->GetInChildren<DownloadSign>()->IsStored(); });
+  void TapButton() {
+    WaitForPackage(AssetBundleControllerType::MISSIONS_ROYALE);
     Tap("SeasonButton/btn");
+  }
+  void Open() {
+    TapButton();
     WaitForPopup(MainPopup);
   }
   // The rewards can be collected for two days after the season.
@@ -104,7 +107,7 @@ TEST_F(Season, WhoseTapGotLostMayTapAgainAtOnce) {
   Start();
   Run(3);
   server.Misbehave("season/get_season_challenges_data", desk::Fault::CutOff().Times(1));
-  Tap("SeasonButton/btn");
+  TapButton();
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   Run(0.3);
   Open();
@@ -792,7 +795,7 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   TakeBreak(3600);
   WaitForLobby();
   Preferences::SetInt("MISSIONS_ROYALE_TUTORIAL", 1);
-  Tap("SeasonButton/btn");
+  TapButton();
   WaitForPopup(ScorePopup);
   Run(1);
   EXPECT_EQ(game.Read("_rankText"), "You finished at #1");
@@ -832,7 +835,7 @@ TEST_F(Season, AGuestWithoutANameIsGreetedToo) {
   Prepare(Veteran({"season"})).OnLogin([](Json& answer, desk::Player&) { At(answer, "user/fname") = Json(); });
   desk::Append(Player()["seasonScores"], Json::Object{{"seasonCounter", 7}, {"totalWin", 1000}});
   Start();
-  Tap("SeasonButton/btn");
+  TapButton();
   WaitForText("_nameText", "Well played, Player!");
   Tap("_closeButton");
   WaitForPopup(MainPopup);
@@ -846,8 +849,9 @@ TEST_F(Season, ARankingThatWaitsIsPaidAfterWhatThePlayerHasTappedFor) {
     desk::Append(Player()["seasonScores"], Json::Object{{"seasonCounter", season}, {"totalWin", 1000 * season}});
   Start();
   auto before = desk::Coins(Player());
-  Tap("SeasonButton/btn");
+  TapButton();
   WaitForPopup(ScorePopup);
+  WaitForPackage(AssetBundleControllerType::PIGGYBANK);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
   WaitForPopup("PIGGY_BANK");
   Run(2);

@@ -12,6 +12,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
+#include "network/socketProvidor.h"
 #include "player/balance/StoreBonusService.h"
 #include "records/GameState.h"
 #include "records/User.h"
@@ -178,6 +179,7 @@ TEST_F(Store, AnOfferPaysWhatItShowsWhenItsVoucherHasEndedMeanwhile) {
 TEST_F(Store, OpensForWhoHasTappedWhileTheLineWasLost) {
   for (auto* error : {"failed Downloading", "OnFailedDownloading", "Lost Connection"}) Provoke(error);
   Start();
+  WaitUntil("the line that will be lost", [] { return socketAPI::socketProvidor::isConnected; });
   server.SetOnline(false);  // a moment before the tap, so that nobody knows yet
   Tap("CoinStoreButton");
   Run(6);
