@@ -429,9 +429,10 @@ TEST_F(Albums, TheGoldenRoundIsAnnouncedThoughALongBreakBeganBeforeIt) {
   Own(1, 6);
   for (int id = 1; id <= 6; ++id) desk::At(Player()["album"], "scored/" + std::to_string(id)) = true;
   Start();
-  OpenAlbum();
-  WaitForPopup("STAMP_ALBUM_COMPLETED_POPUP");
+  TapUntil("AlbumButton/btn", [this] { return !server.Asked("album/score_stamps_album").empty(); });
+  server.Misbehave("album/get_active_album", desk::Fault::Delay(3).Times(1));  // nobody waits for it
   WaitFor("parentObj/CloseButton");
+  Run(2);
   TakeBreak(601);
   Tap("_popupAnimator/_button", 40);
   WaitForNoPopup();

@@ -7,6 +7,7 @@
 #include "kit/OnePress.h"
 #include "kit/PlayerWaits.h"
 #include "kit/ShowUntilSeen.h"
+#include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
 #include "player/balance/SetVoraCoinsCommand.h"
 #include "records/albums/AlbumRecords.h"
@@ -77,6 +78,7 @@ void CompletedAlbumPopup::onScoreAlbum(Win win) {
 
   DialogResponse(true);
   PopupManager::RemoveFromQueues("STAMP_REDEEM_POPUP");  // its duplicates are gone
+  NobodyWaits unseen;                                    // the player celebrates
   AlbumHelp::Refresh();
 }
 
