@@ -28,6 +28,13 @@ class Adverts : public MachineJourney {
     Start();
     WaitFor(SideButton);
   }
+  void RefreshAdverts() {
+    auto areThere = std::make_shared<bool>(false);
+    Service().OnAdsRefreshedPlacements.AddListener([areThere] { *areThere = true; });
+    Service().RequestAdsFromServer();
+    WaitUntil("the adverts", [&] { return *areThere; });
+    Run(0.5);  // they are loaded
+  }
   void TapSideButton() { Tap(std::string(SideButton) + "/Button"); }
   std::vector<std::string> ReportedSteps() {
     std::vector<std::string> steps;
@@ -419,8 +426,7 @@ TEST_F(Adverts, InterstitialsKeepTheirPace) {
   std::string shown;
   for (int back = 1; back <= 9; ++back) {
     if (back == 7) game.Time().Pass(15 * 60);
-    Service().RequestAdsFromServer();
-    Run(0.5);
+    RefreshAdverts();
     Service().CheckForBackToLobbyAd();
     Run(0.1);
     shown += game.Shows("countdown") ? "A" : "-";
@@ -435,8 +441,7 @@ TEST_F(Adverts, WhatWasWonIsShownAfterTheOneOfTheWayHome) {
   Start(Veteran({"adverts", "envelopes"}));
   EnterMachine(1101);
   for (int back = 0; back < 3; ++back) {
-    Service().RequestAdsFromServer();
-    Run(0.5);
+    RefreshAdverts();
     if (back < 2) Service().CheckForBackToLobbyAd();
   }
   desk::SendEnvelopes(*casino, {14}, "slotsspins");
