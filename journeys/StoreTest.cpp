@@ -214,6 +214,7 @@ TEST_F(Store, ABoughtRankIsPaidWithItsClaimAndTheQuestionToConnectComesLast) {
   Start();
   OpenStore();
   Tap("buyCoins 0/buyButton");
+  WaitUntil("the rank's page", [] { return PopupManager::CheckForPopupCountByName("VIP_TIER_UP_POPUP") > 0; });
   CollectSummary();
   WaitForPopup("VIP_TIER_UP_POPUP");
   Run(3);
