@@ -547,6 +547,7 @@ TEST_F(SurvivorWithAdverts, WhoeverRunsOutOfCoinsMayWatchOneAtOnceAndSpinOn) {
 }
 
 TEST_F(SurvivorWithAdverts, TheRewardComesThereAlsoWhenTheNetworkTellsOfItLate) {
+  Schedule(180);  // else its result may come first
   desk::SetBalance(Player(), 0);
   Start();
   engine::SetDeskAdverts(engine::DeskAdvert::RewardLate, 3);

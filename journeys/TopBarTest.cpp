@@ -95,7 +95,7 @@ TEST_F(TopBar, ABalanceBeyondTheNumberIsShownAsTheServersText) {
   Run(1.5);
   desk::SetBalance(Player(), Decimal(4'000'000'000'000'000'000) * Decimal(10));
   desk::SendPrizes(*casino, {desk::CoinsPrize(7)}, "gift");
-  Run(4);
+  ExpectServersBalance();
   EXPECT_EQ(ShownBalance(), "40000000000000000007");
   desk::SendPrizes(*casino, {desk::CoinsPrize(2'500'000)}, "gift");
   WaitUntil("the coins to set out", [&] { return game.Read("_coinAddedLabel") == "2.5M"; });

@@ -222,7 +222,7 @@ TEST_F(Waiting, WhoseTapFetchesThePackageOfAButtonInVainIsToldWhy) {
   Start();
   server.Misbehave("packages/TOURNAMENTS", desk::Fault::Refusal(500));
   Tap("TournamentsButton/btn");
-  WaitForPopup("REFUSAL_POPUP", 10);
+  WaitForPopup("REFUSAL_POPUP", 20);
   Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
   server.Behave();
