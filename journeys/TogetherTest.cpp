@@ -304,6 +304,9 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Start({.player = desk::PlayerKind::Veteran, .switches = {"squads"}});
   Settle();
   WaitUntil("the lounge's packages", &LoungeListener::CheckIfDownloadedLoungeBundles);  // which show its items
+  WaitUntil("the squads' package, which brings their welcome", [] {
+    return ReferencerProvider::ManagerAssetsBundle()->IsBundleInStorage(AssetBundleControllerType::SQUADS);
+  });
   GoTo(1101);
   Met();
   At(Player()["album"], "spins") = 13;
