@@ -1061,6 +1061,20 @@ TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   TakeDaysWheel();
 }
 
+TEST_F(Sales, WhoConnectsBeforeTheDaysWheelHasBeenFetchedGetsItAllTheSame) {
+  Prepare(Veteran({"social benefits", "daily wheel", "daily bonus"}));
+  server.Misbehave("packages/DAILY_FORTUNE_WHEEL", desk::Fault::Delay(12).Times(1));
+  Start();
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  WaitUntil("the bonus behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
+  Tap("_facebookConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  WaitForPopup("DAILY_BONUS");
+  Run(3.5);
+  Tap("board/_collectButton");
+  TakeDaysWheel();
+}
+
 TEST_F(Sales, WhoConnectsAsTheDaysWheelComesUpGetsItAfterwards) {
   Start(Veteran({"social benefits", "daily wheel"}));
   WaitForPopup("FB_INCENTIVE_POPUP");

@@ -230,8 +230,8 @@ Routine GameManager_Mobile::OnceCurtainIsOpen(Action<> greet) {
 // and wheel also when they have just come up.
 void GameManager_Mobile::GreetAnew() {
   _return.KillSilently();
-  bool hasMoreWaited =
-      PopupManager::CheckForPopupsCount() > 0 || PopupManager::IsPopupDisplaying("DAILY_FORTUNE_WHEEL");
+  auto isUp = &PopupManager::IsPopupDisplaying;
+  bool hasMoreWaited = PopupManager::CheckForPopupsCount() > 0 || isUp("DAILY_BONUS") || isUp("DAILY_FORTUNE_WHEEL");
   _return = After(1, this, [this, hasMoreWaited] {
     if (hasMoreWaited) RunAll({{"connecting to the lobby", neighbours::connectToLobby}});
     RunAll({{"opening the daily bonus", neighbours::openDailyBonus},
