@@ -64,6 +64,18 @@ class Sales : public Journey {
     }
     WaitForNoPopup();
   }
+  // Once `waits` is so behind the invitation to do it.
+  void ConnectAccount(std::function<bool()> waits = [] { return PopupManager::CheckForPopupsCount() > 0; }) {
+    WaitForPopup("FB_INCENTIVE_POPUP");
+    WaitUntil("what waits behind it", waits);
+    Tap("_facebookConnectButton");
+    WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  }
+  void TakeDailyBonus() {
+    WaitForPopup("DAILY_BONUS");
+    Run(3.5);
+    Tap("board/_collectButton");
+  }
   void TakeDaysWheel() {
     WaitForPopup("DAILY_FORTUNE_WHEEL");
     Tap("SkipButton");
@@ -1039,25 +1051,15 @@ TEST_F(Sales, AGuestIsAskedToConnectOnceInAWhile) {
 
 TEST_F(Sales, WhoConnectsAsTheDailyBonusComesUpStillGetsIt) {
   Start(Veteran({"social benefits", "daily bonus"}));
-  WaitForPopup("FB_INCENTIVE_POPUP");
-  WaitUntil("the bonus behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
-  Tap("_facebookConnectButton");
-  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
-  WaitForPopup("DAILY_BONUS");
-  Run(3.5);
-  Tap("board/_collectButton");
+  ConnectAccount();
+  TakeDailyBonus();
   WaitForNoPopup();
 }
 
 TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   Start(Veteran({"social benefits", "daily wheel", "daily bonus"}));
-  WaitForPopup("FB_INCENTIVE_POPUP");
-  WaitUntil("what waits behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
-  Tap("_facebookConnectButton");
-  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
-  WaitForPopup("DAILY_BONUS");
-  Run(3.5);
-  Tap("board/_collectButton");
+  ConnectAccount();
+  TakeDailyBonus();
   TakeDaysWheel();
 }
 
@@ -1065,22 +1067,14 @@ TEST_F(Sales, WhoConnectsBeforeTheDaysWheelHasBeenFetchedGetsItAllTheSame) {
   Prepare(Veteran({"social benefits", "daily wheel", "daily bonus"}));
   server.Misbehave("packages/DAILY_FORTUNE_WHEEL", desk::Fault::Delay(12).Times(1));
   Start();
-  WaitForPopup("FB_INCENTIVE_POPUP");
-  WaitUntil("the bonus behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
-  Tap("_facebookConnectButton");
-  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
-  WaitForPopup("DAILY_BONUS");
-  Run(3.5);
-  Tap("board/_collectButton");
+  ConnectAccount();
+  TakeDailyBonus();
   TakeDaysWheel();
 }
 
 TEST_F(Sales, WhoConnectsAsTheDaysWheelComesUpGetsItAfterwards) {
   Start(Veteran({"social benefits", "daily wheel"}));
-  WaitForPopup("FB_INCENTIVE_POPUP");
-  WaitUntil("the wheel behind it", [] { return PopupManager::CheckForPopupsCount() > 0; });
-  Tap("_facebookConnectButton");
-  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  ConnectAccount();
   Run(3);
   TakeDaysWheel();
 }
@@ -1096,10 +1090,7 @@ TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheContestsPay) {
     auto waits = [](auto* name) { return PopupManager::CheckForPopupCountByName(name) == 1; };
     return waits("LEAGUE_SCORE") && waits("CELEB_LEAGUE_WINNER") && waits("TOURNAMENT_SCORE");
   };
-  WaitForPopup("FB_INCENTIVE_POPUP");
-  WaitUntil("the prizes", wait);
-  Tap("_facebookConnectButton");
-  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  ConnectAccount(wait);
   WaitUntil("all again", wait);
   PopupManager::removeAllPopupAndCloseCurrent();
 }

@@ -200,11 +200,15 @@ void GameManager_Mobile::DoSlotEntranceAnimation(bool enter, Action<> done) {
 // ---- After a new login ----
 
 void GameManager_Mobile::userReLogin() {
+  _return.KillSilently();
   // The loading screen of the first start may have ended meanwhile, and with it the mark of the reset.
-  if (!isReConnected && !IsSplashShown()) return GreetAnew();
+  if (!isReConnected && !IsSplashShown()) {
+    // Who connects an account plays on. But what was to greet them went with the former login.
+    _return = After(1, this, {this, &GameManager_Mobile::Greet});
+    return;
+  }
   if (!ShownScene::IsLobby()) neighbours::returnToLobby();
   DoSlotEntranceAnimation(false);
-  _return.KillSilently();
   Action<> greet(PresentLogin::Get(), [this] {
     if (IsAboutToReset()) return;  // the player was away again
     Greet();
@@ -224,22 +228,6 @@ void GameManager_Mobile::userReLogin() {
 Routine GameManager_Mobile::OnceCurtainIsOpen(Action<> greet) {
   co_await Until([this] { return !IsSplashOpening(); });
   greet();
-}
-
-// Who connects an account plays on. But what still waited to greet them goes with the former login, and the day's bonus
-// and wheel also when they have just come up.
-void GameManager_Mobile::GreetAnew() {
-  _return.KillSilently();
-  auto isUp = &PopupManager::IsPopupDisplaying;
-  bool hasMoreWaited = PopupManager::CheckForPopupsCount() > 0 || isUp("DAILY_BONUS") || isUp("DAILY_FORTUNE_WHEEL");
-  _return = After(1, this, [this, hasMoreWaited] {
-    if (hasMoreWaited) RunAll({{"connecting to the lobby", neighbours::connectToLobby}});
-    RunAll({{"opening the daily bonus", neighbours::openDailyBonus},
-            {"checking the privacy policy", [this] { CheckForPrivacyPolicy(); }}});
-    if (hasMoreWaited) RunAll({{"checking for a squad event", neighbours::checkForSquadEvent}});
-    RunAll({{"starting the notifications", neighbours::startNotifications}});
-    RunAll(neighbours::servicesToStartLater);
-  });
 }
 
 }  // namespace UIlogic

@@ -35,7 +35,6 @@ class GameManager_Mobile : public GameManager {
   Routine OnceCurtainIsOpen(Action<> greet);
   void CheckForPrivacyPolicy();
   void CheckForWelcomePopup();
-  void GreetAnew();
   void DoSlotEntranceAnimation(bool enter, Action<> done = {});
 
   Tween _entrance;
