@@ -1,3 +1,4 @@
+#include "core/NumberText.h"
 #include "desk/game/Documents.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Sales.h"
@@ -557,9 +558,12 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Run(0.5);
   Look("information");
   Tap("_infoCloseButton");
+  Player()["piggy"] = 11'000'000;  // by a spin that was still turning
   Tap("_unlockButton");
+  const auto named = Utils::ToNumberFormatted(sold + 15'000'000, 2, 100);
+  WaitUntil("all of it to set out", [&] { return game.Read("_coinAddedLabel") == named; });
   WaitForNoPopup();
-  EXPECT_EQ(Coins(), before + sold);
+  EXPECT_EQ(Coins(), before + sold + 15'000'000);
   EXPECT_FALSE(GameState::user->piggyBank->isMaxOut);
 }
 

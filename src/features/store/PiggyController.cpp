@@ -47,6 +47,10 @@ void PiggyController::initPopup(const AnyData& given) {
   _infoCloseButton->OnPress.Add(this, [this] { ShowInfo(false); });
   Utils::PlaySound("challengeComplete", "Sounds/challengeComplete");
   IAPManager::OnPricesKnown.Add(this, &PiggyController::ShowPrice);
+  // A spin that was still turning may have added to what the page had shown.
+  IAPManager::OnDelivered.Add(this, [this](PURCHASE_STATE kind, auto& answer) {
+    if (kind == PURCHASE_STATE::PIGGY && answer->buycoins > 0) data->amount = answer->buycoins;
+  });
   GameManager::iAPManager->OnBuyPiggyComplete.Add(this, &PiggyController::OnBuyPiggyComplete);
   ShowPrice();
   ShowSavings();
