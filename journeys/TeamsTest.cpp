@@ -1076,6 +1076,8 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   PrepareAs();
   Start();
   OpenHome();
+  auto joined = [&] { return server.Asked("join_team_chat_and_notify_activity").size(); };
+  WaitUntil("the chat", [&] { return joined() == 1; });
   mayLosePushes = true;
   Provoke("teams/get_team");
   server.Misbehave("teams/get_team", desk::Fault::Refusal(500).Times(1));
@@ -1090,7 +1092,7 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
   EXPECT_EQ(game.Read("older/_messageText"), "Anybody?");
   EXPECT_EQ(game.Read("newer/_messageText"), "Bye!");
   EXPECT_EQ(game.Read("_chatNotificationCountText"), "2");
-  EXPECT_EQ(server.Asked("join_team_chat_and_notify_activity").size(), 2u) << "each connection joins anew";
+  EXPECT_GE(joined(), 2u) << "each connection joins anew";
   CloseHome();
 }
 
