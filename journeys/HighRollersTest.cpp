@@ -15,6 +15,7 @@
 #include "features/high_rollers/HighRollersInMachine.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/prizes/ProfileButton.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -392,6 +393,7 @@ TEST_F(HighRollers, WhileARewardWaitsForTheEndOfFreeSpinsAProfileOpens) {
   PlayUntil("a free spin", [] { return Slot::instance->mode != SlotMode::none && NamesOfPopups().empty(); });
   Run(1);
   ProfileButton::Instance->OnProfileClick(desk::FirstGuest);
+  WaitForPackage(AssetBundleControllerType::AVATARSELECTIONANDUSERPROFILE);
   WaitForPopup("PROFILE_POPUP", 5);
   PlayToTheEnd();
 }

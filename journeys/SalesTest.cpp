@@ -205,6 +205,7 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   Tap("HotSaleButton");
   WaitForSale("hot_sale");
   auto shown = game.Read("time");
+  WaitForPushes();
   TakeBreak(20);
   Run(1.1);
   EXPECT_LT(game.Read("time"), shown);
