@@ -218,6 +218,7 @@ TEST_F(Sales, TheHotSaleOfTheTopBarIsGivenUpAndThenBought) {
   Tap("PurchasePopupObject/Button");
   SetDeskPurchases(DeskPurchase::Pay);
   Run(1);
+  WaitForPushes();  // the next report only goes out when this one is answered
   Buy(2, 1999, 100);
   WaitForNoPopup();
   EXPECT_THAT(Reports(), ElementsAre(IMPRESSION, CLICK, CANCEL, CLICK, BUY));
