@@ -36,15 +36,17 @@ Color StateColors::Of(ButtonState state) const {
 
 namespace {
 
-// Without tags, numbers, and what belongs to a number, as in "2h 5m" or "1.5M".
+// Without tags, numbers, and what belongs to a number, as in "2h 5m" or "1.5<b>M</b>".
 std::string WordsIn(const std::string& text) {
   std::string words;
   bool isInTag = false, isInNumber = false;
   for (char letter : text) {
-    bool isDigit = letter >= '0' && letter <= '9', isBetween = std::string_view(" .,:<>\n").find(letter) != text.npos;
-    isInTag = letter == '<' || (isInTag && letter != '>');
+    bool isTag = isInTag || letter == '<';
+    isInTag = isTag && letter != '>';
+    if (isTag) continue;
+    bool isDigit = letter >= '0' && letter <= '9', isBetween = std::string_view(" .,:\n").find(letter) != text.npos;
     isInNumber = isDigit || (isInNumber && !isBetween);
-    if (!isInTag && !isInNumber && !isBetween) words += letter;
+    if (!isInNumber && !isBetween) words += letter;
   }
   return words;
 }

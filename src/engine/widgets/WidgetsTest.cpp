@@ -219,6 +219,25 @@ TEST_F(WidgetsTest, AButtonIsPressedOnlyWhenTheFingerIsLiftedOnIt) {
   EXPECT_EQ(*counted.presses, 1);
 }
 
+TEST_F(WidgetsTest, APressMeansTheWordsThatStoodThereWhateverTheirNumber) {
+  Counted collect(Make<Button>("collect", Middle));
+  auto label = Make<Text>("label", Middle, collect.button->GetObject());
+  label->takesTouches = false;
+  auto pressesWhile = [&](const char* before, const char* after) {
+    *collect.presses = 0;
+    label->Set(before);
+    Frame(1);  // no double tap
+    Press({0, 0});
+    label->Set(after);
+    Release({0, 0});
+    return *collect.presses;
+  };
+  EXPECT_EQ(pressesWhile("COLLECT 999,990", "COLLECT 1.02<size=80%>M</size>"), 1);
+  EXPECT_EQ(pressesWhile("<b>COLLECT</b> 1h 5m", "COLLECT 59m"), 1);
+  EXPECT_EQ(pressesWhile("STOP", "SPIN"), 0);
+  EXPECT_EQ(pressesWhile("COLLECT 5", "<b>BUY</b> 5"), 0);
+}
+
 TEST_F(WidgetsTest, PressesRunInOrderAndMayLeave) {
   auto button = Make<Button>("button", Middle);
   std::string story;
