@@ -10,6 +10,7 @@
 #include "features/pets/PetsService.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/AfterGifts.h"
+#include "kit/PlayerWaits.h"
 #include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/GameState.h"
@@ -71,7 +72,8 @@ class Together : public MachineJourney {
     WatchUntil(
         "peace",
         [&] {
-          if (PopupManager::AnyPopupsLeft() || (Slot::instance && !IsAtRest())) busyAt = Clock::Steady();
+          bool isPageComing = PopupManager::AnyPopupsLeft() || PlayerWaits::DoesAny();
+          if (isPageComing || (Slot::instance && !IsAtRest())) busyAt = Clock::Steady();
           return Clock::Steady() - busyAt > 4;
         },
         300);
