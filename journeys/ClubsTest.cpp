@@ -487,7 +487,7 @@ TEST_F(Clubs, GiftsThatAreLeftOpenBeginAgainWithTheNextWeek) {
   Tap("gift1/_collectButton");
   WaitFor("gift1/_tick");
   Tap("panel/close");
-  Run(3);
+  WaitForPopup("NEW_INBOX");  // with the letter
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
