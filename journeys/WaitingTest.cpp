@@ -10,10 +10,12 @@
 #include "kit/OpenPopupCommand.h"
 #include "kit/PlayerWaits.h"
 #include "network/ConnectionState.h"
+#include "network/ConnectionWarnings.h"
 #include "network/socketProvidor.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/ShownScene.h"
+#include "screens/ConnectionPopups.h"
 #include "services/DeviceHelperService.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/DownloadObjectManager.h"
@@ -170,6 +172,17 @@ TEST_F(Waiting, WhoTapsForWhatIsOverReadsSo) {
     Tap("NetworkErrorPopup(Clone)/panel/answer");
     WaitForNoPopup();
   }
+}
+
+TEST_F(Waiting, ALossThatIsKnownLateIsToldOnce) {
+  Start();
+  UIlogic::TellOfRefusal();
+  WaitForPopup("REFUSAL_POPUP");
+  http::TellOfLostConnection();
+  WaitForPopup("network_error_popup");
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("network_error_popup"));
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitForNoPopup();
 }
 
 TEST_F(Waiting, WhatTheDeviceHasNoMemoryForSaysSo) {

@@ -15,6 +15,10 @@ namespace UIlogic {
 REGISTER_COMPONENT(NetworkErrorPopup);
 REGISTER_COMPONENT(SlowConnectionPopup);
 
+namespace {
+constexpr const char *Refusal = "REFUSAL_POPUP", *LostConnection = "network_error_popup";
+}
+
 void NetworkErrorPopup::initPopup(const AnyData& data) {
   if (auto words = data.As<objectLogic::ErrorPopupObj>()) {
     if (Title) Title->Set(words->Title);
@@ -25,11 +29,19 @@ void NetworkErrorPopup::initPopup(const AnyData& data) {
 }
 
 void NetworkErrorPopup::OnStart() {
+  if (popupName == Refusal) GiveWayToLostConnection();
   if (!CloseButton) return;
   CloseButton->OnPress.Add(this, [this] {
     if (PopupAnimator) PopupAnimator->SetTrigger(END);
     CloseButton->SetInteractable(false);
     After(1, this, {this, &NetworkErrorPopup::OnTryAgainClick});
+  });
+}
+
+// That may be known only now, and was the reason: one loss is told once.
+void NetworkErrorPopup::GiveWayToLostConnection() {
+  PopupManager::OnPopupDataCreated.Add(this, [this](PopupBase& popup) {
+    if (popup.popupName == LostConnection) DestroyPopup();
   });
 }
 
@@ -41,10 +53,10 @@ void NetworkErrorPopup::OnTryAgainClick() {
 void TellOfRefusal() {
   if (ExpectedErrors::Holds()) return;
   if (PopupManager::IsPopupDisplaying("full_device_popup")) return;
-  if (PopupManager::IsPopupDisplaying("network_error_popup")) return http::TellOfLostConnection();  // until it is read
+  if (PopupManager::IsPopupDisplaying(LostConnection)) return http::TellOfLostConnection();  // until it is read
   PopupManager::OpenSystemPopup(
       Popup::New()
-          ->WithName("REFUSAL_POPUP")
+          ->WithName(Refusal)
           ->WithPrefabResourcePath("Prefab/popups/NetworkErrorPopup")
           ->WithParent(neighbours::mainCanvas())
           ->WithNotification(PopupShowNotification::All)

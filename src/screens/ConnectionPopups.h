@@ -20,6 +20,8 @@ class NetworkErrorPopup : public PopupBase {
   void OnDisabled() override { DestroyPopup(); }
 
  private:
+  void GiveWayToLostConnection();
+
   Ref<Animator> PopupAnimator;
   Ref<Button> CloseButton;
   Ref<Text> Title, Content, BtnText;
