@@ -785,6 +785,30 @@ TEST_F(TeamsJourney, ATaskWhoseTimeIsUpIsNoLongerInProgress) {
   Look("time_up");
 }
 
+// A countdown's last tick may come later than the server's word.
+TEST_F(TeamsJourney, WhoseTaskTheServerEndsFirstReadsThatItsTimeIsUp) {
+  auto endFirst = [this] {
+    const auto& task = Player()["teamTicket"]["tasksList"][0];
+    WaitUntil(
+        "its last second", [&] { return desk::TimeTo(task["ends"]) < desk::Second; }, 60);
+    casino->Push("expire_team_task", Json::Object{{"uniqueTaskId", task["uniqueTaskId"]}});
+  };
+  BeginTaskOfOneMinute();
+  endFirst();
+  Answer("TIME'S UP!");
+  Tap("task11/_button");
+  Tap(Inside("card11", "_startTaskButton"));
+  WaitFor("_recommendedSlotsContainer/1101");
+  CloseHome();
+  EnterMachine(1101);
+  WaitFor("_progressBarObject");
+  endFirst();
+  WaitForText("plea", "Time's up!");
+  WaitForPushes();
+  Run(1);
+  EXPECT_EQ(game.Read("plea"), "Time's up!");
+}
+
 TEST_F(TeamsJourney, AMachineTellsAtOnceThatItsBetIsTooLow) {
   PrepareAs();
   casino->OnDocument("game data", [](engine::Json& data, desk::Player&) {

@@ -124,6 +124,14 @@ void TimerUtils::RemoveTimer(const Guid& id) {
   if (auto removed = Timers().extract(id)) removed.mapped().timerJobInterval.KillSilently();
 }
 
+// The last tick comes up to a second late, and a phone's clock may be behind the server's.
+void TimerUtils::FinishTimer(const Guid& id) {
+  constexpr std::int64_t LastMoments = 2000;
+  auto timer = Timers().find(id);
+  if (timer == Timers().end()) return;
+  MillisecondsUntil(timer->second.request.endDate) < LastMoments ? End(id) : RemoveTimer(id);
+}
+
 UtcTime TimerUtils::EndAfter(std::int64_t remaining) {
   constexpr milliseconds Most = std::chrono::years(100);
   return Clock::Utc() + std::clamp(milliseconds(remaining), -Most, Most);

@@ -24,6 +24,7 @@ class TimerUtils {
   static Guid SetTimer(const TimerRequestData& request);
   static bool UpdateTimer(const Guid& id, std::int64_t remaining);  // milliseconds from now; false when it is unknown
   static void RemoveTimer(const Guid& id);
+  static void FinishTimer(const Guid& id);  // its time is up elsewhere: ends it in its last moments, else removes it
   static UtcTime EndAfter(std::int64_t remaining);  // a hundred years at most: more would overflow the clock
   static void OnReturnFromPauseOrFocusWithoutRelogin();
 

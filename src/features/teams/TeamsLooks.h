@@ -32,6 +32,7 @@ class Countdown {
  public:
   bool Run(const TimerRequestData& request);  // false: its time is over, and it is stopped
   void Stop() { TimerUtils::RemoveTimer(std::exchange(_timerGuid, {})); }
+  void Finish() { TimerUtils::FinishTimer(std::exchange(_timerGuid, {})); }  // the server may be the first to tell
   // "3 DAYS LEFT", "07:05:09" or "SEASON ENDED". False when it has ended before; then nobody is told.
   bool RunToSeasonEnd(const std::string& name, const Ref<Text>& label, Action<> onEnded = {});
 

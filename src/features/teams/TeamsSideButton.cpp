@@ -55,7 +55,13 @@ void TeamsSideButton::RegisterEventListeners() {
 
 void TeamsSideButton::UpdateUI() {
   auto* task = RunningTask();
-  if (!task) return OnNoActiveTaskData();
+  if (!task) {
+    auto* last = Model().GetTaskData(_uniqueTaskId);
+    bool isDone = last && last->isComplete;
+    if (!isDone) _countdown.Finish();
+    return OnNoActiveTaskData();
+  }
+  _uniqueTaskId = task->uniqueTaskId;
   _teamsWidget->InitWidget(task);
   UpdateTaskUI(*task);
   SetTaskSideButtonTimer();
@@ -126,9 +132,14 @@ void TeamsSideButtonWidget::InitWidget(const TeamsTaskData* task) {
 
 void TeamsSideButtonWidget::ToggleWidgetOnClick(WidgetMode mode) {
   if (isWidgetOpen) return closeWidget();
-  openWidget();
+  OpenWithPlea();
   SetMinBetLock();
   ShowMode(mode);
+}
+
+void TeamsSideButtonWidget::OpenWithPlea() {
+  if (!isWidgetOpen) plea->Set(PLEA);
+  openWidget();
 }
 
 void TeamsSideButtonWidget::TellTimeIsUp() {
@@ -138,7 +149,6 @@ void TeamsSideButtonWidget::TellTimeIsUp() {
 
 void TeamsSideButtonWidget::ShowMode(WidgetMode mode) {
   _helpYourTeamButton->SetInteractable(true);
-  plea->Set(PLEA);
   TaskInProgressUI->SetActive(mode == WidgetMode::TaskInProgress);
   HelpYourTeamUI->SetActive(mode == WidgetMode::HelpYourTeam);
 }
@@ -160,7 +170,7 @@ bool TeamsSideButtonWidget::SetMinBetLock() {
 }
 
 void TeamsSideButtonWidget::OnBetChanged() {
-  if (ShownScene::IsSlot() && Slot::instance && Model().IsSeasonActive() && SetMinBetLock()) openWidget();
+  if (ShownScene::IsSlot() && Slot::instance && Model().IsSeasonActive() && SetMinBetLock()) OpenWithPlea();
 }
 
 void TeamsSideButtonWidget::OnHelpYourTeamButtonClicked() {

@@ -22,6 +22,7 @@ class TeamsSideButtonWidget : public BaseWidget {
   static constexpr const char *TASK_IN_PROGRESS = "TASK IN-PROGRESS", *PLEA = "Help your team!";
 
   void ShowMode(WidgetMode mode);
+  void OpenWithPlea();
   bool SetMinBetLock();  // true: it has changed
   void OnBetChanged();
   void OnHelpYourTeamButtonClicked();
@@ -51,6 +52,7 @@ class TeamsSideButton : public SideButtonBase {
   void InitTaskProgressUI();
 
   Teams::Countdown _countdown;
+  int _uniqueTaskId = Teams::TeamsModel::NoTask;  // the last one that was shown
   Tween _filling;
   Ref<TeamsSideButtonWidget> _teamsWidget;
   Ref<Object> _progressBarObject;

@@ -76,23 +76,23 @@ void TeamTaskWidget::SetWidgetState() {
 void TeamTaskWidget::SetTimer(const TeamsTaskData& task) {
   _taskTimerText->GetObject().Parent()->SetActive(!task.isComplete);
   _taskTimerText->Set(Format("{0}m 00s", task.taskDurationMinutes));
-  if (task.isComplete || task.startedTaskUserId == 0) return _countdown.Stop();
+  if (task.isComplete) return _countdown.Stop();
+  if (task.startedTaskUserId == 0) return _countdown.Finish();
+  bool isOwn = task.startedTaskUserId == TeamsModel::UserId();
+  auto tellTimeIsUp = [this, words = task.title + task.text] { TellTimeIsUp(words); };
   _countdown.Run({.timerName = "Team Task Timer",
                   .timerType = TimerUtils::SHORT,
                   .timeLeftInterval = MillisecondsUntil(task.endDate),
                   .text = _taskTimerText,
-                  .onTimerEnded = {this, &TeamTaskWidget::OnTimerEnded},
+                  .onTimerEnded = isOwn ? Action<>(this, tellTimeIsUp) : Action<>(),
                   .pauseOnDisable = true});
 }
 
-void TeamTaskWidget::OnTimerEnded() {
-  auto* task = Model().GetTaskData(_uniqueTaskId);
-  if (!task || task->startedTaskUserId != TeamsModel::UserId()) return;
-  AnnounceNext(
-      {.HeadlineText = "TIME'S UP!",
-       .DescriptionText = "You can no longer complete the " + _taskDescriptionText->Value() + " task.\nPick a new one.",
-       .GreenButtonText = "PICK A TASK",
-       .OnGreenButtonClickedCallback = [] { Events().OnRequestTeamsDataUpdate.Invoke(); }});
+void TeamTaskWidget::TellTimeIsUp(const std::string& task) {
+  AnnounceNext({.HeadlineText = "TIME'S UP!",
+                .DescriptionText = "You can no longer complete the " + task + " task.\nPick a new one.",
+                .GreenButtonText = "PICK A TASK",
+                .OnGreenButtonClickedCallback = [] { Events().OnRequestTeamsDataUpdate.Invoke(); }});
 }
 
 // ---- Its buttons

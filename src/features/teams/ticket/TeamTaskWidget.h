@@ -25,7 +25,7 @@ class TeamTaskWidget : public Component {
   void SetOpen(bool isOpen);
   void SetWidgetState();
   void SetTimer(const TeamsTaskData& task);
-  void OnTimerEnded();
+  void TellTimeIsUp(const std::string& task);
   void StartTask();
   void OnStartAnswered();
   void AskBeforeQuitting();
