@@ -69,6 +69,14 @@ bool MayBeOutdated(const HttpRequestBase& request) {
   return request.asked > 0 && request.asked < lastChange && !LostAnswers::IsChange(request);
 }
 
+// Nobody knows which of several attempts the server has acted on: what was asked between them may miss the change.
+void DoubtAnswersBeside(const HttpRequestBase& change) {
+  if (change.retryRequests < 2) return;
+  for (const auto& each : UnderWay())
+    each->mayMissChange |=
+        each->asked > change.asked && each->Family() == change.Family() && !LostAnswers::IsChange(*each);
+}
+
 bool isLoggedIn = true;
 
 void EndAllOfLogin() {
@@ -111,8 +119,10 @@ void SendAttempt(HttpRequestBase& request, int attempt, double timeLimit, Action
   HttpRequest post{.method = request.methodType, .address = request.uri, .body = AddRequestData(request, attempt)};
   post.headers = {{"Content-Type", "application/json; charset=UTF-8"}};
   post.timeLimit = timeLimit;
-  if (request.retryRequests == 0 || request.requestType == requestType::Regular)
+  if (request.retryRequests == 0 || request.requestType == requestType::Regular) {
     request.asked = objectLogic::AnswerOrder::Next();
+    request.mayMissChange = false;
+  }
   ++request.retryRequests;
   Http::Send(std::move(post), std::move(done));
 }
@@ -147,7 +157,7 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
   if (IsSuccess(answer)) {
     ++timesCalledOff;
     EndLostConnectionPopup();
-    request->SetResult(answer);
+    request->mayMissChange ? request->SendAnew() : request->SetResult(answer);
   } else {
     request->SetError(MakeError(*request, answer));
   }
@@ -166,7 +176,10 @@ void Start(const RequestPtr& request) {
 // The last word on a request: no other attempt counts from here on, and whoever waits for its endpoint has his turn.
 void handelHttpResponse(const RequestPtr& request, const HttpAnswer& answer) {
   std::erase(UnderWay(), request);
-  if (LostAnswers::IsChange(*request)) lastChange = objectLogic::AnswerOrder::Next();
+  if (LostAnswers::IsChange(*request)) {
+    lastChange = objectLogic::AnswerOrder::Next();
+    DoubtAnswersBeside(*request);
+  }
   Tell(request, answer);
   auto next = FirstInTurn(request->apiCommand);
   if (next && next->retryRequests == 0) Start(next);

@@ -352,6 +352,29 @@ TEST_F(HttpProviderTest, NobodySharesAnAnswerThatMayBeOlderThanTheLastChange) {
   EXPECT_EQ(happened, "2 ask, 3 first, 3 shares, 3 ask, 6 after the change, 6 shares the new one");
 }
 
+TEST_F(HttpProviderTest, WhatWasAskedBetweenTheAttemptsOfAChangeIsAskedAnew) {
+  for (auto type : {requestType::Regular, requestType::Cached}) {
+    bool isCollected = false;
+    auto tell = [&](const desk::Request&, desk::Player&) { return fmt::format("{{\"error\":\"{}\"}}", isCollected); };
+    server.On("chest/get_state", tell);
+    server.On("pets/get_state", tell);
+    server.On("chest/collect", [&](const desk::Request&, desk::Player&) { return isCollected = true, "{}"; });
+    server.Misbehave("chest/collect", Fault::Silence().Times(1));
+    server.Misbehave("*", Fault::Delay(4).Times(2));
+    start = Clock::UnscaledTime();
+    HttpProvider::PostData<VipStatus>("chest/collect", nullptr, requestType::Cached)
+        ->onSuccess([this](auto) { Note("collected"); })
+        ->Send();
+    Run(2);
+    for (std::string endpoint : {"chest/get_state", "pets/get_state"})
+      HttpProvider::PostData<VipStatus>(endpoint, nullptr, type)
+          ->onSuccess([=, this](auto answer) { Note(endpoint + " " + *answer->error); })
+          ->Send();
+    Run(8);
+    EXPECT_EQ(TakeHappened(), "5 collected, 6 pets/get_state false, 6 chest/get_state true");
+  }
+}
+
 TEST_F(HttpProviderTest, QuestionsEndWithTheLoginThatHasAskedThem) {
   for (auto* name : {"regular", "cached"}) server.On(name, [](const desk::Request&, desk::Player&) { return "{}"; });
   auto ask = [this](const char* endpoint, requestType type) {

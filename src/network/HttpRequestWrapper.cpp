@@ -46,6 +46,17 @@ void HttpRequestBase::SetData(std::shared_ptr<convertableObjects> body) {
   tse = data->tse;
 }
 
+void HttpRequestBase::SendAnew() {
+  data->SetTSE(requestType);
+  tse = data->tse;
+  retryRequests = 0;
+  HttpProvider::Send(shared_from_this());
+}
+
+std::string HttpRequestBase::Family() const {
+  return apiCommand.substr(0, apiCommand.find('/') + 1);
+}
+
 bool HttpRequestBase::CanShareAnswerOf(const HttpRequestBase& other) const {
   return sharesAnswer && !canBeSentTwice && !other.canBeSentTwice && apiCommand == other.apiCommand &&
          typeid(*this) == typeid(other) && IsSameQuestion(*data, *other.data);

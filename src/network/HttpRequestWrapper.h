@@ -39,9 +39,12 @@ class HttpRequestBase : public std::enable_shared_from_this<HttpRequestBase> {
   int retryRequests = 0;   // attempts so far
   std::int64_t asked = 0;  // when it was sent, as AnswerOrder counts; to the server all cached attempts are one
   std::int64_t mayBeAnsweredSince = 0;  // the same of an earlier question with which this one goes on; 0: there is none
+  bool mayMissChange = false;           // its answer may be older than one that came meanwhile
 
   void Send();                                             // once
   void SetData(std::shared_ptr<convertableObjects> body);  // not any more once it was sent
+  void SendAnew();                                         // as a new question
+  std::string Family() const;                              // of its endpoint, such as "teams/"
   bool CanShareAnswerOf(const HttpRequestBase& other) const;
   void Join(std::shared_ptr<HttpRequestBase> other);  // which ends as this one does
 

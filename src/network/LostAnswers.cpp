@@ -22,11 +22,6 @@ std::map<std::string, Question>& Lost() {
   return questions;
 }
 
-// Such as "teams/".
-std::string FamilyOf(const HttpRequestBase& request) {
-  return request.apiCommand.substr(0, request.apiCommand.find('/') + 1);
-}
-
 std::string TextOf(const HttpRequestBase& request) {
   return request.apiCommand + TextOfQuestion(*request.data);
 }
@@ -82,7 +77,7 @@ bool LostAnswers::Explain(HttpRequestBase& refused) {
 // What was asked before it knows nothing of it. And a gift that was given may still wait to be told of.
 void LostAnswers::EndWith(const HttpRequestBase& answered) {
   if (Lost().empty() || answered.apiCommand == httpAPICommand::POST_CLIENT_EVENTS) return;
-  std::string family = FamilyOf(answered), question = TextOf(answered);
+  std::string family = answered.Family(), question = TextOf(answered);
   auto isKnown = [&](const auto& each) {
     return each.first.starts_with(family) && answered.asked >= each.second.asked;
   };
