@@ -724,6 +724,8 @@ TEST_F(QuestJourney, PointsThatArePaidForAsTheMarketClosesAreThereInTheNext) {
 TEST_F(QuestJourney, AChestThatWasReachedInTimeComesByLetterAfterItsEnd) {
   StartAsRegular();
   FinishStages(3);
+  OpenMap();  // so its package is there, and the news of its end are faster than the letter
+  CloseMap();
   desk::At(Player()["quest"], "ends") = desk::Now();
   auto before = desk::Coins(Player());
   TakeBreak(601);
@@ -731,6 +733,7 @@ TEST_F(QuestJourney, AChestThatWasReachedInTimeComesByLetterAfterItsEnd) {
   Run(1);
   Tap("board/_closeButton");
   WaitForPopup("NEW_INBOX", 60);
+  WaitForPushes();  // each prize has a letter of its own, which opens the inbox
   WaitForText("_titleText", "The quest is over");
   Tap("_readButton");
   WaitUntil("the chest", [&] { return desk::Coins(Player()) > before; });

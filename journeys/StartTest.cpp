@@ -434,25 +434,24 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   SocialService::Replace(network);
   StartGame();
   ASSERT_TRUE(ReachesLobby());
-  auto connect = [&](LoginPref way) {
+  auto fails = [&](LoginPref way) {
     InitScript::Instance->SetLoginType(way, FACEBOOK_LOGIN_TYPE_ENUM::CHECK_USER_ALREADY_EXIST);
-    game.Run(5);
-    return PopupManager::IsPopupDisplaying("NOT_CONNECTED");
+    if (!WaitFor("NOT_CONNECTED", 10)) return false;
+    game.Run(1);
+    Tap("answer");
+    return game.RunUntil([] { return !PopupManager::IsPopupDisplaying("NOT_CONNECTED"); });
   };
   network->outcome = SocialOutcome::Cancelled;
-  EXPECT_FALSE(connect(LoginPref::FACEBOOK));
-  EXPECT_FALSE(connect(LoginPref::APPLE));
+  EXPECT_FALSE(fails(LoginPref::FACEBOOK));
+  EXPECT_FALSE(fails(LoginPref::APPLE));
   network->outcome = SocialOutcome::Failed;
-  EXPECT_TRUE(connect(LoginPref::FACEBOOK));
-  Tap("answer");
+  EXPECT_TRUE(fails(LoginPref::FACEBOOK));
   network->outcome = SocialOutcome::Done;
   server.Misbehave("login/check_facebook_account_exist", Fault::Refusal(500));
-  EXPECT_TRUE(connect(LoginPref::FACEBOOK));
-  Tap("answer");
+  EXPECT_TRUE(fails(LoginPref::FACEBOOK));
   server.Behave();
   server.Misbehave("login/connect_guest_to_facebook_unity", Fault::Refusal(500));
-  EXPECT_TRUE(connect(LoginPref::FACEBOOK));
-  Tap("answer");
+  EXPECT_TRUE(fails(LoginPref::FACEBOOK));
   game.Run(5);
   EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
   EXPECT_EQ(server.Asked("login/login_as_guest").size(), 0u);
@@ -460,7 +459,7 @@ TEST_F(StartTest, AConnectionThatFailsEndsNoLogin) {
   // Half of the way the former login is over, so another has to come.
   server.Behave();
   server.Misbehave("login/finish_login", Fault::Refusal(500).Times(1));
-  EXPECT_FALSE(connect(LoginPref::FACEBOOK));
+  EXPECT_FALSE(fails(LoginPref::FACEBOOK));
   EXPECT_TRUE(game.RunUntil([] { return !GameState::user->facebookID.empty(); }));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Sound.h"
 #include "engine/widgets/Input.h"
+#include "kit/PlayerWaits.h"
 #include "services/playerSettings.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
@@ -120,7 +121,7 @@ bool MachineJourney::Shows(const std::string& popupOrObject) {
 
 bool MachineJourney::IsAtRest() {
   auto slot = Slot::instance;
-  return slot && slot->TakesPlayersSpin() && slot->mode == SlotMode::none &&
+  return slot && slot->TakesPlayersSpin() && slot->mode == SlotMode::none && !PlayerWaits::DoesAny() &&
          PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
 }
 
