@@ -15,6 +15,7 @@
 #include "journeys/TopPopup.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"
+#include "network/Neighbours.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
@@ -125,9 +126,8 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   Spin("win");
   EXPECT_EQ(World::Find("_firstPlacePrizeLabel")->Get<Text>()->Value(),
             Utils::ToNumberFormatted(220 * Player()["survivor"]["bet"].Int(), 2));
-  WaitUntil("the win to count", [] { return Model().Me()->score > 90'000'000; });
-  EXPECT_LE(ShownScore(), 90'000'000) << "it would tell of the win";
-  WaitUntil("it to show", [] { return ShownScore() > 90'000'000; });
+  WaitUntil("the win to count", [] { return ShownScore() > 90'000'000; });
+  EXPECT_FALSE(neighbours::areReelsTurning()) << "it would tell of the win";
   Look("started");
   WaitForPhase(FireZone);
   Run(2);
