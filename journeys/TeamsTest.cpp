@@ -1122,6 +1122,7 @@ TEST_F(TeamsJourney, WhatHappenedWhileTheConnectionWasLostIsMadeUpFor) {
 
 TEST_F(TeamsJourney, WhatWasAskedForWithoutAConnectionIsDoneOnceItIsBack) {
   Provoke("Lost Connection");
+  Provoke("teams/get_team");  // may be under way as the line is lost
   PrepareAs();
   Start();
   desk::At(Player()["team"], "totalPoints") = 900;  // three levels
