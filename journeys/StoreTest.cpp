@@ -41,6 +41,12 @@ class Store : public Journey {
     Run(3);
     Look("store");
   }
+  void TapBanner() {
+    WaitFor("announcementImage");
+    bool isLate = World::Find("StoreAnnouncement(Clone)")->Index() > 0;
+    CoinStore_Modular::Instance->GetInChildren<ScrollView>()->SetHorizontal(isLate ? 1 : 0);
+    Tap("announcementImage");
+  }
   void CollectSummary() {
     WaitFor("collect");
     Run(4.5);
@@ -378,6 +384,22 @@ TEST_F(Store, OpensWithoutABonusCardThatNeverComes) {
   Tap("CoinStore_Modular(Clone)/closeButton");
 }
 
+TEST_F(Store, ABannerThatComesLateMovesNothingUnderTheFinger) {
+  Start();
+  server.Misbehave("pictures/Desk/store_announcement.svg", desk::Fault::Delay(8));
+  OpenStore();
+  auto place = [this] { return game.ScreenPlaceOf(*World::Find("autoScratchButton")).x; };
+  const float before = place();
+  EXPECT_FALSE(game.Shows("announcementImage"));
+  WaitFor("announcementImage");
+  Run(2);
+  EXPECT_EQ(place(), before);
+  TapBanner();
+  WaitForPopup("PIGGY_BANK");
+  Tap("Piggy(Clone)/board/_closeButton");
+  WaitForNoPopup();
+}
+
 TEST_F(Store, ABonusCardWhoseFirstAnswerGotLostComesLate) {
   Provoke("get_store_scratch_bonus");
   Start();
@@ -548,7 +570,7 @@ TEST_F(Store, ThePiggyBankIsBrokenWithACoupon) {
   Start();
   auto before = Coins(), sold = (desk::CoinsFor(Player(), 499) + 1'000'000) * 3 / 2;
   OpenStore();
-  Tap("announcementImage");
+  TapBanner();
   WaitForPopup("PIGGY_BANK");
   Run(2.2);
   Look("piggy");
@@ -575,7 +597,7 @@ TEST_F(Store, SavingsThatEndWhileTheyArePaidForAreStillThePlayers) {
   Start();
   auto before = Coins(), sold = desk::CoinsFor(Player(), 499) + 1'000'000;
   OpenStore();
-  Tap("announcementImage");
+  TapBanner();
   Tap("_unlockButton");
   WaitFor("DeskStore(Clone)");
   Player()["piggyEnds"] = desk::Now();

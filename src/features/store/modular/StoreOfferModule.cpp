@@ -60,6 +60,12 @@ void StoreAnnouncement::Announce(const objectLogic::AnnouncmentSettings& setting
   Utils::DownloadImageFromUrl(settings.announcementImageURL, {this, &StoreAnnouncement::CheckDownloadedSprite});
 }
 
+// Where the picture comes only now, it takes the last place, so that no price moves under the finger.
+void StoreAnnouncement::PlayEntrance() {
+  StoreOfferModule::PlayEntrance();
+  if (!GetObject().IsActive()) GetObject().MoveLast();
+}
+
 void StoreAnnouncement::CheckDownloadedSprite(const TexturePtr&, const SpritePtr& picture) {
   if (!picture) return log::Error("StoreAnnouncement - URL is not producing an image!");
   announcementImage->SetSprite(picture);

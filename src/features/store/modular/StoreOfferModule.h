@@ -29,7 +29,7 @@ class StoreOfferModule : public Designed {
 
   virtual void Init(const Package& package, const Design& design);
   void ToggleBuyButton(bool isActive);
-  void PlayEntrance();  // the discount, and the ribbons
+  virtual void PlayEntrance();  // the discount, and the ribbons
 
  protected:
   std::vector<Ref<StoreOfferModule_SubModule>> modules() const {
@@ -78,6 +78,7 @@ class StoreOffer_Horizontal : public StoreOfferModule {
 class StoreAnnouncement : public StoreOfferModule {
  public:
   void Announce(const objectLogic::AnnouncmentSettings& settings);
+  void PlayEntrance() override;
 
  private:
   void CheckDownloadedSprite(const TexturePtr& texture, const SpritePtr& picture);
