@@ -206,7 +206,7 @@ TEST_F(ScratchCards, WhatWasBoughtIsFetchedUntilItComes) {
   Open("SCRATCH_CARD_REDESIGN");
   for (auto* button : {"BuyButton", "BuyUpgradeButton"}) {
     server.Misbehave("scratchcard/get_scratch_card_lobby", desk::Fault::Refusal(500).Times(2));
-    Tap(button);
+    Tap(button, 30);
   }
   Tap("AutoScratchBtn", 30);
   WaitForEnd();
