@@ -71,6 +71,9 @@ TEST_F(Albums, EnvelopesAreOpenedOneByOneOrAllAtOnceAndLeadToTheAlbum) {
   Prepare(Veteran());
   Preferences::SetInt(ConstPlayerPrefs::COMPLETED_GLOSSY_ALBUM_TUTORIAL, 1);
   Start();
+  OpenAlbum();  // brings the pictures of all stamps: else the glossy ones come when the others are open
+  CloseAlbum();
+  WaitForNoPopup();
   desk::SendEnvelopes(*casino, {14, 17, 22, 4}, "payment");
   WaitForPopup("OPEN_STAMPS_ENVELOPE");
   WaitFor("OpenAllButton");
@@ -448,8 +451,8 @@ TEST_F(Albums, AFullPageAndAlbumAreCelebratedThoughTheFirstAnswersWereLost) {
   Provoke("Error parsing JSON");
   for (auto* question : {"album/score_stamps_collection", "album/score_stamps_album"})
     server.Misbehave(question, desk::Fault::Broken().Times(1));
-  Tap("book/CloseButton", 40);
-  Tap("CompletedAlbumPopup(Clone)/parentObj/CloseButton");
+  Tap("CompletedAlbumPopup(Clone)/parentObj/CloseButton", 40);
+  ClosePage();
   Tap("_popupAnimator/_button");
   WaitForText("TotalStampsProgressionText", "0 / 54");
   CloseAlbum();

@@ -627,16 +627,19 @@ TEST_F(LobbyJourney, ALaterLoginBringsAButtonsNewPicture) {
         Json::List{Json::Object{{"featureID", "GIFTINBOX"}, {"enabled", true}, {"overrideDeafultImgs", pictures}}};
   });
   Start();
-  Run(2);
   auto button = DynamicButtonManager::Instance->GetBtnByType(LobbyButtonTypes::GIFTINBOX, true)->GetBtn()->Get<Image>();
+  WaitUntil("its picture", [&] { return button->sprite->name == "DownloadedTexture"; });
   auto first = button->sprite;
-  for (bool changes : {false, true}) {
-    isNew = changes;
+  auto logIn = [this] {
     TakeBreak(601);
     WaitForLobby();
-    Run(2);
-    EXPECT_EQ(button->sprite != first, changes);
-  }
+  };
+  logIn();
+  Run(2);
+  EXPECT_EQ(button->sprite, first) << "nothing has changed";
+  isNew = true;
+  logIn();
+  WaitUntil("the new picture", [&] { return button->sprite != first; });
 }
 
 TEST_F(LobbyJourney, AFeatureGivesItsButtonAClassAndTheDesignHasItsSay) {
