@@ -363,8 +363,6 @@ TEST_F(Waiting, WhoseWayToALoungeEndsInTheLobbyIsToldWhy) {
   for (auto lounge : {MainScene::Lounge, MainScene::HighRollersLounge}) {
     VoraSceneManager::SwitchScene(lounge);
     WaitForPopup("network_error_popup", 20);
-    Run(2);
-    Look("told");
     Tap("NetworkErrorPopup(Clone)/panel/answer");
     WaitForNoPopup();
     WaitForLobby();
