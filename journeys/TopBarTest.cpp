@@ -357,9 +357,8 @@ TEST_P(TwoProfiles, TheChosenOneGoesOn) {
   WaitForPopup("CHOOSE_PROFILE");
   EXPECT_EQ(game.Read("socialCard/coins"), "84,250,000");
   desk::SendPrizes(*casino, {desk::CoinsPrize(40'000)}, "gift");
-  WaitForPushes();
-  Run(1.6);
-  EXPECT_TRUE(game.Shows("BalanceOnTop")) << "the balance comes up over the pop-up";
+  WaitFor("BalanceOnTop");  // over the pop-up
+  Run(0.5);
   Look("coins");
   for (auto* way : {"connect_facebook_to_guest", "connect_guest_to_facebook_when_facebook_exist_unity"})
     server.Misbehave(std::string("login/") + way, desk::Fault::Delay(3).Times(1));
