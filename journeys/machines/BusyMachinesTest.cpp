@@ -86,7 +86,10 @@ class BusyMachinesOnEachScreen : public BusyMachines, public testing::WithParamI
  protected:
   // On the page that some machines have for it.
   void ChooseBet() {
-    if (auto& first = MachineGuide::Of(machine).firstTap; !first.empty()) Tap(first);
+    auto& first = MachineGuide::Of(machine).firstTap;
+    if (first.empty()) return;
+    PlayUntil("its page, which may come after news", [&] { return game.Shows(first); });
+    Tap(first);
   }
 
   // As in a session that has just begun.
