@@ -12,6 +12,7 @@
 #include "services/GameUtils.h"
 #include "shell/startup/GameManager.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using desk::Fault;
 
@@ -77,7 +78,7 @@ class AdvertStorm : public Journey {
       TakeBreak(away);
       deeds += fmt::format(", a break of {}", away);
     } else if (hand.Sometimes(4)) {
-      PopupManager::removeAllPopupAndCloseCurrent();
+      MakeWayForTapped();
       deeds += ", cleared";
     }
     return deeds;
