@@ -144,6 +144,7 @@ TEST_F(Welcome, AmongAllThatGreetsANewPlayerTheChainIsPlayedToItsEnd) {
     if (Player()["wishes"].Size() == 0) desk::AskFor(Player(), "win");
     Tap("SpinBtn");
     Run(1);
+    WaitForPushes();
     PlayUntil("the spin is over", [] { return IsAtRest() || !WelcomeMissionsManager::IsWelcomeMissionsActive(); });
   }
   WaitForPopup("MISSIONS_ROYALE_POPUP");
