@@ -69,12 +69,13 @@ bool MayBeOutdated(const HttpRequestBase& request) {
   return request.asked > 0 && request.asked < lastChange && !LostAnswers::IsChange(request);
 }
 
-// Nobody knows which of several attempts the server has acted on: what was asked between them may miss the change.
+// Nobody knows which of several attempts the server has acted on: what was asked between them may miss the change. Only
+// questions are asked anew, as a regular request may change something, too.
 void DoubtAnswersBeside(const HttpRequestBase& change) {
   if (change.retryRequests < 2) return;
   for (const auto& each : UnderWay())
     each->mayMissChange |=
-        each->asked > change.asked && each->Family() == change.Family() && !LostAnswers::IsChange(*each);
+        each->asked > change.asked && each->Family() == change.Family() && LostAnswers::IsQuestion(*each);
 }
 
 bool isLoggedIn = true;

@@ -375,6 +375,25 @@ TEST_F(HttpProviderTest, WhatWasAskedBetweenTheAttemptsOfAChangeIsAskedAnew) {
   }
 }
 
+TEST_F(HttpProviderTest, BesideAChangeOfManyAttemptsOnlyQuestionsAreAskedAnewAndAllHearTheirAnswer) {
+  for (auto* name : {"chest/get_state", "chest/collect", "chest/rename"})
+    server.On(name, [](const desk::Request&, desk::Player&) { return "{}"; });
+  server.Misbehave("chest/collect", Fault::Silence().Times(1));
+  for (auto* name : {"chest/get_state", "chest/rename"}) server.Misbehave(name, Fault::Delay(5).Times(1));
+  auto ask = [this](const std::string& endpoint, const std::string& who) {
+    HttpProvider::PostData<VipStatus>(endpoint)->onSuccess([=, this](auto) { Note(who); })->Send();
+  };
+  HttpProvider::PostData<VipStatus>("chest/collect", nullptr, requestType::Cached)
+      ->onSuccess([=](auto) { ask("chest/get_state", "third"); })
+      ->Send();
+  Run(2);
+  for (auto* who : {"first", "second"}) ask("chest/get_state", who);
+  ask("chest/rename", "renamed");
+  Run(8);
+  EXPECT_THAT(TakeHappened(), testing::AllOf(HasSubstr("first"), HasSubstr("second"), HasSubstr("third")));
+  EXPECT_EQ(server.Asked("chest/rename").size(), 1u);
+}
+
 TEST_F(HttpProviderTest, QuestionsEndWithTheLoginThatHasAskedThem) {
   for (auto* name : {"regular", "cached"}) server.On(name, [](const desk::Request&, desk::Player&) { return "{}"; });
   auto ask = [this](const char* endpoint, requestType type) {

@@ -62,8 +62,10 @@ bool HttpRequestBase::CanShareAnswerOf(const HttpRequestBase& other) const {
          typeid(*this) == typeid(other) && IsSameQuestion(*data, *other.data);
 }
 
+// Who is asked anew may have others with it already.
 void HttpRequestBase::Join(std::shared_ptr<HttpRequestBase> other) {
   disablePopup &= other->disablePopup;
+  for (auto& each : std::exchange(other->_joined, {})) _joined.push_back(std::move(each));
   _joined.push_back(std::move(other));
 }
 

@@ -51,8 +51,12 @@ bool IsGivenOnce(const HttpRequestBase& request) {
 
 }  // namespace
 
+bool LostAnswers::IsQuestion(const HttpRequestBase& request) {
+  return IsNamed(request, {"get_", "request_for_"});
+}
+
 bool LostAnswers::IsChange(const HttpRequestBase& request) {
-  return request.requestType == requestType::Cached && !IsNamed(request, {"get_", "request_for_"});
+  return request.requestType == requestType::Cached && !IsQuestion(request);
 }
 
 void LostAnswers::Note(const HttpRequestBase& request) {

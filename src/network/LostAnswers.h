@@ -16,7 +16,8 @@ class LostAnswers {
   static void EndWith(const HttpRequestBase& answered);  // it tells how things stand, so the next question is a new one
   static bool IsAny();                                   // that may still be told of
   static void Forget();
-  static bool IsChange(const HttpRequestBase& request);  // others only read how things stand
+  static bool IsChange(const HttpRequestBase& request);    // others only read how things stand
+  static bool IsQuestion(const HttpRequestBase& request);  // by its name: it changes nothing, whatever its type
 };
 
 }  // namespace http
