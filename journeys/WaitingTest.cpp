@@ -176,13 +176,15 @@ TEST_F(Waiting, WhoTapsForWhatIsOverReadsSo) {
 
 TEST_F(Waiting, ALossThatIsKnownLateIsToldOnce) {
   Start();
-  UIlogic::TellOfRefusal();
-  WaitForPopup("REFUSAL_POPUP");
-  http::TellOfLostConnection();
-  WaitForPopup("network_error_popup");
-  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("network_error_popup"));
-  Tap("NetworkErrorPopup(Clone)/panel/answer");
-  WaitForNoPopup();
+  for (double later : {1, 0}) {
+    UIlogic::TellOfRefusal();
+    Run(later);
+    http::TellOfLostConnection();
+    WaitForPopup("network_error_popup");
+    EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("network_error_popup"));
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    WaitForNoPopup();
+  }
 }
 
 TEST_F(Waiting, WhatTheDeviceHasNoMemoryForSaysSo) {

@@ -26,10 +26,10 @@ void NetworkErrorPopup::initPopup(const AnyData& data) {
     if (BtnText) BtnText->Set(words->BtnText);
   }
   if (PopupAnimator) PopupAnimator->SetTrigger(START);
+  if (popupName == Refusal) GiveWayToLostConnection();
 }
 
 void NetworkErrorPopup::OnStart() {
-  if (popupName == Refusal) GiveWayToLostConnection();
   if (!CloseButton) return;
   CloseButton->OnPress.Add(this, [this] {
     if (PopupAnimator) PopupAnimator->SetTrigger(END);
