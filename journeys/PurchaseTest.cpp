@@ -78,7 +78,7 @@ class Purchases : public Journey {
     WaitUntil("the pop-up has gone", [] { return !PurchasePopup::OnScreen(); });
   }
   void CollectSummary() {
-    WaitFor("collect");
+    WaitFor("collect", 60);
     Run(4.5);
     Look("summary");
     Leave("collect");
