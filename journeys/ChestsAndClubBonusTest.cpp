@@ -5,6 +5,8 @@
 #include "journeys/machines/MachineJourney.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/GameState.h"
+#include "records/User.h"
 #include "records/missions/ChallengeData.h"
 #include "slots/engine/Slot.h"
 #include "ui/AutoSpin.h"
@@ -165,17 +167,27 @@ TEST_P(EveryChest, StaysWhenItsCollectionIsRefused) {
 
 class ClubBonus : public Journey {
  protected:
-  void StartAsBillionaire(std::set<std::string> switches) {
+  void StartAsBillionaire(std::set<std::string> switches, const char* greeting = "BILLIONAIRES_DAILY_BONUS") {
     Prepare(Veteran(switches)).OnLogin([](Json& answer, desk::Player& player) {
       desk::At(answer, "user/club/id") = player["dailyBonusClub"] = 2;
     });
     Start();
-    WaitForPopup("BILLIONAIRES_DAILY_BONUS");
+    WaitForPopup(greeting);
   }
 };
 
 TEST_F(ClubBonus, ItIsCollected) {
   StartAsBillionaire({"daily bonus"});
+  Tap("collectBtn");
+  WaitForNoPopup();
+}
+
+TEST_F(ClubBonus, WhoConnectsAnAccountAsItComesUpIsToldOfItAfterwards) {
+  server.Misbehave("login/connect_guest_to_facebook_unity", desk::Fault::Delay(6));
+  StartAsBillionaire({"daily bonus", "social benefits"}, "FB_INCENTIVE_POPUP");
+  Tap("_facebookConnectButton");
+  WaitForPopup("BILLIONAIRES_DAILY_BONUS");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   Tap("collectBtn");
   WaitForNoPopup();
 }

@@ -3,6 +3,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "core/OfLogin.h"
 #include "core/VoraAppBuildDataManager.h"
+#include "core/VoraEventSystem.h"
 #include "core/applicationInfo.h"
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
@@ -105,7 +106,9 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   AllowChoice();
   _completeLogin = PresentLogin::Get();
   bool isSomebodyElse = GameState::user && GameState::user->guid != answer->user->guid;
-  if (isSomebodyElse && !GameManager::isReConnected) GameManager::Instance->MakeWayForOtherPlayer();
+  if (GameState::user && !GameManager::isReConnected)  // they were playing when they connected their account
+    isSomebodyElse ? GameManager::Instance->MakeWayForOtherPlayer()
+                   : VoraEventSystem::Instance().AboutToRelogin.Invoke();
   if (isSomebodyElse) ForgetHabits();
   GameState::user = answer->user.Pointer();
   SupplyWhatIsMissing(*GameState::user);
