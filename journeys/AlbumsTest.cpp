@@ -391,6 +391,9 @@ TEST_F(Albums, AFullAlbumIsScoredPageByPageAndBeginsAGoldenRound) {
   WaitFor("GoldenRoundIndicatorAnimator");
   WaitForText("TotalStampsProgressionText", "1 / 54");  // of the envelope that is still closed
   CloseAlbum();
+  WaitUntil("the letter",
+            [] { return !GameState::user->messages.empty() && !PopupManager::IsPopupDisplaying("OPEN_STAMPS_ALBUM"); });
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_INBOX);  // it opens by itself if the album has closed by then
   WaitForPopup("NEW_INBOX");
   EXPECT_EQ(Player()["messages"].Elements().back()["title"].Text(), "For your duplicates");
   PopupManager::removeAllPopupAndCloseCurrent();
