@@ -380,6 +380,9 @@ TEST_F(Clubs, WhoIsDroppedFromTheHighestSeesTheirClubWithoutAWelcome) {
   EXPECT_EQ(welcomes, 0);
   EXPECT_EQ(game.Read("_main/title"), "Back in this club");
   Look("back");
+  Tap("_nextButton");
+  Run(1);
+  EXPECT_EQ(game.Read("_main/title"), "Coin Clubs");
   Tap("_main/close");
   Play("nothing");
 }

@@ -68,9 +68,18 @@ void UserClubsController::SetUp(bool isLost) {
   if (_viewed <= ClubType::QUADRILLIONAIRECLUB) _page->SetTrigger(Entrances[static_cast<int>(_viewed) - 1]);
   UpdateMainDatas();
   UpdateNextClubIconLabel();
-  if (isLost) return title->Set("Back in this club");  // nothing to applaud
+  if (isLost) return TitleAfterLoss();  // nothing to applaud
   PlaySounds();
   CheckForTutorial();
+}
+
+// Whoever turns to another club reads the usual title there.
+void UserClubsController::TitleAfterLoss() {
+  auto show = [this, usual = title->Value()](ClubType page) {
+    title->Set(page == OwnClub() ? "Back in this club" : usual);
+  };
+  OnMovedScreen.Add(this, show);
+  show(_viewed);
 }
 
 void UserClubsController::PlaySounds() {

@@ -36,6 +36,7 @@ class UserClubsController : public PopupBase {
 
   void OnRemoved() override { DialogResponse(true); }
   void SetUp(bool isLost);
+  void TitleAfterLoss();
   void PlaySounds();
   void UpdateMainDatas();
   void UpdateProgressLabelByCurrentClub();
