@@ -1081,6 +1081,15 @@ TEST_F(Sales, WhoConnectsAsTheDaysWheelComesUpGetsItAfterwards) {
   TakeDaysWheel();
 }
 
+TEST_F(Sales, NewsForWhoeverHasConnectedHaveTheirButtonAtOnce) {
+  auto isConnected = [](desk::Player& player) { return !player["facebookID"].Text().empty(); };
+  desk::AddSale(Prepare(Veteran({"social benefits"})),
+                {.key = "friends", .lists = {"salesFeed"}, .cents = {499}, .isOffered = isConnected});
+  Start();
+  ConnectAccount([] { return true; });
+  WaitFor("NewsButton");
+}
+
 TEST_F(Sales, WhoConnectsAtOnceStillGetsWhatTheContestsPay) {
   Prepare(Veteran({"social benefits", "league", "high rollers"}));
   desk::Owe(Player(), "league", Json::Object{{"rank", 9}, {"uniqID", 3}}, {});

@@ -204,7 +204,10 @@ void GameManager_Mobile::userReLogin() {
   // The loading screen of the first start may have ended meanwhile, and with it the mark of the reset.
   if (!isReConnected && !IsSplashShown()) {
     // Who connects an account plays on. But what was to greet them went with the former login.
-    _return = After(1, this, {this, &GameManager_Mobile::Greet});
+    _return = After(1, this, [this] {
+      Greet();
+      neighbours::tellNewsFeed();
+    });
     return;
   }
   if (!ShownScene::IsLobby()) neighbours::returnToLobby();
