@@ -94,7 +94,13 @@ TEST_F(Wheels, OnlyOneOfTwoOffersThePremiumSpin) {
   WaitForNoPopup();
   desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
   Tap("SpinButtonAnimator/SpinButton");
+  WaitUntil("its turn", [this] { return game.Read("amountOfSpins").ends_with("0"); });
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");  // the one that turns doesn't lead on to it
   WaitForNoPopup();
+  Tap("WheelLeftBanner/_banner");
+  Tap("SpinButtonAnimator/SpinButton");
+  WaitForNoPopup();
+  EXPECT_FALSE(game.Shows("WheelLeftBanner/_banner"));
 }
 
 TEST_F(Wheels, ASkipWaitsForTheAnswerAndLeavingIsAsked) {

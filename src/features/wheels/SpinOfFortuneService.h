@@ -22,7 +22,7 @@ class SpinOfFortuneService : public VoraSingleton<SpinOfFortuneService>, public 
   Answer AllWheel;
   std::vector<PrizeMessage> RewardedMessages;
   OfLogin<bool> isWheelOwed;  // has not been seen yet, or was paid for: it comes on the way home
-  OfLogin<bool> isWheelLeft;  // was closed with spins: it waits in the sign
+  OfLogin<bool> isWheelLeft;  // none is open, and there are spins: it waits in the sign
   Event<> OnWheelWaits;       // one has come that the open wheel may not lead on to
 
   void Initialize();

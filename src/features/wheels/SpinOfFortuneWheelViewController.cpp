@@ -294,7 +294,7 @@ void SpinOfFortuneWheelViewController::OnCloseClick() {
 void SpinOfFortuneWheelViewController::OnRemoved() {
   Service().RemovePrizeMessageServiceEvents();
   if (!World::IsRunning()) return;
-  Service().isWheelLeft = _spinsAvailable > 0;
+  Service().isWheelLeft = _spinsAvailable > 0 || Service().isWheelOwed;  // one may have come while this one turned
   Service().ClaimAnyRemainingRewards();
   if (_makesWay) Service().OpenWheel(SHOW_POPUP_STATE::ADD_AND_SHOW);
 }
