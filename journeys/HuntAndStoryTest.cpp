@@ -2,6 +2,7 @@
 #include "engine/platform/Preferences.h"
 #include "features/hunt/SlotHuntService.h"
 #include "features/hunt/SlotHuntViews.h"
+#include "journeys/KeptWords.h"
 #include "journeys/machines/MachineJourney.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/GameState.h"
@@ -313,6 +314,15 @@ TEST_F(Story, AChaptersEndIsToldAlsoAfterALongBreak) {
   WaitForLobby();
   Tap("chapterCollect");
   WaitForNoPopup();
+}
+
+TEST_F(Story, AChaptersPrizeIsNamedThoughALongBreakHasOvertakenItsNews) {
+  mayLosePushes = true;
+  SpinToTheEndOfAChapter();
+  const double since = Clock::Steady();
+  TakeBreak(601);
+  WaitForLobby();
+  WaitUntil("its prize", [&] { return HaveScreensNamed(Player()["storyPrize"].Number() / 10, since); });
 }
 
 TEST_F(Story, AChaptersEndIsToldInTheLobbyToWhoLeavesInItsLastSpin) {

@@ -10,6 +10,7 @@
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
 #include "features/lounge/scene/LoungeExtraChallenges.h"
 #include "features/lounge/scene/LoungeProgressBar.h"
+#include "journeys/KeptWords.h"
 #include "journeys/PromisedPrize.h"
 #include "journeys/machines/MachineJourney.h"
 #include "network/HttpProvider.h"
@@ -382,6 +383,21 @@ TEST_F(LoungeJourney, TheLastRoomsPrizeAndTheNextRoundAreToldAfterALongBreak) {
   }
   WaitForNoPopup();
   ExpectServersBalance();
+}
+
+TEST_F(LoungeJourney, ARoomsPrizeIsNamedThoughALongBreakHasOvertakenItsNews) {
+  mayLosePushes = true;
+  Start(Veteran({"lounge"}));
+  SeeRooms();
+  EnterMachine(machine = 1101);
+  State("items") = 11;
+  State("staked") = 1'000'000'000'000'000;
+  const double since = Clock::Steady();
+  Spin("nothing");
+  EXPECT_EQ(State("items").Int(), 12);
+  TakeBreak(601);
+  WaitForLobby();
+  WaitUntil("its prize", [&] { return HaveScreensNamed(40. * desk::UsualBet(desk::LevelOf(Player())), since); });
 }
 
 TEST_F(LoungeJourney, WhatWasFoundInOneRoomMeanwhileIsPutThereTogether) {

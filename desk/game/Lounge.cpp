@@ -38,6 +38,8 @@ std::int64_t RoomPrize(Player& player, int room) {
   return Bets(player, 20 * (room + 1) * (player["lounge"]["isRoundTwo"].Bool() ? 2 : 1));
 }
 
+constexpr const char *RoomNews = "model_collections_items", *NewsList = "ModelCollectionsItemsClientData";
+
 // The news are the items after so many.
 Json Models(Player& player, const char* listName, std::int64_t before) {
   std::int64_t found = player["lounge"]["items"].Int();
@@ -70,6 +72,13 @@ Json GetRooms(Player& player) {
   return Models(player, "modelCollectionsItems", player["lounge"]["items"].Int());
 }
 
+// Of the one that these news complete.
+std::int64_t PrizeOfRoom(const Json& news) {
+  Json rooms = news[NewsList][0]["collections"];
+  const Json* room = Find(rooms, "isCompletedNow", true);
+  return room ? (*room)["totalWin"].Int() : 0;
+}
+
 // Higher bets find them sooner, and who has waited finds several. A turn brings those of one room, so that a room which
 // can be completed is the likelier to have one. Its prize is added to the shown balance by its pop-up.
 void FindItem(Casino& casino, Spin& spin, Player& player) {
@@ -88,8 +97,10 @@ void FindItem(Casino& casino, Spin& spin, Player& player) {
   std::int64_t found = std::min(hidden, leftInRoom);
   Add(At(lounge, "hidden"), -found);
   At(lounge, "items") = before + found;
-  if ((before + found) % ItemsInRoom == 0) Pay(player, RoomPrize(player, static_cast<int>(before / ItemsInRoom)));
-  casino.Push("model_collections_items", Models(player, "ModelCollectionsItemsClientData", before));
+  const Json news = Models(player, NewsList, before);
+  if (found < leftInRoom) return casino.Push(RoomNews, news);
+  Pay(player, PrizeOfRoom(news));
+  casino.PushUntilHeard(RoomNews, news);
 }
 
 // What no turn has shown before the end is in its place all the same. Gives what the rooms that it completes have won.
@@ -253,6 +264,7 @@ void AnswerLounge(Casino& casino) {
     if (IsOpen(player)) At(data, "collectionModelBetsByRange") = BetRanges(0, Bets(player, 4), 8);
   });
   casino.OnWin(CountSpin);
+  TellAgainAsGift(casino, RoomNews, &PrizeOfRoom);
   casino.On("lounge/get_model_collections_items", GetRooms);
   casino.On("get_lounge_lobby_data", [](Casino& casino, Player& player) {
     return MachinesOf(casino, player, IsOpen(player) ? Machines : Json::List{});

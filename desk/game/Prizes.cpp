@@ -201,6 +201,14 @@ Json CoinsOnly(const Json& news, Player& player) {
   return coins.empty() ? Json() : Json::Object{{"readMessagesResult", coins}};
 }
 
+void TellAgainAsGift(Casino& casino, const std::string& event, std::function<std::int64_t(const Json& news)> coinsIn) {
+  casino.OnToldAgain(event, [&casino, coinsIn = std::move(coinsIn)](const Json& news, Player& player) {
+    const Json gift = Json::Object{{"readMessagesResult", Json::List{CoinsPrize(coinsIn(news))}}};
+    casino.PushUntilHeard("read_multiple_message", CoinsOnly(gift, player));
+    return Json();
+  });
+}
+
 void AnswerPrizes(Casino& casino) {
   casino.On("economy_resource", Envelopes);
   casino.OnManager("managerUnityTaskIcons", MissionIcons);

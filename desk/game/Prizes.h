@@ -41,6 +41,9 @@ void OnPrize(Casino& casino, int type, auto book) {  // (Json& message, Player&)
 // Grants them, and pushes their messages down the game's prize chain, later if a screen is to come first. Gives
 // these.
 Json::List SendPrizes(Casino& casino, const Json::List& prizes, const std::string& couponSource, double seconds = 0);
+// For news of coins that are paid already, and have a page of their own. A new login has closed it: where the news were
+// not heard before, the coins come as a gift does.
+void TellAgainAsGift(Casino& casino, const std::string& event, std::function<std::int64_t(const Json& news)> coinsIn);
 // They wait in the inbox, with a word of what they are for: for what its event's end has left over.
 void SendLetters(Casino& casino, const Json::List& prizes, const std::string& title, const std::string& text);
 // Pays the coins among them, sends the others, and answers as most collects do.

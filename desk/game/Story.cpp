@@ -7,7 +7,7 @@ namespace desk {
 namespace {
 
 constexpr int OpenStory = 12, PlaceInLobby = 9, FromLevel = OpensAt("story");
-constexpr const char* StoryId = "the-missing-crown";
+constexpr const char *StoryId = "the-missing-crown", *ChallengeNews = "update_story_challenges_data";
 constexpr std::array Machines{1101, 1119, 1121, 1134, 1101};
 constexpr std::array Texts{
     "At midnight the lights of the casino went out. When they came back, the golden crown was gone.",
@@ -80,10 +80,11 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
     casino.Push("update_story_task_progress", task);
     if (!task["isComplete"].Bool()) continue;
     isDone = std::ranges::all_of(tasks.Elements(), [](const Json& each) { return each["isComplete"].Bool(); });
-    casino.Push("update_story_challenges_data", Json::Object{{"tasksList", tasks},
-                                                             {"completedTask", task["id"]},
-                                                             {"completedAll", isDone},
-                                                             {"totalWin", isDone ? prize : 0}});
+    const Json news = Json::Object{{"tasksList", tasks},
+                                   {"completedTask", task["id"]},
+                                   {"completedAll", isDone},
+                                   {"totalWin", isDone ? prize : 0}};
+    isDone ? casino.PushUntilHeard(ChallengeNews, news) : casino.Push(ChallengeNews, news);
   }
   player["storyTasks"] = tasks;
   if (!isDone) return;
@@ -168,6 +169,7 @@ void AnswerStory(Casino& casino) {
     At(answer, "user/badges") = player["badges"].MakeList();
   });
   casino.OnWin(CountSpin);
+  TellAgainAsGift(casino, ChallengeNews, [](const Json& news) { return news["totalWin"].Int(); });
 }
 
 }  // namespace desk
