@@ -424,6 +424,12 @@ TEST_F(LobbyJourney, AJackpotIsWhatItsMachineShowsAtTheUsualBet) {
   }
 }
 
+TEST_F(LobbyJourney, OnADoubleEveningTheTilesShowTheDoubledJackpots) {
+  Start(Veteran({"double grand"}));
+  for (auto [machine, bets] : {std::pair{1145, 2 * 200}, {1136, 2 * 250}, {1121, 60}})
+    EXPECT_NEAR(ShownJackpot(machine), bets * desk::UsualBet(desk::Casino::VeteranLevel), 10'000) << machine;
+}
+
 TEST(LobbyJackpots, TheRulesGiveAnAmountWhateverTheServerSends) {
   auto amount = [](objectLogic::JackpotLobby rules) { return LobbyJackpotsManager::AmountByRules(rules, 1000); };
   EXPECT_EQ(amount({.rate = 100, .maxRate = 50, .minBet = 1, .value = 7}), 70) << "50 lines";
