@@ -204,6 +204,22 @@ TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   }
 }
 
+TEST_F(Together, SquadsThatBeganOvernightLetTheMorningsGiftsComeFirst) {
+  constexpr const char* Greeting = "SQUADS_EVENT_START_POPUP";
+  mayLosePushes = true;  // what the team has done by night
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  Player()["squads"] = engine::Json::Object{{"counter", 1}, {"ends", desk::Now() + 2 * desk::Day + desk::Hour}};
+  TakeBreak(24 * 3600);
+  WaitForLobby();
+  Met();
+  Settle();
+  EXPECT_THAT(Met(), testing::AllOf(testing::Contains(Wheel), testing::Not(testing::Contains(Greeting))));
+  WatchUntil(
+      "the squads", [&] { return PopupManager::IsPopupDisplaying(Greeting); }, 10 * 60);
+  Settle();
+}
+
 class Tours : public Together {
  protected:
   // With everything but the first evening's welcome ahead.

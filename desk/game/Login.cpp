@@ -156,8 +156,8 @@ void LinkAccount(std::string_view way, Json question, Player& player) {
 
 void CountLogin(Player& player) {
   Add(player["logins"], 1);  // each has a token of its own
-  const Json today = Now() / Day;
-  if (std::exchange(player["dayOfLogin"], today) != today) player["firstLoginOfDay"] = player["logins"];
+  std::int64_t last = std::exchange(player["lastLogin"], Now()).Int();
+  if (last / Day != Now() / Day) player["firstLoginOfDay"] = player["logins"];
 }
 
 // ---- How the game is designed ----
@@ -195,6 +195,10 @@ Json DesignDocument(const Server& server) {
 }
 
 }  // namespace
+
+bool IsMorning(Player& player) {
+  return player["logins"] == player["firstLoginOfDay"];
+}
 
 void AnswerLogins(Casino& casino) {
   Server& server = casino.server;

@@ -1,5 +1,7 @@
 #include "desk/game/Popups.h"
 
+#include "desk/game/Login.h"
+
 namespace desk {
 namespace {
 
@@ -48,8 +50,8 @@ bool MayGreet(Casino& casino, const std::string& name) {
   static constexpr std::array Turns{"machine_of_the_week", "", "daily_deal", "invitations", "chase_news"};
   Player& player = casino.GetPlayer();
   bool hasTurn = name == Turns[player["logins"].Int() % Turns.size()];
-  bool isGift = name == "invitations", isMorning = player["logins"] == player["firstLoginOfDay"];
-  return casino.IsOn(name) || (hasTurn && (isGift || !isMorning) && casino.MayInterrupt(name));
+  bool isGift = name == "invitations";
+  return casino.IsOn(name) || (hasTurn && (isGift || !IsMorning(player)) && casino.MayInterrupt(name));
 }
 
 Json DescribePopup(Casino& casino, const std::string& key) {

@@ -1,6 +1,7 @@
 // The squads event, in player["squads"]: it is announced, runs, shows its final ranks, pays, and comes again.
 
 #include "desk/game/Lobby.h"
+#include "desk/game/Login.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Turns.h"
@@ -177,11 +178,21 @@ void AnnounceNextIfDue(Casino& casino, Player& player) {
   Begin(player, runsAtOnce ? 0 : isFirst ? FirstAnnouncedTime : AnnouncedTime);
 }
 
-// Who hears of a running event for the first time is put into a squad.
+// What has begun while the player was away would greet before the morning's gifts. It waits for some minutes, but not
+// again on the next morning: some visits are shorter.
+void LetGiftsComeFirst(Casino& casino, Player& player) {
+  if (!Event(player).IsRunning() || !IsMorning(player) || casino.IsOn("squads")) return;
+  Json& squads = player["squads"];
+  if (squads["isPlaced"].Bool() || std::exchange(At(squads, "hasWaited"), true).Bool()) return;
+  At(squads, "ends") = Now() + FirstAnnouncedTime + EventTime;
+}
+
+// Who hears of a running event for the first time is put into a squad. A game that wakes up asks before its login.
 Json TellState(Casino& casino, Player& player) {
   Event event(player);
   Json answer = event.Describe();
-  if (!event.IsRunning()) return answer;
+  bool hasSlept = Now() > player["lastLogin"].Int() + 8 * Hour;
+  if (!event.IsRunning() || hasSlept) return answer;
   if (!std::exchange(At(player["squads"], "isPlaced"), true).Bool()) {
     At(player["squads"], "placedAt") = Now();
     TakeTurn(casino);
@@ -194,6 +205,7 @@ Json TellState(Casino& casino, Player& player) {
 void AddLogin(Casino& casino, Json& answer, Player& player) {
   if (!casino.IsOpen("squads")) return;
   AnnounceNextIfDue(casino, player);
+  LetGiftsComeFirst(casino, player);
   Event event(player);
   At(answer, "user/squadsData") = Json::Object{{"clientData", Event::Looks()},
                                                {"isSquadChallengesActive", event.IsRunning()},
