@@ -265,8 +265,11 @@ TEST_F(Tours, EachDayBringsOneAndOnlyOnce) {
 
 TEST_F(Tours, WaitForTheWayHomeButNoLongerThanADay) {
   StartAtLevel25();
+  WatchUntil("the gifts", [] { return PopupManager::IsPopupDisplaying(Wheel); });
+  TakeBreak(601);
+  WaitForLobby();
   Settle();
-  EXPECT_THAT(MetTours(), IsEmpty()) << "gifts come first";
+  EXPECT_THAT(MetTours(), IsEmpty()) << "gifts come first, also to who was called away from them";
   GoTo(1101);
   TakeBreak(24 * 3600);
   WaitForLobby();

@@ -7,6 +7,7 @@
 #include "engine/basics/Console.h"
 #include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
+#include "kit/TourOfTheDay.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/wheels/WheelRecords.h"
@@ -20,7 +21,11 @@ struct Morning {
 OfLogin<Morning> morning;
 
 // Who ends the game at a machine has no way home: what waits for it then comes on the next morning, gifts or not.
-constexpr const char* AwaitsWayHome = "AWAITS_WAY_HOME";
+constexpr const char* AwaitsWayHome = "AWAITS_WAY_HOME";  // since that day
+
+bool HasWaitedOvernight() {
+  return engine::Preferences::Has(AwaitsWayHome) && engine::Preferences::GetText(AwaitsWayHome) != Today();
+}
 
 bool AreGiftsDue() {
   auto& user = GameState::user;
@@ -32,10 +37,10 @@ bool AreGiftsDue() {
 }  // namespace
 
 void AfterGifts(std::function<bool()> open) {
-  if (!morning->hasGifts) morning->hasGifts = AreGiftsDue() && !engine::Preferences::Has(AwaitsWayHome);
+  if (!morning->hasGifts) morning->hasGifts = AreGiftsDue() && !HasWaitedOvernight();
   // Once the login is through: until then it clears away what the last one had opened.
   if (!*morning->hasGifts) return void(After(0.01, nullptr, {PresentLogin::Get(), [open] { open(); }}));
-  engine::Preferences::SetInt(AwaitsWayHome, 1);
+  engine::Preferences::SetText(AwaitsWayHome, Today());
   morning->waiting.push_back(std::move(open));
 }
 
