@@ -1,6 +1,7 @@
 #include "desk/game/Prizes.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Wallet.h"
+#include "engine/platform/OutsideServices.h"
 #include "features/wheels/WheelRings.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
@@ -249,6 +250,21 @@ TEST_F(Wheels, AWheelThatIsWonTakesThePlaceOfOneThatIsOnOffer) {
   Tap("panel/CancelButton");
   WaitForNoPopup();
   EXPECT_FALSE(game.Shows("WheelLeftBanner/_banner"));
+}
+
+TEST_F(Wheels, AWheelThatIsWonWhileAnotherFailsToBePaidTakesItsPlaceToo) {
+  Provoke("Purchase Failed");
+  Start();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Tap("SpinButtonAnimator/SpinButton");
+  Run(14);
+  SetDeskPurchases(DeskPurchase::Decline);
+  Tap("SpinButtonAnimator/SpinButton");
+  desk::SendPrizes(*casino, {desk::WheelPrize(1)}, "gift");
+  Tap("PurchasePopupObject/Button");
+  WaitUntil("a free spin", [this] { return game.Shows("amountOfSpins") && game.Read("amountOfSpins").ends_with("1"); });
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
 }
 
 TEST_F(Wheels, AWonWheelComesThoughItsAnswerIsLostAndOnTheWayHomeWhenASpinWasPaidFor) {

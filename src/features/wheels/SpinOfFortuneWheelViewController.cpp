@@ -210,11 +210,12 @@ void SpinOfFortuneWheelViewController::OnRefused() {
 }
 
 void SpinOfFortuneWheelViewController::OnPayment(PaymentStatus status) {
-  Service().isWheelOwed = _wasPremiumWheelPurchased = status == PaymentStatus::succeded;
+  _wasPremiumWheelPurchased = status == PaymentStatus::succeded;
   log::logMsg(LogLevel::Log, _wasPremiumWheelPurchased ? "SpinOfFortuneWheel: Payment SUCCEEDED!"
                                                        : "SpinOfFortuneWheel: Payment FAILED!");
   SetAllButtons(true);
-  if (!_wasPremiumWheelPurchased) return;
+  if (!_wasPremiumWheelPurchased) return Service().isWheelOwed ? MakeWayForWheel() : void();  // one came meanwhile
+  Service().isWheelOwed = true;
   ShowPrice();
   ShowSpins(_currentWheel->wheelOfFortune->spinsAvailable + 1);
 }
