@@ -220,6 +220,22 @@ TEST_F(Together, SquadsThatBeganOvernightLetTheMorningsGiftsComeFirst) {
   Settle();
 }
 
+TEST_F(Together, WhoOnlyLooksInEveryThirdMorningMeetsTheSquadsToo) {
+  mayLosePushes = true;
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  Player()["squads"] = engine::Json::Object{{"counter", 1}, {"ends", desk::Now()}};
+  Names met;
+  for (int visit = 0; visit < 2; ++visit) {
+    TakeBreak(3 * 24 * 3600);
+    WaitForLobby();
+    Met();
+    Settle();
+    met = Met();
+  }
+  EXPECT_THAT(met, testing::Contains("SQUADS_EVENT_START_POPUP"));
+}
+
 class Tours : public Together {
  protected:
   // With everything but the first evening's welcome ahead.

@@ -165,8 +165,10 @@ Json PayReward(Casino& casino, Player& player) {
 }
 
 void Begin(Player& player, std::int64_t wait) {
-  std::int64_t last = player["squads"]["counter"].Int();
-  player["squads"] = Json::Object{{"counter", last + 1}, {"ends", Now() + wait + EventTime}};
+  const Json last = player["squads"];
+  bool hasMissedLast = last["hasWaited"].Bool() && !last["isPlaced"].Bool();
+  player["squads"] = Json::Object{
+      {"counter", last["counter"].Int() + 1}, {"ends", Now() + wait + EventTime}, {"hasWaited", hasMissedLast}};
 }
 
 // Only a login can announce an event, the first one briefly; with the switch "squads" that one runs at once. So does
@@ -179,7 +181,7 @@ void AnnounceNextIfDue(Casino& casino, Player& player) {
 }
 
 // What has begun while the player was away would greet before the morning's gifts. It waits for some minutes, but not
-// again on the next morning: some visits are shorter.
+// again on the next morning, nor does the next event for who has missed this one: some visits are shorter.
 void LetGiftsComeFirst(Casino& casino, Player& player) {
   if (!Event(player).IsRunning() || !IsMorning(player) || casino.IsOn("squads")) return;
   Json& squads = player["squads"];
