@@ -7,6 +7,7 @@
 #include "features/notifications/NotificationManager.h"
 #include "journeys/Life.h"
 #include "journeys/TopPopup.h"
+#include "network/HttpProvider.h"
 #include "player/settings/RateUsCommands.h"
 #include "player/settings/RateUsPopup.h"
 #include "player/settings/SaveProgressionPostPurchasePopup.h"
@@ -200,6 +201,18 @@ TEST_F(Settings, AGuestConnectsAndKeepsTheirOwnGame) {
   Run(3);
   if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
   EXPECT_EQ(Player()["level"].Int(), desk::Casino::VeteranLevel);
+}
+
+TEST_F(Settings, WhoConnectsOverASlowLineIsNotTakenForSomebodyOnAnotherDevice) {
+  constexpr const char* Link = "login/connect_guest_to_facebook_unity";
+  server.Misbehave(Link, desk::Fault::Delay(3));
+  OpenSettings();
+  Tap("SocialConnectButton");
+  WaitUntil("the question", [&] { return !server.Asked(Link).empty(); });
+  HttpProvider::PostData<objectLogic::EmptyRequest>("player/get_vip_ranks", nullptr)->Send();
+  Run(1);
+  EXPECT_FALSE(PopupManager::IsPopupDisplaying("NETWORK_ERROR_POPUP"));
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
 }
 
 TEST_F(Settings, WhoDoesNotWantToChooseKeepsBothGames) {

@@ -150,6 +150,8 @@ void Tell(const RequestPtr& request, const HttpAnswer& answer) {
                   request->uri, answer.status, IsSuccess(answer) ? "True" : "False", answer.message),
       answer.body);
   if (IsLoggedInElsewhere(*request, answer)) {
+    // Who connects an account ends the former login by that, and its answer is still on its way.
+    if (std::ranges::any_of(UnderWay(), &HttpRequestBase::isLogin)) return request->EndWithLogin();
     neighbours::showLoginToMultiPlatformAlert();
     HttpProvider::EndLogin();
     return request->EndWithLogin();
