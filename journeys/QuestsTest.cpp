@@ -91,7 +91,7 @@ TEST_F(QuestJourney, AMachineThatTheDiskHasCutOffOpensOnceItHasComeAgain) {
   std::string package = Files::Read(file);
   Files::WriteSafely(file, package.substr(0, package.size() / 2));
   OpenMap();
-  server.Misbehave("packages/slots/1128", desk::Fault::Delay(3).Times(1));
+  server.Misbehave("packages/machines/1128", desk::Fault::Delay(3).Times(1));
   Tap("SlotMilestone_stageIndex=0/SlotButton");
   EXPECT_TRUE(PopupManager::IsPopupDisplaying(MainScreen)) << "the machine is still being fetched";
   WaitFor("missions/_missionIcon");

@@ -337,7 +337,7 @@ TEST_F(TopBar, AVoucherThatComesOnTheWayWaitsForTheCurtain) {
   Start();
   auto isOnTheWay = [] { return VoraSceneManager::Instance->IsLoadingScreenActive(); };
   for (bool isStored : {false, true}) {
-    if (!isStored) server.Misbehave("packages/slots/1101", desk::Fault::Delay(4).Times(1));
+    if (!isStored) server.Misbehave("packages/machines/1101", desk::Fault::Delay(4).Times(1));
     VoraSceneManager::MoveToSlot("1101");
     if (isStored) WaitUntil("the curtain", isOnTheWay);
     desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 50)}, "gift");
