@@ -293,6 +293,19 @@ TEST_F(Tours, WaitForTheWayHomeButNoLongerThanADay) {
   EXPECT_THAT(MetTours(), SizeIs(1)) << "though there are gifts";
 }
 
+TEST_F(Tours, LeaveAMorningToItsGiftsAfterADayThatHadOne) {
+  mayLosePushes = true;  // what the team has done by night
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  for (int tours : {1, 0}) {
+    GoTo(1101);
+    TakeBreak(tours == 1 ? 601 : 24 * 3600);
+    WaitForLobby();
+    Settle();
+    EXPECT_THAT(MetTours(), SizeIs(tours));
+  }
+}
+
 TEST_F(Together, TheLobbyShowsNoMachineTwiceAndTheArrowLeadsToEverySideButton) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();

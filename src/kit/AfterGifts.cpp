@@ -38,8 +38,13 @@ bool AreGiftsDue() {
 
 void AfterGifts(std::function<bool()> open) {
   if (!morning->hasGifts) morning->hasGifts = AreGiftsDue() && !HasWaitedOvernight();
-  // Once the login is through: until then it clears away what the last one had opened.
-  if (!*morning->hasGifts) return void(After(0.01, nullptr, {PresentLogin::Get(), [open] { open(); }}));
+  if (!*morning->hasGifts) {
+    auto openNow = [open] {
+      if (open() && !AreGiftsDue()) engine::Preferences::Delete(AwaitsWayHome);  // the next morning is free of them
+    };
+    // Once the login is through: until then it clears away what the last one had opened.
+    return void(After(0.01, nullptr, {PresentLogin::Get(), openNow}));
+  }
   engine::Preferences::SetText(AwaitsWayHome, Today());
   morning->waiting.push_back(std::move(open));
 }
