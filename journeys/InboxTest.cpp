@@ -486,6 +486,25 @@ TEST_F(Inbox, WhatSupportHasGotIsNotSentAgainThoughItsAnswerWasLost) {
   Close();
 }
 
+TEST_F(Inbox, ATicketThatWasSentBeforeALongBreakIsNoDraftForTheNext) {
+  Open("supportTab");
+  Tap("newTicket");
+  Tap("_titleInput");
+  game.Type("My coins");
+  Tap("_bodyInput");
+  game.Type("Where are they?");
+  server.Misbehave("social/send_ticket_to_support", desk::Fault::Delay(3).Times(1));
+  Tap("send");
+  WaitUntil("support to have it", [this] { return Player()["tickets"].Size() == 1; });
+  TakeBreak(601);
+  WaitForLobby();
+  OpenAgain("supportTab");
+  Tap("_premiumSupportButton");
+  Tap("newTicket");
+  EXPECT_EQ(game.Read("_titleInput/text") + game.Read("_bodyInput/text"), "");
+  Close();
+}
+
 TEST_F(Inbox, ATicketGoesOutWithItsPictureAndIsAnswered) {
   const std::string Picture =
       R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"><circle cx="20" cy="15" r="14" fill="gold"/></svg>)";
