@@ -136,6 +136,11 @@ std::string Journey::Setting(const char* name) {
   return value ? value : "";
 }
 
+double Journey::AtMost(double seconds) {
+  static const bool isLineSlow = !Setting("DESK_LINE_SLOW").empty();
+  return isLineSlow ? 3 * seconds : seconds;
+}
+
 desk::CasinoSettings Journey::Veteran(std::set<std::string> switches) {
   return {desk::PlayerKind::Veteran, std::move(switches), true};
 }
@@ -171,7 +176,7 @@ void Journey::Run(double seconds) {
 }
 
 void Journey::WaitUntil(const std::string& what, const std::function<bool()>& condition, double seconds) {
-  for (double end = Clock::Steady() + seconds; !condition(); Frame()) {
+  for (double end = Clock::Steady() + AtMost(seconds); !condition(); Frame()) {
     if (Clock::Steady() < end) continue;
     Look("stuck");
     throw std::runtime_error(
@@ -219,15 +224,15 @@ void Journey::WaitForLobby(double seconds) {
 }
 
 void Journey::Tap(const std::string& name, double seconds) {
-  for (double end = Clock::Steady() + seconds;; Run(0.1)) {
+  for (double begin = Clock::Steady();; Run(0.1)) {
     try {
       Vec2 place = Aim::At(name);
       Frame();
-      if (Clock::Steady() < end && (Aim::At(name) - place).Length() > MostDrift) continue;
+      if (Clock::Steady() < begin + seconds && (Aim::At(name) - place).Length() > MostDrift) continue;
       _ear.Feel(name);
       return game.Tap(name);
     } catch (const std::runtime_error&) {
-      if (Clock::Steady() < end) continue;
+      if (Clock::Steady() < begin + AtMost(seconds)) continue;
       Look("stuck");
       throw;
     }
@@ -352,7 +357,7 @@ void Journey::TearDown() {
 
 void Journey::ExpectServersBalance(const std::string& when) {
   auto serversBalance = [&] { return desk::Balance(Player()).ToText(); };
-  for (double end = Clock::Steady() + 8; ShownBalance() != serversBalance() && Clock::Steady() < end;) Frame();
+  for (double end = Clock::Steady() + AtMost(8); ShownBalance() != serversBalance() && Clock::Steady() < end;) Frame();
   EXPECT_EQ(ShownBalance(), serversBalance()) << when;
 }
 
@@ -361,11 +366,11 @@ void Journey::CheckScreen() {
   auto isQueueFree = [] {
     return PopupManager::CheckForExitingPopupsCount() + PopupManager::CheckForPopupsCount() == 0;
   };
-  game.RunUntil([&] { return isQueueFree() && ShownBalance() == serversBalance(); }, 15);
+  game.RunUntil([&] { return isQueueFree() && ShownBalance() == serversBalance(); }, AtMost(15));
   Look("end");
   Frame();
   EXPECT_EQ(ShownBalance(), serversBalance());
-  game.RunUntil([&] { return UnknownPossessions(*casino).empty(); }, 5);
+  game.RunUntil([&] { return UnknownPossessions(*casino).empty(); }, AtMost(5));
   EXPECT_EQ(UnknownPossessions(*casino), "");
   EXPECT_TRUE(isQueueFree()) << testing::PrintToString(NamesOfPopups()) << PopupManager::GetNextPopupName();
   if (!World::FindAll<Button>().empty()) EXPECT_TRUE(game.RunUntil(&TakesTouches, 10)) << "no button can be tapped";
@@ -379,7 +384,7 @@ void Journey::CheckSounds() {
 void Journey::CheckTraffic() {
   EXPECT_THAT(server.Unanswered(), IsEmpty()) << "the stand-in server does not know these";
   if (mayLosePushes) return;
-  game.RunUntil([&] { return std::ranges::includes(arrivedEvents, server.Pushed()); }, 6);
+  game.RunUntil([&] { return std::ranges::includes(arrivedEvents, server.Pushed()); }, AtMost(6));
   for (const std::string& push : server.Pushed())
     EXPECT_TRUE(arrivedEvents.contains(push)) << push << " has not arrived, or the game can't read it";
 }

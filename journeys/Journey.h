@@ -38,7 +38,8 @@ class Journey : public testing::Test {
   void Start(desk::CasinoSettings settings = Veteran());  // until the lobby is there
   desk::Player& Player() { return casino->GetPlayer(); }
 
-  // These wait until it is so, and end the journey with the reason when it never is.
+  // These wait until it is so, and end the journey with the reason when it never is. On a slow line, where one answer
+  // may need another, they wait three times as long.
   void WaitUntil(const std::string& what, const std::function<bool()>& condition, double seconds = 30);
   void WaitFor(const std::string& name, double seconds = 30);  // an object that shows
   void WaitUntilGone(const std::string& name, double seconds = 30);
@@ -72,6 +73,7 @@ class Journey : public testing::Test {
   bool mayLosePushes = false;  // as between two logins
 
  private:
+  static double AtMost(double seconds);
   void Frame();
   void LookAtNewPopup();
   void CheckLetters();
