@@ -152,13 +152,14 @@ class InAutoSpin : public Together, public testing::WithParamInterface<desk::Pla
 TEST_P(InAutoSpin, FewPagesComeByThemselvesAndTheyGoByThemselves) {
   constexpr double SecondsForSome = 60;
   constexpr int Spins = 150, SpinsPerPage = 25;
+  const Names won{"BIG_WIN", "SLOT_HUNT_COLLECT_GIFTS_POPUP"};  // these come with the spin
   int spins = 0, lastPage = -SpinsPerPage;
   Start({.player = GetParam()});
   Settle();
   if (!Slot::instance) GoTo(1101);  // a newcomer is led to one
   casino->OnSpin([&](auto&, auto&) { ++spins; });
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) {
-    if (popup.popupName == "BIG_WIN" || spins >= Spins) return;
+    if (std::ranges::count(won, popup.popupName) > 0 || spins >= Spins) return;
     int since = spins - std::exchange(lastPage, spins);
     // With a level's news, or as what the lounge's page holds.
     bool comesAlong = since == 0 && (GetParam() == desk::PlayerKind::New || popup.popupName == "LOUNGE_POPUPS");
