@@ -59,6 +59,23 @@ TEST_F(Machine1129, AWheelThatNobodySawStopIsTurnedAgainToTheSameWedge) {
   EXPECT_EQ(Seat()["played"].Int(), 8);
 }
 
+// Two quick taps on a page that closes.
+TEST_F(Machine1129, TheWheelWaitsForAnOfferThatWasOpenedBeforeIt) {
+  StartAt(1129, Veteran({"season"}));
+  Spin("bonus");
+  WaitForReels();
+  Tap("MissionsRoyaleButton");
+  WaitForPopup("MISSIONS_ROYALE_POPUP");
+  Tap("stage/head/CloseButton");
+  game.Tap("SwapTokensButton");
+  Run(4);
+  EXPECT_THAT(NamesOfPopups(), testing::ElementsAre("MISSIONS_ROYALE_SWAP_TOKENS_PURCHASE_POPUP"));
+  Tap("SwapTokensPopup(Clone)/board/CloseButton");
+  WaitForPopup("BONUS_GAME");
+  PlayToTheEnd();
+  EXPECT_EQ(Seat()["played"].Int(), 6);
+}
+
 TEST_F(Machine1129, StickyWildsAreStillThereWhenThePlayerComesBack) {
   StartAt(1129);
   Spin("bonus");

@@ -295,7 +295,9 @@ void PopupManager::AddPopupAfterPopupName(PopupPtr popup, const std::string& nam
 // The next one comes up. With none left the machine goes on.
 void PopupManager::Display() {
   if (!_lobbyInitFinished || _isDisplaying || isLoginEnding) return;
-  _isDisplayPostponed = _showingOpenedPopup > 0;
+  // A child that was opened from a closing page would lie under the machine's next game, where nobody could close it.
+  bool isChildLeft = _isShowingChildPopup && ShownScene::IsSlot() && !IsOfMachine(currentShownChildPopup);
+  _isDisplayPostponed = _showingOpenedPopup > 0 || isChildLeft;
   if (_isDisplayPostponed) return;
   std::erase(_popupQueue, nullptr);
   std::stable_sort(_popupQueue.begin(), _popupQueue.end(), [](auto& a, auto& b) { return RankOf(a) < RankOf(b); });
@@ -407,9 +409,11 @@ void PopupManager::ShowNextChildPopup() {
     if (auto script = InitPopup(popup)) {
       WhenEnded(*script, [this, popup] {
         log::logDebug("Close child popup " + popup->PopupName);
-        if (currentShownChildPopup != popup) return;  // closed with all others, and another is up
-        _isShowingChildPopup = false;
-        ShowNextChildPopup();
+        if (currentShownChildPopup == popup) {  // else it was closed with all others, and another may be up
+          _isShowingChildPopup = false;
+          ShowNextChildPopup();
+        }
+        if (_isDisplayPostponed && !currentShownPopup) Display();
       });
     } else {
       _isShowingChildPopup = false;
