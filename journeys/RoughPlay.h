@@ -168,8 +168,11 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     if (step % StepsPerLook != 0) return;
     auto dead = _hand.DeadButtons();
     std::erase_if(_deadLooks, [&](auto& each) { return !dead.contains(each.first); });
-    for (auto& name : dead)
-      if (++_deadLooks[name] == LooksAtDeadButton) Report("A tap does nothing: " + name);
+    for (auto& name : dead) {
+      if (++_deadLooks[name] != LooksAtDeadButton) continue;
+      game.Run(2, LongFrame);  // each look may have met another turning page
+      if (_hand.DeadButtons().contains(name)) Report("A tap does nothing: " + name);
+    }
   }
 
   // Drags alone seldom get to the far end of the hall.
