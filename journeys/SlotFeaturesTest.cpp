@@ -473,6 +473,21 @@ TEST_F(SlotFeatures, FreeSpinsThatWereWonOnAPageBeginWithoutIt) {
   PlayToTheEnd();
 }
 
+TEST_F(SlotFeatures, FreeSpinsThatComeOverAPageLetTheMachineShowItsWinFirst) {
+  StartAt(PickMachine);
+  Spin("big win");
+  Tap("CoinStoreButton");
+  WaitForPopup("OPEN_STORE");
+  WaitUntil("the win waits behind it", [] { return PopupManager::CheckForPopupInQueueCountByName("BIG_WIN") > 0; });
+  desk::SendPrizes(*casino, {desk::FreeSpinsPrize(BoxMachine, 3)}, "test");
+  WaitForPopup("BIG_WIN");
+  EXPECT_EQ(Slot::instance->gameId, PickMachine);
+  PlayUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == BoxMachine; });
+  WaitForPopup("FREE_SPINS");
+  machine = BoxMachine;
+  PlayToTheEnd();
+}
+
 // One lets the player pick a bottle first, one erupts, and one turns a wheel.
 TEST_F(SlotFeatures, NewsWaitForWhatTheMachineHasStillToBegin) {
   Start(Veteran({"chests"}));

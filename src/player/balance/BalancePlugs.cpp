@@ -60,6 +60,11 @@ void GiveVoucher(const Shared<objectLogic::Voucher>& voucher) {
   ShowVoucher(voucher);
 }
 
+// The reels may have stopped under a page that the player has opened.
+bool HasMachineMoreToShow() {
+  return std::ranges::any_of(PopupManager::PopupQueue(), [](auto& popup) { return AskerOf(popup) == Asker::Machine; });
+}
+
 // Nobody is taken out of a spin, a bonus game or a tournament, nor away from the news that have waited for its end.
 void LeadToMachine(const std::string& id, bool hasWaited = false) {
   constexpr double NextFrame = 0.001;
@@ -67,8 +72,9 @@ void LeadToMachine(const std::string& id, bool hasWaited = false) {
   bool isNewsUp = shown && !IsPassing(shown) && !IsTappedFor(shown);
   bool areNewsLeft = hasWaited ? PopupManager::AnyPopupsLeft() : isNewsUp;
   if (!IsMachineShowing() && !PlayState::isInSurvivorSlot && !areNewsLeft) {
+    bool isFree = !HasMachineMoreToShow();
     if (IsPassing(shown)) PopupManager::CloseCurrentlyOpenedPopup();  // the page on which they were won
-    return VoraSceneManager::MoveToSlot(id);
+    if (isFree) return VoraSceneManager::MoveToSlot(id);
   }
   After(NextFrame, nullptr, {PresentLogin::Get(), [id] { LeadToMachine(id, true); }});
 }
