@@ -4,7 +4,6 @@
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "core/log.h"
-#include "network/NobodyWaits.h"
 #include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "records/User.h"
@@ -139,7 +138,6 @@ void SpecialsCarouselListener::OnMovedScene(const std::string&) {
 
 // Until there is a grid, its creation will build the carousel.
 void SpecialsCarouselListener::Refresh() {
-  NobodyWaits unseen;
   if (_parentTransform) ManagerFetch::GetCarouselManager({this, &SpecialsCarouselListener::CreateCarouselObject});
 }
 

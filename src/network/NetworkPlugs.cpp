@@ -31,6 +31,7 @@ void PlugNetwork() {
   });
   neighbours::askForManagers.Plug(
       [](const std::vector<std::string>& names, Action<neighbours::ManagersAnswer> onAnswer, Action<> onError) {
+        NobodyWaits unseen(names == std::vector<std::string>{HttpGetManagersCommand::ManagerCarousel});
         New<HttpGetManagersCommand>()
             ->With(names)
             .WithResponseHandler(std::move(onAnswer))
