@@ -12,6 +12,7 @@
 #include "records/ShownScene.h"
 #include "slots/engine/Slot.h"
 #include "ui/Neighbours.h"
+#include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
 
 using namespace engine;
@@ -52,7 +53,8 @@ void WatchForUnseenWaits() {
     bool isShownByMachine = question == "spin_bonus_selector_reel";  // a crystal flickers until its answer
     if (isShownByMachine || Clock::Steady() > lastTap + SecondsToAsk) return;
     After(SecondsToSign, nullptr, [=, change = changes] {
-      bool hasGoneOn = change != changes || here->IsOver();
+      bool hasEnded = PopupManager::IsPopupDisplaying("TIME_IS_UP_POPUP");  // which takes the page along
+      bool hasGoneOn = change != changes || here->IsOver() || hasEnded;
       if (hasGoneOn || isOver() || ShowsWait()) return;
       Console::Write(LogLevel::Assert,
                      fmt::format("Nothing shows that {} is asked after a tap on {}", question, tapped));
