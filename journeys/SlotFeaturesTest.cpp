@@ -488,6 +488,17 @@ TEST_F(SlotFeatures, FreeSpinsThatComeOverAPageLetTheMachineShowItsWinFirst) {
   PlayToTheEnd();
 }
 
+TEST_F(SlotFeatures, FreeSpinsInTwoMachinesArePlayedOneAfterTheOther) {
+  Start();
+  desk::SendPrizes(*casino, {desk::FreeSpinsPrize(BoxMachine, 2), desk::FreeSpinsPrize(PickMachine, 2)}, "test");
+  for (int id : {BoxMachine, PickMachine})
+    PlayUntil("those of " + std::to_string(id), [id] {
+      return Slot::instance && Slot::instance->gameId == id && Slot::instance->mode == SlotMode::freeSpins;
+    });
+  machine = PickMachine;
+  PlayToTheEnd();
+}
+
 // One lets the player pick a bottle first, one erupts, and one turns a wheel.
 TEST_F(SlotFeatures, NewsWaitForWhatTheMachineHasStillToBegin) {
   Start(Veteran({"chests"}));

@@ -71,7 +71,9 @@ void LeadToMachine(const std::string& id, bool hasWaited = false) {
   auto& shown = PopupManager::currentShownPopup;
   bool isNewsUp = shown && !IsPassing(shown) && !IsTappedFor(shown);
   bool areNewsLeft = hasWaited ? PopupManager::AnyPopupsLeft() : isNewsUp;
-  if (!IsMachineShowing() && !PlayState::isInSurvivorSlot && !areNewsLeft) {
+  auto& scenes = VoraSceneManager::Instance;
+  bool isOpening = scenes && scenes->IsLoadingScreenSeen();  // a machine that has free spins begins them after that
+  if (!isOpening && !IsMachineShowing() && !PlayState::isInSurvivorSlot && !areNewsLeft) {
     bool isFree = !HasMachineMoreToShow();
     if (IsPassing(shown)) PopupManager::CloseCurrentlyOpenedPopup();  // the page on which they were won
     if (isFree) return VoraSceneManager::MoveToSlot(id);
