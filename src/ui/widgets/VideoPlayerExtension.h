@@ -1,4 +1,5 @@
-// Prepares the video on its object and tells when it can play and when it has ended.
+// Prepares the video on its object and tells when it can play and when it has ended. It rests while another page, which
+// has a sound of its own, lies over it.
 #pragma once
 
 #include "core/Names.h"
@@ -14,7 +15,10 @@ class VideoPlayerExtension : public Component {
   void PlayVideo();
 
  private:
+  void RestWhileCovered();
+
   Ref<VideoPlayer> _videoController;
+  bool _rests = false;
   BOOST_DESCRIBE_CLASS(VideoPlayerExtension, (Component), (Init, PlayVideo), (), ())
 };
 
