@@ -2,9 +2,11 @@
 #include "desk/game/Purchases.h"
 #include "desk/game/Wallet.h"
 #include "engine/platform/OutsideServices.h"
+#include "engine/widgets/Aim.h"
 #include "features/wheels/WheelRings.h"
 #include "journeys/Journey.h"
 #include "kit/OpenPopupCommand.h"
+#include "player/balance/SetVoraCoinsCommand.h"
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/slots/FortuneWheelRecords.h"
@@ -353,6 +355,17 @@ TEST_F(Wheels, TheWheelOfPaymentsTellsItsSumAlsoAfterALongBreak) {
   WaitForLobby();
   Tap("parent/SpinButton");
   Tap("great");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, TheWheelOfPaymentsNamesItsCoinsAlsoWhereALateReceiptHasBroughtThem) {
+  WinTheWheelOfPayments();
+  WaitForPopup("WHEEL_OF_PAYMENTS");
+  WaitUntil("its answer", [] { return Aim::Find("parent/SpinButton").Get<Button>()->IsInteractable(); });
+  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(desk::Coins(Player())).Execute();
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitFor("_coinAddedLabel");
   WaitForNoPopup();
 }
 

@@ -38,7 +38,8 @@ void TakeBalance(const objectLogic::WOFResponse& result, const Ref<Object>& from
   New<SetVoraCoinsCommand>()
       ->WithVoraCoinsStr(result.voraCoinsStr)
       .WithTotalVoraCoins(result.voraCoins)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithDeltaAmount(
+          result.win))  // named also where the top bar has them already
       .Execute();
 }
 
