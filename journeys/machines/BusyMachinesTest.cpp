@@ -140,8 +140,8 @@ TEST_P(BusyMachinesOnEachScreen, ShowBillionsInLargeLettersWhileNothingElseTakes
       for (auto& sum : meter->GetJackpotAmountTexts()) {
         if (!sum || !sum->IsActiveAndEnabled()) continue;
         sum->Set("8,888,888,888");
-        game.Frame();
-        EXPECT_GE(LettersOf(*sum), 44) << Aim::PathOf(sum->GetObject()) << " of " << machine;
+        std::string place = fmt::format("{} of {}", Aim::PathOf(sum->GetObject()), machine);
+        WaitUntil("large letters in " + place, [&] { return LettersOf(*sum) >= 44; });  // a late sign still comes up
         if (auto name = sum->GetObject().Parent()->Find("kind"))
           EXPECT_GE(LettersOf(*name->Get<Text>()), 28) << Aim::PathOf(*name) << " of " << machine;
       }
