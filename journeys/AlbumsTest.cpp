@@ -509,7 +509,7 @@ TEST_F(Albums, AGlossyCollectionIsExplainedAndPaysOnce) {
   EXPECT_EQ(Asked("score_sticky_stamps_collection"), 1u);
 }
 
-TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
+TEST_F(Albums, AGenieKeepsItsMagicWhenAClosedEnvelopeHoldsWhatIsWishedFor) {
   Prepare(Veteran({"no glossy"}));
   desk::SetCountOfStamp(Player(), Cookie, 1);
   Start();
@@ -518,21 +518,21 @@ TEST_F(Albums, AGenieIsAnnouncedAndLeavesWhenTheWishFails) {
   Run(2);
   Look("genie");
   Tap("OpenAlbumButton");
-  auto wish = [this] {
-    WaitFor("WelcomeText");
-    Run(1.5);
-    Tap("Fries/StampButton");
-    Run(0.5);
-    Look("wish");
-    Tap("ConfirmButton");
-  };
-  Provoke("onGenieStampUsedResponse");
-  server.On("album/use_genie_stamp_new", [](auto&, auto&) { return Json::Object{{"isSuccess", false}}; });
-  wish();
-  Tap("NetworkErrorPopup(Clone)/panel/answer");
+  WaitFor("WelcomeText");
+  desk::SetCountOfStamp(Player(), Fries, 1);
+  Run(1.5);
+  Tap("Fries/StampButton");
+  Run(0.5);
+  Look("wish");
+  Tap("ConfirmButton");
+  WaitForText("WelcomeText", "That one you have, or it is beyond my magic. Call me again!");
+  Run(1);
+  Look("refused");
+  WaitUntil("the stamp", [] { return World::Find("Fries")->Get<AlbumStamp>()->IsCollected(); });
+  WaitFor("_regularWildGenieButton/Button");
   ClosePage();
-  EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 0);
   CloseAlbum();
+  EXPECT_EQ(desk::CountOfStamp(Player(), Fries), 1);
 }
 
 TEST_F(Albums, AGenieThatIsAnnouncedOverAPageFindsItsStamps) {

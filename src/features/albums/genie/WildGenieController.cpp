@@ -111,6 +111,10 @@ void WildGenieController::RequestGenieWish() {
 void WildGenieController::onGenieStampUsedResponse(Wish wish, std::shared_ptr<objectLogic::HttpAPIError> error) {
   std::string problem = error ? error->ToString() : wish ? wish->error.value_or("") : "";
   if (problem.empty() && wish && wish->isSuccess) return Grant(wish);
+  if (problem.empty() && wish) {  // an envelope that waits to be opened holds it
+    AlbumController::ToggleButtonsInteractionEvent(true);
+    return SayFarewell("That one you have, or it is beyond my magic. Call me again!");
+  }
   log::Error("WildGenieController: Error in 'onGenieStampUsedResponse' -> ex: " + problem);
   End(nullptr);
   if (wish || (error && error->isHttpAPIError)) UIlogic::TellOfRefusal();
@@ -140,9 +144,12 @@ void WildGenieController::End(const Wish& wish) {
 
 // The wish is lost, and the player is looking for a stamp.
 void WildGenieController::OnTimeOut() {
+  if (!isClosingGenie) SayFarewell("Time's up! My magic has faded.");
+}
+
+void WildGenieController::SayFarewell(const char* words) {
   constexpr double SecondsToRead = 4;
-  if (isClosingGenie) return;
-  WelcomeText->Set("Time's up! My magic has faded.");
+  WelcomeText->Set(words);
   Select({}, WELCOME_TEXT);
   _farewell = After(SecondsToRead, this, [this] {
     if (isClosingGenie) return;

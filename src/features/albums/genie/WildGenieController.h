@@ -40,6 +40,7 @@ class WildGenieController : public Designed {
   void Grant(const Wish& wish);
   void End(const Wish& wish);
   void OnTimeOut();
+  void SayFarewell(const char* words);
   void OnAlbumClosing();
   void CloseGenie(float delay);
 
