@@ -6,6 +6,7 @@
 #include "desk/game/Wallet.h"
 #include "engine/drawing/Spotlight.h"
 #include "engine/platform/Preferences.h"
+#include "engine/widgets/Aim.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/albums/AlbumButtons.h"
 #include "features/albums/AlbumHelp.h"
@@ -835,9 +836,12 @@ TEST_F(Albums, DuplicatesBuyAGrabOfTheClawWhichPaysOnce) {
   Look("prize");
   Tap("claim");
   WaitFor("_timerBlockBillboard");
+  auto isClawOpen = [] { return Aim::Find("NewRedeemerMachineButton/_button").Get<Button>()->IsInteractable(); };
+  EXPECT_FALSE(isClawOpen());
   desk::At(Player()["album"], "clawRestsUntil") = desk::Now() + 10 * desk::Second;
   TakeBreak(3);
   WaitUntil("the claw has rested", [this] { return !game.Shows("_timerBlockBillboard"); });
+  EXPECT_TRUE(isClawOpen());
   CloseAlbum();
   EXPECT_GT(desk::Coins(Player()), before);
   EXPECT_EQ(Asked("convert_stamps_to_random_prize"), 1u);

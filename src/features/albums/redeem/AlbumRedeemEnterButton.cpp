@@ -28,6 +28,7 @@ void AlbumRedeemEnterButton::Populate(const AlbumPtr& album) {
   _noTicketsBillboard->SetActive(duplicates == 0);
   _timerBlockBillboard->SetActive(duplicates > 0 && !album->CanUseClaw());
   _button->OnPress.RemoveAll();
+  _button->SetInteractable(duplicates > 0 && album->CanUseClaw());
   _countdown.Kill();
   if (duplicates == 0) return;
   album->CanUseClaw() ? _button->OnPress.Add(this, &AlbumRedeemEnterButton::OnClick) : SetTimerBillboard(*album);
