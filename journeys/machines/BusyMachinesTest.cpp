@@ -161,6 +161,7 @@ TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheFrame) {
   TapUntil("minBgImage", [&] { return game.Shows("saleDynamicBtn"); });  // by now it may have shrunk
   Tap("XPButton");
   for (int page = 0; page < 6; ++page) {
+    if (PopupManager::CheckForExitingPopupsCount() > 0) ClearScreen();  // late news
     Tap(page % 2 ? "BetDecrease" : "MaxBet");
     Run(1);
     Look("widgets");
