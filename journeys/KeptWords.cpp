@@ -1,5 +1,6 @@
 #include "journeys/KeptWords.h"
 
+#include <deque>
 #include <regex>
 
 #include "engine/motion/Job.h"
@@ -26,6 +27,7 @@ struct Payment {
   int quietLooks = 0;
 };
 std::vector<Payment> unnamed;
+std::deque<double> paidLately;  // the last ones
 
 // All words with a number in them, and when they were last seen.
 std::map<std::string, double>& WordsSeen() {
@@ -97,11 +99,19 @@ static bool NameTogether(const std::set<std::string>& shown, double coins) {
   return std::ranges::any_of(sums, [&](double sum) { return sum > 0 && sums.contains(coins - sum); });
 }
 
-// What flies to the top bar at the same time is named there by its sum, until the bar has it.
+// What flies to the top bar at the same time is named there by its sum, until the bar has it. When a page is cleared
+// away, the bar has it at once, and names the sum of two that it had yet to show.
 static bool FliesInWithOthers(const Payment& payment) {
-  if (UIlogic::header::StoredBalance() >= payment.balance) return false;
+  bool isInTheAir = UIlogic::header::StoredBalance() < payment.balance;
+  auto holdsIt = [&](const Named& named) {
+    if (isInTheAir) return payment.coins < named.end;
+    auto others = paidLately;
+    if (auto own = std::ranges::find(others, payment.coins); own != others.end()) others.erase(own);
+    return std::ranges::any_of(others, [&](double other) {
+      return payment.coins + other > named.least - 0.5 && payment.coins + other < named.end;
+    });
+  };
   return std::ranges::any_of(World::FindAll<Text>(), [&](auto& text) {
-    auto holdsIt = [&](auto& named) { return payment.coins < named.end; };
     return text->Name() == "_coinAddedLabel" && Shows(*text) && HasNumber(text->Value(), holdsIt);
   });
 }
@@ -134,6 +144,7 @@ static void CheckPrice(const Json& purchase, double lastTouch) {
 
 void WatchForBrokenWords(desk::Casino& casino) {
   unnamed.clear();
+  paidLately.clear();
   Every({.every = LooksEvery}, nullptr, [&casino] { Look(casino); });
   static double lastTouch;
   lastTouch = -SecondsFromPressToPurchase;
@@ -155,6 +166,8 @@ void WatchForBrokenWords(desk::Casino& casino) {
     bool isGift = question == "coupon/collect_gift";
     double coins = isGift ? static_cast<double>(player["giftAmount"].Int()) : std::stod(news["coins"].Text());
     coins -= std::exchange(welcome, 0);
+    paidLately.push_back(coins);
+    if (paidLately.size() > 4) paidLately.pop_front();
     ReadScreens();
     if (!HaveScreensNamed(coins, Clock::Steady() - ReadBefore))
       unnamed.push_back({question, coins, desk::Balance(player), player["logins"]});

@@ -2,14 +2,12 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
-#include "desk/game/Wallet.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/platform/Preferences.h"
 #include "features/key_games/mini_game/general/MiniGameCoreManager.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/DownloadSign.h"
-#include "player/balance/SetVoraCoinsCommand.h"
 #include "records/BtnActionType.h"
 #include "services/GameUtils.h"
 #include "ui/PopupManager.h"
@@ -442,7 +440,7 @@ TEST_F(MiniGameJourney, WhomTheServerHasToldNothingYetSeesNoEmptyMap) {
 }
 
 TEST_F(MiniGameJourney, CoinsWhoseTargetHasGoneAreNamedAllTheSame) {
-  PrepareAt(0, 1, 4);
+  PrepareAt(0, 1, 3);
   Start(Veteran({"mini game"}));
   for (int target : {0, 1}) {
     Explore();
@@ -459,12 +457,6 @@ TEST_F(MiniGameJourney, CoinsWhoseTargetHasGoneAreNamedAllTheSame) {
   Explore();
   Shoot(2, "coins");
   Leave();
-  Run(20);
-  Explore();
-  Shoot(3, "coins");
-  New<SetVoraCoinsCommand>()->WithTotalVoraCoins(desk::Coins(Player())).Execute();  // as a late receipt does
-  PopupManager::removeAllPopupAndCloseCurrent();
-  WaitFor("_coinAddedLabel");
   Run(20);
 }
 

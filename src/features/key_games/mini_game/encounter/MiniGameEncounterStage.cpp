@@ -25,7 +25,7 @@ void Credit(std::int64_t coins, const std::string& balanceText, const Ref<Object
   New<SetVoraCoinsCommand>()
       ->WithVoraCoinsStr(balanceText)
       .WithDeltaVoraCoins(coins)
-      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from).WithDeltaAmount(coins))
+      .WithFlyEffectCommand(New<PlayCoinFlyEffectCommand>()->WithFrom(from))
       .Execute();
 }
 
