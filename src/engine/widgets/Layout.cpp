@@ -46,7 +46,7 @@ std::uint64_t Mix(std::uint64_t seen, Vec2 value) {
 struct Child {
   Place* place;
   Vec2 size, addedRoom;
-  float stretch;
+  LayoutItem* stretched;  // none: it keeps its size
 };
 
 std::vector<Child> ChildrenToPlace(const Object& object) {
@@ -55,12 +55,12 @@ std::vector<Child> ChildrenToPlace(const Object& object) {
     if (!child.IsActive()) return;
     auto layout = child.Get<Layout>();
     Vec2 addedRoom = layout ? layout->AddedRoom() : Vec2{};
-    Child each{&child.place, child.place.Size() - addedRoom, addedRoom, 0};
+    Child each{&child.place, child.place.Size() - addedRoom, addedRoom, nullptr};
     if (auto item = child.Get<LayoutItem>(); item && item->IsEnabled()) {
       if (item->ignored) return;
       if (item->wanted.x >= 0) each.size.x = item->wanted.x;
       if (item->wanted.y >= 0) each.size.y = item->wanted.y;
-      each.stretch = item->stretch;
+      if (item->stretch > 0) each.stretched = item.Get();
     }
     children.push_back(each);
   });
@@ -95,6 +95,13 @@ struct Line {
   float spacing;
   bool stretchesAcross;
 
+  std::vector<Child> ChildrenOf(const Layout& layout) const {
+    auto children = ChildrenToPlace(layout.GetObject());
+    for (auto& child : children)
+      if (child.stretched) child.size.*along = child.stretched->OwnSizeOf(child.size.*along);
+    return children;
+  }
+
   Vec2 Needed(const std::vector<Child>& children, const Margins& margins) const {
     Vec2 needed;
     for (auto& child : children) {
@@ -106,7 +113,7 @@ struct Line {
   }
 
   void Arrange(const Layout& layout) const {
-    auto children = ChildrenToPlace(layout.GetObject());
+    auto children = ChildrenOf(layout);
     Place& place = layout.GetPlace();
     Vec2 needed = Needed(children, layout.margins);
     if (layout.fitsItself) {
@@ -115,9 +122,15 @@ struct Line {
       place.SetSize(size);
     }
     float left = place.Size().*along - needed.*along, stretches = 0;
-    for (auto& child : children) stretches += child.stretch;
+    for (auto& child : children)
+      if (child.stretched) stretches += child.stretched->stretch;
     if (stretches > 0 && left > 0) {
-      for (auto& child : children) child.size.*along += left * child.stretch / stretches;
+      for (auto& child : children) {
+        if (!child.stretched) continue;
+        float own = child.size.*along;
+        child.size.*along += left * child.stretched->stretch / stretches;
+        child.stretched->NoteStretch(own, child.size.*along);
+      }
       left = 0;
     }
     Vec2 share = ShareOf(layout.align), corner = CornerOf(layout.margins);
@@ -273,7 +286,7 @@ void LayoutItem::OnDisabled() {
 // ---- Row and column
 
 Vec2 RowLayout::NeededSize() const {
-  return LineOf(*this).Needed(ChildrenToPlace(GetObject()), margins);
+  return LineOf(*this).Needed(LineOf(*this).ChildrenOf(*this), margins);
 }
 void RowLayout::ArrangeChildren() {
   ShrinkAlong(&Vec2::x);
@@ -284,7 +297,7 @@ std::uint64_t RowLayout::Settings() const {
 }
 
 Vec2 ColumnLayout::NeededSize() const {
-  return LineOf(*this).Needed(ChildrenToPlace(GetObject()), margins);
+  return LineOf(*this).Needed(LineOf(*this).ChildrenOf(*this), margins);
 }
 void ColumnLayout::ArrangeChildren() {
   ShrinkAlong(&Vec2::y);

@@ -53,6 +53,10 @@ class LayoutItem : public Component {
   Vec2 wanted{-1, -1};  // a size instead of its own; below 0: its own
   float stretch = 0;    // its share of the room left
 
+  // For its layout, which counts from its own size again when the room changes.
+  float OwnSizeOf(float now) const { return std::abs(now - _stretchedTo) < 0.01f ? _stretchedFrom : now; }
+  void NoteStretch(float from, float to) { _stretchedFrom = from, _stretchedTo = to; }
+
  protected:
   void OnEnabled() override;
   void OnDisabled() override;
@@ -61,7 +65,8 @@ class LayoutItem : public Component {
   friend struct LayoutRound;
   void TellLayout() const;
   std::uint64_t _seen = 0;
-  BOOST_DESCRIBE_CLASS(LayoutItem, (Component), (ignored, wanted, stretch), (), ())
+  float _stretchedFrom = 0, _stretchedTo = -1;
+  BOOST_DESCRIBE_CLASS(LayoutItem, (Component), (ignored, wanted, stretch), (), (_stretchedFrom, _stretchedTo))
 };
 
 class RowLayout : public Layout {

@@ -74,6 +74,19 @@ TEST_F(LayoutTest, RowsKeepSpacingMarginsAndShares) {
   EXPECT_EQ(row->GetObject().Child(1)->place.LocalPosition().x, 10);
 }
 
+TEST_F(LayoutTest, AStretchedChildGivesRoomBackWhenThereIsLess) {
+  auto row = Make<RowLayout>({600, 100});
+  auto child = AddChild(row);
+  AddChild(row, {200, 50});
+  child->Add<LayoutItem>()->stretch = 1;
+  for (float width : {600.f, 350.f, 200.f, 600.f}) {  // the third has no room even for their own sizes
+    row->GetPlace().SetSize({width, 100});
+    Layout::ArrangeAll();
+    EXPECT_EQ(child->place.Width(), std::max(width - 200, 100.f));
+    EXPECT_NEAR(row->GetPlace().LocalScale().x, std::min(width / 300, 1.f), 0.001f);
+  }
+}
+
 TEST_F(LayoutTest, ARowIsSmallerOnlyWhileItHasNoRoom) {
   auto outer = Make<ColumnLayout>({500, 500});
   auto row = Make<RowLayout>({200, 50}, outer->GetObject());
