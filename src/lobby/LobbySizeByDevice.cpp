@@ -15,11 +15,11 @@ constexpr LobbySizeValues OnTablet{0.9f, 0.5f, 0};  // three machines fit betwee
 
 }  // namespace
 
-void LobbySizeByDevice::OnStart() {
+void LobbySizeByDevice::FitToView() {
   if (!LobbyStage::Instance || !contentTr) return;
   auto device = Utils::GetCurrentDeviceType(LobbyStage::Instance->GetMainCamera());
   if (device != CameraTypes::TABLET && device != CameraTypes::WIDE_PHONE) return;
-  Place& area = contentTr->place;
+  Place& area = Change(contentTr);
   LobbySizeValues asItIs{area.LocalScale().x, area.Pivot().y, area.AnchoredPosition().y};
   auto values = device == CameraTypes::TABLET ? OnTablet : asItIs;
   area.SetPivot({0, values.YPivot});

@@ -1,14 +1,13 @@
-// Fits the grid to wide phones and tablets, once.
+// Fits the grid to wide phones and tablets.
 #pragma once
 
 #include "core/Names.h"
-#include "engine/scene/Object.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
-class LobbySizeByDevice : public Component {
- protected:
-  void OnStart() override;
-
+class LobbySizeByDevice : public FitsScreen {
  private:
+  void FitToView() override;
+
   Ref<Object> contentTr;
-  BOOST_DESCRIBE_CLASS(LobbySizeByDevice, (Component), (), (), (contentTr))
+  BOOST_DESCRIBE_CLASS(LobbySizeByDevice, (FitsScreen), (), (), (contentTr))
 };

@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentFolder.h"
 #include "engine/content/Describe.h"
+#include "engine/scene/ScreenResized.h"
 
 namespace engine {
 
@@ -47,6 +48,11 @@ void Screen::SetDotsPerInch(float dots) {
   if (dots > 0) TheScreen().dotsPerInch = dots;
 }
 
+Event<>& ScreenResized() {
+  static auto* event = new Event<>;
+  return *event;
+}
+
 // What is narrower than a tablet, such as a phone that folds open, shows more of the height instead.
 Matrix ScreenView() {
   constexpr float LeastWidth = 1440;
@@ -87,6 +93,7 @@ void Canvas::FitAll() {
   if (!std::exchange(TheScreen().changed, false)) return;
   for (auto& canvas : World::FindAll<Canvas>(true))
     if (canvas->IsOutermost()) canvas->Fit();
+  ScreenResized().Raise();
 }
 
 void Canvas::OnCreated() {

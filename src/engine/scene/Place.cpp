@@ -1,5 +1,6 @@
 #include "engine/scene/Place.h"
 
+#include "engine/motion/Stillness.h"
 #include "engine/motion/Sway.h"
 #include "engine/scene/Object.h"
 
@@ -79,7 +80,7 @@ Vec2 Place::WorldScale() const {
 }
 
 Matrix Place::ToParent() const {
-  if (!_sway) return Matrix::Of(LocalPosition(), _rotation, _scale);
+  if (!_sway || Stillness::Is()) return Matrix::Of(LocalPosition(), _rotation, _scale);
   Lean lean = _sway->Sum();
   return Matrix::Of(LocalPosition() + lean.offset, _rotation + lean.turn, _scale * lean.stretch);
 }

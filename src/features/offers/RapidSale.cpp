@@ -33,7 +33,6 @@ constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000, TooLateToBuy = 15'000;
 constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-21, -215}, SmallOnTablet{-15, -214};  // its middle
 constexpr Vec2 BesideTheReels{147, -411};  // the same, from the screen's right edge
-constexpr float NarrowestPhone = 1.5f;     // a tablet has room for both the sale and a title without jackpots
 constexpr float SizeOnTablet = 0.88f;      // between the widgets of the side buttons and the seats
 constexpr int SecondsOverSigns = 12;
 constexpr float SoftRim = 0.2f;  // of a title's picture
@@ -103,9 +102,14 @@ void RapidSale::ToggleRapidSale(bool enable) {
   _isMinimized = _coversSigns = false;
   maxBgImage->GetObject().SetActive(true);
   minBgImage->GetObject().SetActive(false);
-  GetPlace().SetAnchoredPosition(OwnPlace());
-  GetPlace().SetLocalScale(Screen::Aspect() < NarrowestPhone ? SizeOnTablet : 1);
+  FitToView();
   Get<Animator>()->SetTrigger("Start");
+}
+
+void RapidSale::FitToView() {
+  _move.Kill();
+  GetPlace().SetAnchoredPosition(OwnPlace());
+  GetPlace().SetLocalScale(IsTablet() ? SizeOnTablet : 1);
 }
 
 bool RapidSale::HasJackpots() {
@@ -123,8 +127,9 @@ bool RapidSale::IsTitleHigh() const {
   return top > WorldToScreen(GetPlace().WorldBox().min).y;
 }
 
+// A tablet has room for both the sale and a title without jackpots.
 bool RapidSale::HasTitlesPlace() const {
-  return !_isMinimized && (Screen::Aspect() >= NarrowestPhone || HasJackpots() || IsTitleHigh());
+  return !_isMinimized && (!IsTablet() || HasJackpots() || IsTitleHigh());
 }
 
 // The wheel and the signs of a bonus lie there, too, and for some seconds the banner of a new level.
@@ -150,7 +155,7 @@ void RapidSale::ShowSignsBelow(bool shown) {
 
 // The badge stands left of the title, or between reels and seats where jackpots crown them.
 Vec2 RapidSale::OwnPlace() const {
-  if (Screen::Aspect() < NarrowestPhone) return _isMinimized ? SmallOnTablet : OnTablet;
+  if (IsTablet()) return _isMinimized ? SmallOnTablet : OnTablet;
   if (!_isMinimized) return OverTheTitle;
   if (!HasJackpots()) return OverTheTitle;
   return BesideTheReels + Vec2{GetObject().Parent()->place.Width() / 2, 0};
@@ -167,7 +172,7 @@ float RapidSale::ToggleSaleSize() {
   minBgImage->GetObject().SetActive(true);
   Get<Animator>()->SetTrigger(_isMinimized ? "Minimized" : "Maximized");
   float seconds = Utils::GetAnimationDuration(Get<Animator>(), "RapidSale_MaxToMin");
-  Tween::MoveAnchored(GetObject(), OwnPlace(), seconds);
+  _move = Tween::MoveAnchored(GetObject(), OwnPlace(), seconds);
   After(seconds, this, [this] {
     blocker->SetActive(false);
     (_isMinimized ? maxBgImage : minBgImage)->GetObject().SetActive(false);

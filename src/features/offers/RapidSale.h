@@ -6,11 +6,12 @@
 #include "records/sales/SalePopup.h"
 #include "records/store/PurchaseRecords.h"
 #include "selling/sales/generator/SaleElements.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
 namespace Features::RapidSale {
 
 // The view: full, or shrunk to a badge.
-class RapidSale : public Designed {
+class RapidSale : public FitsScreen {
  public:
   static constexpr int BLOCK_INDEX = 0;
   Event<> OnUserClosedCompletely, OnTimerEnded;
@@ -23,6 +24,7 @@ class RapidSale : public Designed {
 
  private:
   void OnFrame() override;
+  void FitToView() override;
   static bool HasJackpots();  // that crown the machine's reels
   bool IsTitleHigh() const;
   bool HasTitlesPlace() const;
@@ -43,7 +45,8 @@ class RapidSale : public Designed {
   bool _isMinimized = false;
   bool _coversSigns = false;
   Job _turnOfSigns;
-  BOOST_DESCRIBE_CLASS(RapidSale, (Designed), (), (),
+  Tween _move;
+  BOOST_DESCRIBE_CLASS(RapidSale, (FitsScreen), (), (),
                        (blocker, precentageObj, dynamicImageText, maxBgImage, minBgImage, saleDynamicBtn, timersTexts,
                         precentText, oldVoraCoinsAmountText, coinsAmountText, vipPointsAmountText, priceAmountText,
                         OnCloseClicked, OnExpandClicked))

@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Canvas.h"
+#include "engine/scene/ScreenResized.h"
 #include "features/pets/machine/PetsRoomSwitch.h"
 #include "features/slot_room/SlotBubble.h"
 #include "features/slot_room/SlotRoomActionPanel.h"
@@ -33,7 +34,10 @@ std::shared_ptr<Wanted> Take(const std::shared_ptr<convertableObjects>& record,
 
 void SlotRoomController::OnStart() {
   using enum socketDelegateEnum;
+  _tabletGrid->SetActive(false);
+  SlotsRoomAnimator = grid->Get<Animator>();
   ChooseGrid();
+  ScreenResized().Add(this, &SlotRoomController::ChooseGrid);
   socketProvidor::socketDelegate(JOIN_SOCIAL_BUBBLES) = {this, &SlotRoomController::joinSocialBubbleStatus};
   socketProvidor::socketDelegate(UPDATE_SOCIAL_BUBBLES) = {this, &SlotRoomController::updateSocialBubbles};
   socketProvidor::socketDelegate(SEND_ACTION_TO_USER) = {this, &SlotRoomController::showAction};
@@ -88,13 +92,16 @@ void SlotRoomController::showAnnouncement(Record record, Error error) try {
 
 void SlotRoomController::ChooseGrid() {
   constexpr float NarrowestPhone = 1.7f;
-  if (Screen::Aspect() < NarrowestPhone) {
-    std::swap(grid, _tabletGrid);
-    SlotBubbleObj = _tabletBubble;
-    ActionPanelTemplate = _tabletPanel;
-  }
-  _tabletGrid->Destroy();
+  const bool isInRow = Screen::Aspect() < NarrowestPhone;
+  if (std::exchange(_isInRow, isInRow) == isInRow) return;
+  std::swap(grid, _tabletGrid);
+  std::swap(SlotBubbleObj, _tabletBubble);
+  std::swap(ActionPanelTemplate, _tabletPanel);
+  grid->SetActive(_tabletGrid->IsActive());
+  _tabletGrid->SetActive(false);
   SlotsRoomAnimator = grid->Get<Animator>();
+  for (auto& bubble : std::exchange(bubbles, {})) bubble->GetObject().Destroy();
+  if (!_seated.empty()) Seat(_seated);
 }
 
 // The own player first. A room without them seats nobody.
@@ -111,6 +118,7 @@ std::vector<SlotRoomController::Player> SlotRoomController::setPlayers(const std
 }
 
 void SlotRoomController::Seat(const std::vector<Player>& players) {
+  _seated = players;
   std::erase_if(bubbles, [&](auto& bubble) {
     bool stays = bubble->IsInvite() ||
                  std::ranges::any_of(players, [&](auto& player) { return player->id == bubble->GetPlayerId(); });

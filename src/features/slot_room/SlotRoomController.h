@@ -43,7 +43,7 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
   void showAction(Record record, Error error);
   void showAnnouncement(Record record, Error error);
 
-  void ChooseGrid();
+  void ChooseGrid();  // by the screen's shape
   std::vector<Player> setPlayers(const std::vector<Player>& players);
   void Seat(const std::vector<Player>& players);
   void createPlayerBubble(const Player& player);  // none: an invitation
@@ -56,6 +56,8 @@ class SlotRoomController : public VoraMonoton<SlotRoomController> {
 
   Ref<Animator> SlotsRoomAnimator;
   std::vector<Ref<SlotBubble>> bubbles;
+  std::vector<Player> _seated;
+  bool _isInRow = false;  // above a tablet's machine
   std::optional<UtcTime> LastBubbleSpeech;
   Player localPlayer;
   std::string roomKey;

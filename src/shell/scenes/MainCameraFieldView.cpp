@@ -7,12 +7,22 @@
 #include "records/PlayState.h"
 #include "shell/scenes/Neighbours.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
 REGISTER_COMPONENT(MainCameraFieldView);
 
 namespace {
 
 const std::string SLOTGAME = "slotGame_", LOBBY_SCENE = "lobby", RESKIN = "reskin";
+
+// Before the machine, which fits what the camera sees.
+class ViewOfScreen : public FitsScreen {
+  void Fit() override {
+    if (MainCameraFieldView::Instance) MainCameraFieldView::Instance->LookAnew();
+  }
+  BOOST_DESCRIBE_CLASS(ViewOfScreen, (FitsScreen), (), (), ())
+};
+REGISTER_COMPONENT(ViewOfScreen);
 
 // In the lounge some machines wear the look of the room that the player collects: "12-mermaid_room" is
 // "_mermaidreskin".
@@ -32,6 +42,7 @@ void MainCameraFieldView::OnCreated() {
   if (!_slotCamera) return;
   Vec2 place = _slotCamera->GetPlace().WorldPosition() / MachineUnit;
   orignalMainCameraConfig_Lobby = {{}, {place.x, place.y}, _slotCamera->FieldOfView()};
+  GetObject().Add<ViewOfScreen>();
 }
 
 void MainCameraFieldView::OnEnabled() {
@@ -51,7 +62,12 @@ void MainCameraFieldView::Slot() {
   MovedScene(SLOTGAME + GameState::RecentSlotSceneID);
 }
 
+void MainCameraFieldView::LookAnew() {
+  if (!_scene.empty()) MovedScene(_scene);
+}
+
 void MainCameraFieldView::MovedScene(const std::string& scene) {
+  _scene = scene;
   if (VoraSceneManager::IsLobby() || VoraSceneManager::IsSpecialScene()) {
     if (orignalMainCameraConfig_Lobby) Apply(*orignalMainCameraConfig_Lobby);
     return;

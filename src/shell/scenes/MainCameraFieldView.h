@@ -24,7 +24,8 @@ class MainCameraFieldView : public VoraMonoton<MainCameraFieldView> {
 
   void MovedScene(const std::string& scene);
   void Lobby();
-  void Slot();  // the machine that was asked for last
+  void Slot();      // the machine that was asked for last
+  void LookAnew();  // the screen's class may be another
 
  protected:
   void OnCreated() override;
@@ -35,6 +36,7 @@ class MainCameraFieldView : public VoraMonoton<MainCameraFieldView> {
   std::optional<MainCameraViewConfig> FindView(const std::string& machine) const;
   std::optional<MainCameraViewConfig> FindInSetup(const std::string& machine) const;
   void Apply(const MainCameraViewConfig& view);
+  std::string _scene;  // that it looks at
 
   Ref<Camera> _slotCamera, _uiCamera, _3DCamera;
   Ref<CameraSlotsSetup> slotsCameraConfigs;  // for machines of which the server says nothing

@@ -18,15 +18,16 @@ bool OverTitle::IsAnySeen() {
   });
 }
 
-void OverTitle::OnStart() {
+void OverTitle::FitToView() {
   if (!Slot::instance || Camera::Of(GetObject())) return;  // it is in the machine itself
   for (auto& part : Slot::instance->GetObject().Children()) {
     auto camera = part->name == "Title" ? Camera::Of(*part) : nullptr;
     if (!camera) continue;
-    GetPlace().SetWorldPosition(ScreenToWorld(camera->WorldToScreen(part->place.WorldPosition())));
+    auto& place = Change();
+    place.SetWorldPosition(ScreenToWorld(camera->WorldToScreen(part->place.WorldPosition())));
     auto title = part->Get<SpriteRenderer>();
     float share = title && title->sprite ? title->sprite->PixelSize().y / HeightOfLargeTitle : 1;
-    GetPlace().SetLocalScale(part->place.WorldScale() * (share * camera->zoom / MainCameraFieldView::MachineUnit));
+    place.SetLocalScale(part->place.WorldScale() * (share * camera->zoom / MainCameraFieldView::MachineUnit));
   }
 }
 

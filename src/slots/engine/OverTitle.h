@@ -5,16 +5,20 @@
 
 #include "core/Names.h"
 #include "engine/scene/Object.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
-class OverTitle : public Component {
+class OverTitle : public FitsScreen {
  public:
   static bool IsAnySeen();  // what else has the title's place gives way to it
 
  private:
-  void OnCreated() override { _all.emplace_back(*this); }
-  void OnStart() override;
+  void OnCreated() override {
+    FitsScreen::OnCreated();
+    _all.emplace_back(*this);
+  }
+  void FitToView() override;
   void OnDestroyed() override;
 
   static inline std::vector<Ref<OverTitle>> _all;
-  BOOST_DESCRIBE_CLASS(OverTitle, (Component), (), (), ())
+  BOOST_DESCRIBE_CLASS(OverTitle, (FitsScreen), (), (), ())
 };

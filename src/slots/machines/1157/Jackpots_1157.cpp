@@ -3,13 +3,13 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/content/Describe.h"
-#include "engine/scene/Canvas.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/Layout.h"
 #include "records/slots/GameDataRecords.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "ui/PopupManager.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
 REGISTER_COMPONENT(JackpotButton_1157);
 REGISTER_COMPONENT(Jackpots_1157);
@@ -21,19 +21,24 @@ using State = JackpotButton_1157::JackpotState;
 
 constexpr Vec2 SizeOfHighest{430, 126};
 constexpr int RungsAtOnce = 3;
-constexpr float NarrowestPhone = 1.5f;
 
 constexpr const char *SWITCH_JACKPOTS = "SwitchJackpots", *SWITCH_JACKPOTS_MODE = "SwitchJPMode";
 
 // On a tablet the highest stands above the others, which are wider there.
-void Arrange(Object& rung, bool isHighest) {
-  if (isHighest) rung.place.SetSize(SizeOfHighest);
-  if (Screen::Aspect() >= NarrowestPhone) return;
-  if (!isHighest) return rung.place.SetWidth(338);
-  rung.Add<LayoutItem>()->ignored = true;
-  rung.place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-  rung.place.SetAnchoredPosition({0, 123});
-}
+class PlaceOfRung_1157 : public FitsScreen {
+  void Fit() override {
+    auto& place = Change();
+    const bool isHighest = Get<JackpotButton_1157>()->MyType() == JACKPOT_15;
+    if (isHighest) place.SetSize(SizeOfHighest);
+    GetObject().GetOrAdd<LayoutItem>()->ignored = isHighest && IsTablet();
+    if (!IsTablet()) return;
+    if (!isHighest) return place.SetWidth(338);
+    place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    place.SetAnchoredPosition({0, 123});
+  }
+  BOOST_DESCRIBE_CLASS(PlaceOfRung_1157, (FitsScreen), (), (), ())
+};
+REGISTER_COMPONENT(PlaceOfRung_1157);
 
 void Show(const Ref<Object>& marker, bool shown) {
   if (marker) marker->SetActive(shown);
@@ -111,7 +116,7 @@ Jackpots_1157::Texts Jackpots_1157::BuildLadder(const Ref<Animator>& set, const 
     button->GetObject().MoveFirst();
     button->onClicked.Add(this, &Jackpots_1157::OnJackpotButtonClicked);
     JackpotsButtons.push_back(button);
-    Arrange(button->GetObject(), button->MyType() == JACKPOT_15);
+    button->GetObject().Add<PlaceOfRung_1157>();
     if (button->MyType() > JACKPOT_6) ticking.push_back(button->JackpotText);
   }
   return ticking;

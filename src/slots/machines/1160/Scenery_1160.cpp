@@ -32,16 +32,17 @@ void Anticipator_1160::Stop() {
   After(1, this, [this] { GetObject().Destroy(); });
 }
 
-void FitBG_1160::OnStart() {
+void FitBG_1160::FitToView() {
   auto camera = Camera::Of(GetObject());
   Vec2 size = _colliderToFit->WorldBox().Size();
   if (!camera || size.x <= 0 || size.y <= 0) return;
   Box view{camera->ViewportToWorld({0, 0}), camera->ViewportToWorld({1, 1})};
-  GetPlace().SetWorldPosition(view.Center());
-  GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max(view.Width() / size.x, view.Height() / size.y));
+  auto& place = Change();
+  place.SetWorldPosition(view.Center());
+  place.SetLocalScale(place.LocalScale() * std::max(view.Width() / size.x, view.Height() / size.y));
 }
 
-void FitSlot_1160::OnStart() {
+void FitSlot_1160::FitToView() {
   auto camera = Camera::Of(GetObject());
   auto& usable = InternalSizeRect::Instance;
   Vec2 size = _slotBoxCollider->WorldBox().Size();
@@ -50,14 +51,15 @@ void FitSlot_1160::OnStart() {
     return camera->ScreenToWorld(WorldToScreen(corner->place.WorldPosition()));
   };
   Box room{seenAt(usable->BottomLeftTransform()), seenAt(usable->TopRightTransform())};
-  GetPlace().SetLocalScale(GetPlace().LocalScale() * std::min(room.Width() / size.x, room.Height() / size.y));
+  auto& place = Change();
+  place.SetLocalScale(place.LocalScale() * std::min(room.Width() / size.x, room.Height() / size.y));
 
   Box machine = _slotBoxCollider->WorldBox();
   Vec2 wanted = _centerOfMass ? machine.Center() - _centerOfMass->place.WorldPosition() : Vec2{};
   Vec2 spare = (room.Size() - machine.Size()) / 2;
   auto within = [](float shift, float limit) { return std::clamp(shift, -std::abs(limit), std::abs(limit)); };
   Vec2 pull{within(wanted.x, spare.x), within(wanted.y, spare.y)};
-  GetPlace().SetWorldPosition(GetPlace().WorldPosition() + room.Center() - machine.Center() + pull);
+  place.SetWorldPosition(place.WorldPosition() + room.Center() - machine.Center() + pull);
 }
 
 }  // namespace Vora::Slots::zeus_1160

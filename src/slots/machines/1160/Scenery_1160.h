@@ -7,6 +7,7 @@
 #include "engine/motion/Job.h"
 #include "engine/widgets/Input.h"
 #include "sound/SoundControl.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
 namespace Vora::Slots::zeus_1160 {
 
@@ -47,21 +48,21 @@ class BGTransition_1160 : public Designed {
 };
 
 // Scales a backdrop until its box covers the camera's view.
-class FitBG_1160 : public Designed {
-  void OnStart() override;
+class FitBG_1160 : public FitsScreen {
+  void FitToView() override;
 
   Ref<TouchBox> _colliderToFit;
-  BOOST_DESCRIBE_CLASS(FitBG_1160, (Designed), (), (), (_colliderToFit))
+  BOOST_DESCRIBE_CLASS(FitBG_1160, (FitsScreen), (), (), (_colliderToFit))
 };
 
 // Scales a machine until its box fits between the bars, and draws its centre of mass to the middle as far as there is
 // room.
-class FitSlot_1160 : public Designed {
-  void OnStart() override;
+class FitSlot_1160 : public FitsScreen {
+  void FitToView() override;
 
   Ref<TouchBox> _slotBoxCollider;
   Ref<Object> _centerOfMass;
-  BOOST_DESCRIBE_CLASS(FitSlot_1160, (Designed), (), (), (_slotBoxCollider, _centerOfMass))
+  BOOST_DESCRIBE_CLASS(FitSlot_1160, (FitsScreen), (), (), (_slotBoxCollider, _centerOfMass))
 };
 
 }  // namespace Vora::Slots::zeus_1160

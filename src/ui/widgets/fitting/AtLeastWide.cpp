@@ -2,11 +2,8 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 #include "ui/widgets/fitting/LongPhone.h"
-
-bool IsTablet() {
-  return Screen::Aspect() < 1.5f;
-}
 
 // For a screen that stretches over its parent and needs so much room: on a narrower display it is drawn smaller, and
 // still covers it.
@@ -25,25 +22,26 @@ class AtLeastWide : public Component {
 };
 
 // For what stands beside something on a phone, and below it on a tablet.
-class TabletPlace : public Component {
-  void OnCreated() override {
+class TabletPlace : public FitsScreen {
+  void Fit() override {
+    auto& place = Change();
     if (!IsTablet()) return;
-    if (tabletAnchor != Vec2{}) GetPlace().SetAnchors(tabletAnchor, tabletAnchor);
-    GetPlace().SetAnchoredPosition(tabletAt);
-    if (tabletSize != Vec2{}) GetPlace().SetSize(tabletSize);
+    if (tabletAnchor != Vec2{}) place.SetAnchors(tabletAnchor, tabletAnchor);
+    place.SetAnchoredPosition(tabletAt);
+    if (tabletSize != Vec2{}) place.SetSize(tabletSize);
   }
 
   Vec2 tabletAt, tabletSize, tabletAnchor;  // of the last two, none keeps the usual one
-  BOOST_DESCRIBE_CLASS(TabletPlace, (Component), (), (), (tabletAt, tabletSize, tabletAnchor))
+  BOOST_DESCRIBE_CLASS(TabletPlace, (FitsScreen), (), (), (tabletAt, tabletSize, tabletAnchor))
 };
 
 // It leaves a machine's jackpots less width than a phone, and more height: there they stand in two rows, each where its
 // TabletPlace says, and are as large on every machine.
-class TabletCrown : public Component {
-  void OnStart() override {
+class TabletCrown : public FitsScreen {
+  void FitToView() override {
     auto camera = Camera::Of(GetObject());
     if (!camera || !IsTablet()) return;
-    auto& place = GetPlace();
+    auto& place = Change();
     float now =
         camera->WorldToScreen(place.LocalToWorld({0, 1})).y - camera->WorldToScreen(place.LocalToWorld({0, 0})).y;
     float share = PixelSize * ScreenView().xAxis.x / now, grown = place.LocalScale().y * (share - 1);
@@ -65,15 +63,16 @@ class TabletCrown : public Component {
     }
     if (top == name.min.y) return;
     float share = std::min(1.f, WidthOfTitle * worldUnits / name.Width());
-    title->place.SetLocalScale(title->place.LocalScale() * share);
-    title->place.SetWorldPosition(title->place.WorldPosition() + Vec2{0, top - look->Bounds().min.y});
+    auto& place = Change(title);
+    place.SetLocalScale(place.LocalScale() * share);
+    place.SetWorldPosition(place.WorldPosition() + Vec2{0, top - look->Bounds().min.y});
   }
 
   static constexpr float PixelSize = 0.87f;  // in units of a canvas: sums have 44 of them then, captions 28
   static constexpr float HalfPlate = 56, WidthOfTitle = 400;
 
   Ref<Object> title;
-  BOOST_DESCRIBE_CLASS(TabletCrown, (Component), (), (), (title))
+  BOOST_DESCRIBE_CLASS(TabletCrown, (FitsScreen), (), (), (title))
 };
 
 // For a shelf that was laid out for a parent of such a height: in a taller one it is drawn larger, and less of it shows
@@ -91,14 +90,14 @@ class FillsHeight : public Component {
 
 // For a sheet that covers an ordinary phone's height: on a less wide screen it is higher, and what stands on it moves
 // apart and grows as far as its width lets it.
-class GrowsTaller : public Component {
-  void OnCreated() override {
+class GrowsTaller : public FitsScreen {
+  void Fit() override {
     float share = (ReferenceSize.x / Screen::Aspect() - Air) / (ReferenceSize.y - Air);
-    if (share <= 1 || std::exchange(_isTaller, true)) return;
+    if (share <= 1) return;
     Vec2 grown{isWider ? share : 1, share};
-    GetPlace().SetSize(GetPlace().Size() * grown);
+    Change().SetSize(GetPlace().Size() * grown);
     for (auto& part : GetObject().Children()) {
-      auto& place = part->place;
+      auto& place = Change(part);
       place.SetAnchoredPosition(place.AnchoredPosition() * grown);
       auto image = part->Get<Image>();
       if (auto text = part->Get<Text>()) {
@@ -112,8 +111,7 @@ class GrowsTaller : public Component {
   static constexpr float Air = 100, MostOfPictures = 1.12f;
 
   bool isWider = false;  // it keeps its shape
-  bool _isTaller = false;
-  BOOST_DESCRIBE_CLASS(GrowsTaller, (Component), (isWider), (), (_isTaller))
+  BOOST_DESCRIBE_CLASS(GrowsTaller, (FitsScreen), (isWider), (), ())
 };
 
 // For what stands by the left edge, but is laid out from the middle: on a longer phone it stays by that edge.
@@ -134,30 +132,32 @@ class StaysByLeftEdge : public Component {
 // For scenery: a phone that folds shows more of the height than a tablet, or more of the width than other phones. On a
 // long one the reels are wider and would hide what stands beside them: it grows from the ground, as much as half of
 // that takes, and KeepsShape leaves it the other half.
-class CoversEveryScreen : public Component {
-  void OnCreated() override {
+class CoversEveryScreen : public FitsScreen {
+  void Fit() override {
     constexpr Vec2 Drawn{2360, ReferenceSize.y};  // and 80 more on each side, for cameras that look from aside
     Vec2 seen = Screen::Size() / ScreenView().xAxis.x;
     float beside = std::sqrt(GrowsWithWidth::Share());
-    GetPlace().SetLocalPosition(GetPlace().LocalPosition() + Vec2{0, ground * (1 - beside)});
-    GetPlace().SetLocalScale(GetPlace().LocalScale() * std::max({beside, seen.x / Drawn.x, seen.y / Drawn.y}));
+    auto& place = Change();
+    place.SetLocalPosition(place.LocalPosition() + Vec2{0, ground * (1 - beside)});
+    place.SetLocalScale(place.LocalScale() * std::max({beside, seen.x / Drawn.x, seen.y / Drawn.y}));
   }
 
   // There the machine stands lower than on a phone, and some are smaller.
-  void OnStart() override {
+  void FitToView() override {
     auto camera = Camera::Of(GetObject());
     auto look = Get<SpriteRenderer>();
     if (!IsTablet() || !camera || !look) return;
     const Box seen{camera->ViewportToWorld({0, 0}), camera->ViewportToWorld({1, 1})};
     float share = std::max(seen.Width() / look->Bounds().Width(), seen.Height() / look->Bounds().Height());
-    if (share > 1) GetPlace().SetLocalScale(GetPlace().LocalScale() * share);
+    auto& place = Change();
+    if (share > 1) place.SetLocalScale(place.LocalScale() * share);
     const Box own = look->Bounds();
     Vec2 shift{0, std::max(0.f, seen.max.y - own.max.y) - std::max(0.f, own.min.y - seen.min.y)};
-    GetPlace().SetWorldPosition(GetPlace().WorldPosition() + shift);
+    place.SetWorldPosition(place.WorldPosition() + shift);
   }
 
   float ground = 0;  // its height
-  BOOST_DESCRIBE_CLASS(CoversEveryScreen, (Component), (), (), (ground))
+  BOOST_DESCRIBE_CLASS(CoversEveryScreen, (FitsScreen), (), (), (ground))
 };
 
 // For a picture that fills the rest of a column: it goes once the list above it needs its room, and with its last line.

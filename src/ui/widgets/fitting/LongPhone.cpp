@@ -12,21 +12,27 @@ namespace {
 
 constexpr float WidthOfReels = 700;  // in pixels of a machine's pictures; what is wider spans them
 
-enum class Room { Keep, Leave };  // of what is drawn narrower again
-
-void CorrectOne(Object& object, Room room, float by = 1) {
-  float share = std::pow(KeepsShape::Correction(*object.Parent()), by);
-  if (share == 1) return;
-  auto& place = object.place;
-  if (room == Room::Keep) {
-    place.SetAddedSize(place.AddedSize() + Vec2{place.Width() * (1 / share - 1), 0});
-    object.ForEachChild([share](Object& child) {
-      Vec2 at = child.place.AnchoredPosition();
-      if (child.place.AnchorMin().x == child.place.AnchorMax().x) child.place.SetAnchoredPosition({at.x / share, at.y});
-    });
+// It takes the wider room, and what was laid out in it moves apart.
+class KeepsLetters : public KeepsShape {
+  void Fit() override {
+    if (!std::exchange(_knowsParts, true)) _parts = GetObject().Children();
+    const float correction = Correction(*GetObject().Parent());
+    KeepsShape::Fit();
+    if (correction == 1) return;
+    auto& place = Change();
+    place.SetAddedSize(place.AddedSize() + Vec2{place.Width() * (1 / correction - 1), 0});
+    for (auto& part : _parts) {
+      if (!part || part->place.AnchorMin().x != part->place.AnchorMax().x) continue;
+      Vec2 at = part->place.AnchoredPosition();
+      Change(part).SetAnchoredPosition({at.x / correction, at.y});
+    }
   }
-  place.SetLocalScale(place.LocalScale() * Vec2{share, 1});
-}
+
+  std::vector<Ref<Object>> _parts;
+  bool _knowsParts = false;
+  BOOST_DESCRIBE_CLASS(KeepsLetters, (KeepsShape), (), (), (_parts, _knowsParts))
+};
+REGISTER_COMPONENT(KeepsLetters);
 
 bool IsPlate(const Image& image) {
   return !image.sprite || image.plain || image.sprite->borders.Any();
@@ -35,10 +41,12 @@ bool IsPlate(const Image& image) {
 void CorrectAllIn(Object& object) {
   object.ForEachChild([](Object& child) {
     auto image = child.Get<Image>();
-    if (auto keeper = child.Get<KeepsShape>()) return keeper->Correct();
-    if (child.Get<Text>() || (image && IsPlate(*image))) return CorrectOne(child, Room::Keep);
-    if (image && child.place.Width() < WidthOfReels) return CorrectOne(child, Room::Leave);
-    CorrectAllIn(child);
+    auto keeper = child.Get<KeepsShape>();
+    if (!keeper && (child.Get<Text>() || (image && IsPlate(*image))))
+      keeper = child.Add<KeepsLetters>();
+    else if (!keeper && image && child.place.Width() < WidthOfReels)
+      keeper = child.Add<KeepsShape>();
+    keeper ? keeper->Correct() : CorrectAllIn(child);
   });
 }
 
@@ -48,10 +56,12 @@ float GrowsWithWidth::Share() {
   return std::clamp(Screen::Aspect() * ReferenceSize.y / ReferenceSize.x, 1.f, Most);
 }
 
+void GrowsWithWidth::Fit() {
+  Change().SetLocalScale(GetPlace().LocalScale() * Vec2{Share(), 1});
+}
+
 void GrowsWithWidth::OnCreated() {
-  float share = Share();
-  if (share == 1) return;
-  GetPlace().SetLocalScale(GetPlace().LocalScale() * Vec2{share, 1});
+  FitOnce();
   CorrectAllIn(GetObject());
 }
 
@@ -61,6 +71,8 @@ float KeepsShape::Correction(const Object& parent) {
   return std::abs(share - 1) < 0.001f ? 1 : share;
 }
 
-void KeepsShape::Correct() {
-  if (GetObject().Parent() && !std::exchange(_isCorrected, true)) CorrectOne(GetObject(), Room::Leave, share);
+void KeepsShape::Fit() {
+  if (!GetObject().Parent()) return;
+  const float correction = std::pow(Correction(*GetObject().Parent()), share);
+  if (correction != 1) Change().SetLocalScale(GetPlace().LocalScale() * Vec2{correction, 1});
 }

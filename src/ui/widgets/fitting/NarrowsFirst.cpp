@@ -1,13 +1,20 @@
 #include "core/Names.h"
 #include "engine/content/Describe.h"
 #include "engine/text/Text.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
 // For a sum that may grow long: before it is drawn smaller it is drawn narrower.
-class NarrowsFirst : public Component {
-  void OnStart() override {
+class NarrowsFirst : public FitsScreen {
+  void FitToView() override {
     _scale = GetPlace().LocalScale();
     _width = GetPlace().Width();
+    _size = 0;
     OnLateFrame();
+  }
+
+  void ComeHome() override {
+    GetPlace().SetLocalScale(_scale);
+    GetPlace().SetWidth(_width);
   }
 
   void OnLateFrame() override {
@@ -30,6 +37,6 @@ class NarrowsFirst : public Component {
   Vec2 _scale;
   float _width = 0, _size = 0;
   std::size_t _letters = 0;
-  BOOST_DESCRIBE_CLASS(NarrowsFirst, (Component), (), (), (least))
+  BOOST_DESCRIBE_CLASS(NarrowsFirst, (FitsScreen), (), (), (least))
 };
 REGISTER_COMPONENT(NarrowsFirst);

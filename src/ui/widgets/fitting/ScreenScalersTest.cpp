@@ -71,13 +71,14 @@ TEST_F(ScreenScalersTest, ATabletsJackpotsAreAsLargeOnEveryMachineAndStandBelowI
       game.Frame();
       return machine;
     };
-    auto onPhone = openOn({1280, 720}), onTablet = openOn({1024, 768});
-    const Box usual = onPhone->Find("row/plate")->place.WorldBox(),
-              plate = onTablet->Find("row/plate")->place.WorldBox();
+    auto onPhone = openOn({1280, 720});
+    const Box usual = onPhone->Find("row/plate")->place.WorldBox();
+    EXPECT_EQ(onPhone->Find("name")->place.LocalPosition().y, 40);
+    auto onTablet = openOn({1024, 768});
+    const Box plate = onTablet->Find("row/plate")->place.WorldBox();
     EXPECT_NEAR(usual.Width(), 400 * scale, 0.1f);
     EXPECT_NEAR(plate.Width(), 400 * 0.87f, 0.1f);
     EXPECT_NEAR(plate.min.y, usual.min.y, 0.1f) << "above the same reels";
-    EXPECT_EQ(onPhone->Find("name")->place.LocalPosition().y, 40);
     EXPECT_NEAR(onTablet->Find("name")->Get<SpriteRenderer>()->Bounds().min.y, plate.max.y, 0.1f);
   }
 }
@@ -254,6 +255,72 @@ TEST_F(ScreenScalersTest, ASheetTakesTheHeightOfATabletOnceHoweverOftenItIsCopie
     auto copy = Object::Copy(sheet);
     EXPECT_NEAR(copy->place.Height(), height, 0.1f);
     EXPECT_NEAR(copy->Find("part")->place.AnchoredPosition().y, y, 0.5f);
+  }
+}
+
+// A page and a machine, with copies of what is fitted, and a part that code has moved on.
+TEST_F(ScreenScalersTest, AScreenThatTurnsLooksAsIfItWereOpenedThen) {
+  MakeCamera("machine");
+  auto openOn = [&](Vec2 screen) {
+    Screen::SetSize(screen);
+    auto page = Open(R"(
+      <object name="page" width="1600" height="900">
+        <object name="beside" component="TabletPlace" x="700" width="400" height="800" tabletAt="0 -300" tabletSize="1300 200">
+          <object name="inner" component="TabletPlace" anchor="left" x="20" width="40" height="40" tabletAnchor="1 1" tabletAt="-20 -20"/>
+        </object>
+        <object name="sheet" component="GrowsTaller" isWider="true" width="1600" height="980">
+          <object name="part" y="300" width="10" height="10"/><text name="words" y="-200" width="300" height="80" text="Words"/>
+        </object>
+      </object>)");
+    auto machine = Open(R"(
+      <object name="machine" active="false">
+        <object name="stage" component="TabletStage GrowsWithWidth" window="reels">
+          <object name="reels" x="0.3" y="-0.5" width="11.8" height="6.24"/>
+          <sprite name="scenery" sprite="General/star" component="CoversEveryScreen TabletScaler KeepsShape" ground="-3.9" KeepsShape.share="0.5" shift="0 1.1" scale="1.5"/>
+          <sprite name="title" sprite="General/star" y="3"/>
+          <object name="signs" scale="0.01">
+            <object name="row" component="TabletCrown StepsAside" title="title" y="317">
+              <image name="plate" x="200" width="300" height="112" plain="true" component="TabletPlace" tabletAt="0 120">
+                <text name="sum" x="30" width="200" height="60" text="1,000"/>
+              </image>
+            </object>
+          </object>
+        </object>
+      </object>)");
+    machine->SetParent(Object::Make("scene"));
+    machine->place.SetLocalScale(93.53f);
+    machine->SetActive(true);
+    game.Frame();
+    for (auto& original : {page->Find("beside"), page->Find("sheet"), machine->FindDeep("plate")})
+      Object::Copy(original, original->Parent());
+    page->Find("beside/inner")->place.SetLocalX(page->Find("beside/inner")->place.LocalPosition().x + 7);
+    return std::pair{page, machine};
+  };
+  auto boxesOf = [&](auto& shown) {
+    game.Run(1);
+    std::vector<std::pair<std::string, Box>> boxes;
+    for (auto& root : {shown.first, shown.second})
+      root->Walk([&](Object& each) {
+        auto sprite = each.Get<SpriteRenderer>();
+        boxes.emplace_back(each.name, sprite ? sprite->Bounds() : each.place.WorldBox());
+        if (auto text = each.Get<Text>()) boxes.back().second.max.x += text->maxSize;
+        return true;
+      });
+    return boxes;
+  };
+  auto turned = openOn({1600, 720});
+  auto panel = Open(R"(<image name="panel" component="TakesRoom" x="-595" y="100" width="250" height="600"/>)");
+  for (Vec2 screen : {Vec2{1024, 768}, {1600, 720}, {904, 720}, {1024, 768}, {1280, 720}, {904, 720}, {1600, 720}}) {
+    panel->SetActive(true);
+    game.Run(0.2);  // the machine steps aside as the screen turns
+    auto fresh = openOn(screen);
+    panel->SetActive(false);
+    auto wanted = boxesOf(fresh), found = boxesOf(turned);
+    ASSERT_EQ(wanted.size(), found.size());
+    for (size_t i = 0; i < wanted.size(); ++i)
+      for (Vec2 off : {wanted[i].second.min - found[i].second.min, wanted[i].second.max - found[i].second.max})
+        EXPECT_LT(off.Length(), 0.5f) << wanted[i].first << " at " << screen.x << "x" << screen.y;
+    for (auto& part : {fresh.first, fresh.second}) part->Destroy();
   }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 #include "ui/widgets/fitting/TakesRoom.h"
 
 namespace {
@@ -20,7 +21,15 @@ float Faded(float seen, bool isCovered) {
 
 // Becomes smaller, and stands between what takes room on its left and on its right. It fades under what lies over its
 // middle.
-class StepsAside : public Component {
+class StepsAside : public FitsScreen {
+  void ComeHome() override {
+    if (_plates.empty()) return;
+    GetPlace().SetLocalScale(_scale);
+    GetPlace().SetLocalPosition(_position);
+    _left = _right = 0;
+    _plates.clear();
+  }
+
   void OnLateFrame() override {
     auto taken = TakesRoom::AllOnScreen(false);
     if (taken.empty() && _left == 0 && _right == 0 && _seen == 1) return _plates.clear();
@@ -85,13 +94,17 @@ class StepsAside : public Component {
   Vec2 _scale, _position;
   std::vector<Box> _plates;  // where they stand by themselves, in the parent; known while something takes room
   Box _all;
-  BOOST_DESCRIBE_CLASS(StepsAside, (Component), (), (), ())
+  BOOST_DESCRIBE_CLASS(StepsAside, (FitsScreen), (), (), ())
 };
 REGISTER_COMPONENT(StepsAside);
 
 // Fades while something takes its room. A widget, which is a hint itself, does so for no other hint. A title moves a
 // little to the left first, if that is enough; on its right there may be reels.
-class GivesWay : public Component {
+class GivesWay : public FitsScreen {
+  void ComeHome() override {
+    GetPlace().SetWorldPosition(GetPlace().WorldPosition() - Vec2{std::exchange(_aside, 0.f), 0});
+  }
+
   void OnLateFrame() override {
     auto sprite = Get<SpriteRenderer>();
     auto taken = TakesRoom::AllOnScreen(sprite != nullptr);
@@ -132,7 +145,7 @@ class GivesWay : public Component {
   static constexpr float MovesBy = 0.1f;  // of its width
   float drawn = 0.88f;                    // of its picture; the rest is a glow or empty
   float _seen = 1, _aside = 0;
-  BOOST_DESCRIBE_CLASS(GivesWay, (Component), (), (), (drawn))
+  BOOST_DESCRIBE_CLASS(GivesWay, (FitsScreen), (), (), (drawn))
 };
 REGISTER_COMPONENT(GivesWay);
 

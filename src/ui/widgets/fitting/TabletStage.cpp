@@ -4,6 +4,7 @@
 #include "engine/content/Describe.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/scene/Canvas.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 #include "ui/widgets/fitting/TakesRoom.h"
 
 namespace {
@@ -15,17 +16,21 @@ class BesideReels : public Component {
 REGISTER_COMPONENT(BesideReels);
 
 // On the root of a machine's scene. For a panel that opens at the left, the machine steps aside.
-class TabletStage : public Component {
-  void OnStart() override {
+class TabletStage : public FitsScreen {
+  void FitToView() override {
     _camera = Camera::Of(GetObject());
-    if (!_camera || !window || Screen::Aspect() >= 1.5f) return;
-    Fit();
+    _isInTheMiddle = _camera && window && IsTablet();
+    if (!_isInTheMiddle) return;
+    StandInTheMiddle();
     _home = GetPlace().WorldPosition();
-    _isFitted = true;
+  }
+
+  void ComeHome() override {
+    if (std::exchange(_aside, 0.f) != 0) GetPlace().SetWorldPosition(_home);
   }
 
   void OnLateFrame() override {
-    if (!_isFitted) return;
+    if (!_isInTheMiddle) return;
     float wanted = 0;
     const Box reels = Frame();
     for (auto& each : TakesRoom::AllOnScreen(false)) {
@@ -40,7 +45,7 @@ class TabletStage : public Component {
     GetPlace().SetWorldPosition(_home + Vec2{_aside, 0});
   }
 
-  void Fit() {
+  void StandInTheMiddle() {
     const Box room{ToWorld(WorldToScreen({-HalfWidth, Bottom})), ToWorld(WorldToScreen({HalfWidth, Top}))};
     const float unit = room.Width() / 2 / HalfWidth, half = room.Width() / 2;
     const float edge = _camera->ViewportToWorld({1, 0}).x - room.Center().x;
@@ -53,11 +58,12 @@ class TabletStage : public Component {
     const float left = reels.Center().x - parts.min.x, right = parts.max.x - reels.Center().x;
     const float share = std::min({room.Width() / reels.Width(), room.Height() / (parts.max.y - reels.min.y),
                                   (half + Lean * unit) / left, (edge + Lean * unit) / right});
-    GetPlace().SetLocalScale(GetPlace().LocalScale() * share);
+    auto& place = Change();
+    place.SetLocalScale(place.LocalScale() * share);
     reels = Frame();
     float lean = std::max(0.f, left * share - half) - std::max(0.f, right * share - edge);
-    GetPlace().SetWorldPosition(GetPlace().WorldPosition() +
-                                Vec2{room.Center().x + lean - reels.Center().x, room.min.y - reels.min.y});
+    place.SetWorldPosition(place.WorldPosition() +
+                           Vec2{room.Center().x + lean - reels.Center().x, room.min.y - reels.min.y});
   }
 
   Box Frame() const { return window->place.WorldBox().Grow(Rim * GetPlace().WorldScale().y); }
@@ -72,8 +78,8 @@ class TabletStage : public Component {
   Ref<Camera> _camera;
   Vec2 _home;
   float _aside = 0;
-  bool _isFitted = false;
-  BOOST_DESCRIBE_CLASS(TabletStage, (Component), (), (), (window))
+  bool _isInTheMiddle = false;
+  BOOST_DESCRIBE_CLASS(TabletStage, (FitsScreen), (), (), (window))
 };
 REGISTER_COMPONENT(TabletStage);
 
