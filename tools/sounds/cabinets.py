@@ -98,8 +98,8 @@ def coins():
 @sound(of(1164, 'royal_match'), -21)
 def royal_match():
     """The king has found his queen, and the machine's music rests."""
-    stage, chords = Stage(7.5), ((47, 54, 59, 66), (48, 55, 60, 67), (47, 54, 59, 66))
-    for at, chord, length in ((0, (59, 66), 0.2), (0.25, (59, 66), 0.2), (0.5, (59, 66, 71, 75), 1.2)):
+    stage, chords = Stage(7.5), ((50, 57, 62, 69), (51, 58, 63, 70), (50, 57, 62, 69))
+    for at, chord, length in ((0, (62, 69), 0.2), (0.25, (62, 69), 0.2), (0.5, (62, 69, 74, 78), 1.2)):
         horns(stage, chord, at, length, 0.3)
     for bar, chord in enumerate(chords):
         for note in chord:

@@ -103,8 +103,23 @@ class Tune:
         return next(near for near in (step, step - 1, step + 1) if near % 7 in [each % 7 for each in self.chord(chord)])
 
     def fits(self, higher=0):
-        """Whether it is in tune with the sounds that all machines share."""
-        return SHARED <= {(self.key + higher + step) % 12 for step in self.scale}
+        """Whether the bells are in tune with it: under a chord, no more than one of their notes rubs on the average."""
+        chords = [chord for part in self.parts.values() for chord, _ in part]
+        rubs = [
+            any((self.pitch(step, chord) + higher - note) % 12 in (1, 11) for step in self.chord(chord))
+            for chord in chords
+            for note in SHARED
+        ]
+        return sum(rubs) <= len(chords)
+
+    def strangers(self, higher=0):
+        """How many notes of the bells its scale doesn't know."""
+        return len(SHARED - {(self.key + higher + step) % 12 for step in self.scale})
+
+    def checked(self, name):
+        if not self.fits():
+            sys.exit(f'{name}: in its key the sounds that the whole game shares are out of tune. They want C, E and G.')
+        return self
 
     def music(self, form=FORM, loud=(1,) * 6):
         parts = 6 if self.band.beats == 3 else 4
@@ -184,10 +199,8 @@ def height(scale, step):
 def of_machine(machine):
     """Its tune, the same for free spins, but higher and faster, a greeting, and four ways to hear of a win."""
     words = {'key': 65, 'beats': 112} | machine.tune
-    tune = Tune(**words)
-    if not tune.fits():
-        sys.exit(f'{machine.id}: in its key the sounds that all machines share are out of tune. They want C, E and G.')
-    higher = min(filter(tune.fits, range(1, 12)), key=lambda steps: abs(steps - 5))
+    tune = Tune(**words).checked(machine.id)
+    higher = min(filter(tune.fits, range(1, 12)), key=lambda steps: (tune.strangers(steps), abs(steps - 5)))
     livelier = Tune(**words | {'key': words['key'] + higher, 'beats': words['beats'] * 1.19})
     yield 'tune', lambda: tune.music(LONG, SWELL), LOUDNESS
     yield 'tune_free', lambda: livelier.music(LIVELY), LOUDNESS

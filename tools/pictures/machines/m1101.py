@@ -14,7 +14,7 @@ machine = Machine(
     glass='#241a78',
     accent='#35c8ff',
     tune={
-        'band': 'desert', 'scale': 'desert', 'key': 59, 'beats': 104,
+        'band': 'desert', 'scale': 'desert', 'key': 62, 'beats': 104,
         'verse': '1:5--65 2:6--54 7:4--32-x 1:1---3-5',
         'bridge': '4:8--7-6 1:5---3-5 4:6-8-9-8 2:6---4',
         'finale': '1:1-3-5-8 7:9---7-4 2:6--5-4-2 1:3---5',

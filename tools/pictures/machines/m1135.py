@@ -15,7 +15,7 @@ machine = Machine(
     glass='#10302c',
     accent='#9af03a',
     tune={
-        'band': 'night', 'scale': 'minor', 'key': 64, 'beats': 112, 'leads': 'celesta clarinet vibes',
+        'band': 'night', 'scale': 'minor', 'key': 62, 'beats': 112, 'leads': 'celesta clarinet vibes',
         'verse': '1:5-4-3-1 6:6-5-3-1 4:8-6-4-6 V:5-..7-..',
         'bridge': '3:5-7-a-7 4:8---6 6:6-8-a-8 V:9---7',
         'finale': '1:1-3-5-8 6:a---8-6 4:6-4-1-4 V:2---5',

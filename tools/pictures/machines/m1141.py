@@ -9,7 +9,7 @@ from machines.scenery import cloud, hills, orb, sky
 machine = CoinMachine(1141, 'Pirate Plunder', colour='#7a3420', glass='#0e3440', accent='#ff5a3a', studs='notches',
     crowned=True,
     tune={
-        'band': 'jig', 'scale': 'minor', 'key': 64, 'beats': 168, 'leads': 'accordion whistle banjo',
+        'band': 'jig', 'scale': 'minor', 'key': 62, 'beats': 168, 'leads': 'accordion whistle banjo',
         'verse': '1:5-54-3 7:4-42-x 1:1-13-5 V:5--2',
         'bridge': '3:7-75-3 7:9-97-4 6:8-86-3 V:5--7',
         'finale': '1:8-87-5 6:6-65-3 4:4-46-8 V:7--9',

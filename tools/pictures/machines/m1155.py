@@ -20,7 +20,7 @@ machine = Machine(
     studs='notches',
     crowned=True,
     tune={
-        'band': 'march', 'scale': 'minor', 'key': 64, 'beats': 104, 'leads': 'brass clarinet voices',
+        'band': 'march', 'scale': 'minor', 'key': 62, 'beats': 104, 'leads': 'brass clarinet voices',
         'verse': '1:1-1-1-3 1:5---3 6:6-6-5-3 7:4---2',
         'bridge': '4:4-4-6-8 1:5---8 6:8-6-5-3 V:5---7',
         'finale': '1:8-8-8-5 4:6---8 6:a-8-6-5 V:5---7',

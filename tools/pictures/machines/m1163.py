@@ -15,7 +15,7 @@ machine = Machine(
     studs='notches',
     crowned=True,
     tune={
-        'band': 'desert', 'scale': 'desert', 'key': 71, 'beats': 96, 'leads': 'flute oud voices',
+        'band': 'desert', 'scale': 'desert', 'key': 62, 'beats': 96, 'leads': 'flute oud voices',
         'verse': '1:1-2-3 2:4-3-2 1:3-5-6-5 7:4---2',
         'bridge': '4:6---8-6 1:5---3 2:4-6-9-8 7:7---4',
         'finale': '1:8-7-6-5 2:6---4-2 1:1-3-5-8 7:9---7',

@@ -9,7 +9,7 @@ from machines.scenery import hills, orb, sky, stars
 machine = CoinMachine(1164, 'Royal Nile', colour='#14a0a0', glass='#3a2410', accent='#30c8ff', face='round', studs='notches',
     crowned=True,
     tune={
-        'band': 'desert', 'scale': 'desert', 'key': 59, 'beats': 100, 'leads': 'clarinet oud brass',
+        'band': 'desert', 'scale': 'desert', 'key': 62, 'beats': 100, 'leads': 'clarinet oud brass',
         'verse': '1:8-7-8-5 2:6-5-6-4 1:5-4-3-5 2:4---2',
         'bridge': '7:7-9-b-9 1:8-a-8-5 4:6-8-6-4 2:9---6',
         'finale': '1:1-1-3-5 4:6--5-4-1 7:2-4-7-9 2:8---6',
