@@ -151,7 +151,7 @@ void Screen::CheckForCompletedTasksSequence() {
   if (_completedTasks.empty()) return EndReplay();
   auto [container, times] = _completedTasks.front();
   _completedTasks.pop_front();
-  float seconds = container->ShowCompleted();
+  float seconds = container->ShowCompleted(!std::exchange(_hasFanfare, true));
   After(seconds / 2, this, [=, this] { CountCompletions(container->TaskData, times); });
   _replay = After(_completedTasks.empty() ? seconds : SecondsToNextTask, this,
                   {this, &Screen::CheckForCompletedTasksSequence});
@@ -167,6 +167,7 @@ void Screen::CountCompletions(const InfiniteChallengeTask& task, int times) {
 }
 
 void Screen::EndReplay() {
+  _hasFanfare = false;
   toggleButtonsInteraction(!_tutorialInstance);
   // What was completed during the replay only counts, and a new day may have emptied the bar before it.
   auto held = Service().GetUpdatedData();

@@ -57,6 +57,7 @@ class InfiniteChallengesPopup : public PopupBase {
   };
   std::deque<Completed> _completedTasks;
   Job _replay;
+  bool _hasFanfare = false;  // one for all: they follow each other faster than it rings
   bool _areCounted = false;
   int _previousSecondaryBarPoints = 0;
   PopupPtr _salePopup;

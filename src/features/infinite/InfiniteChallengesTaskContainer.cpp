@@ -28,14 +28,16 @@ void InfiniteChallengesTaskContainer::Fill(const InfiniteChallengeTask& task) {
   ProgressBarImage->SetFill(task.Fill());
 }
 
-float InfiniteChallengesTaskContainer::ShowCompleted() {
+float InfiniteChallengesTaskContainer::ShowCompleted(bool hasFanfare) {
   GetObject().MoveLast();
   Get<Animator>()->SetTrigger("Completed");
   _filling.Kill();
   _filling = Sequence(this)
                  .Wait(1)
                  .Append(Tween::Fill(ProgressBarImage, 1, 1))
-                 .Call([this] { PlayEffect(TaskCompletedSound); })
+                 .Call([=, this] {
+                   if (hasFanfare) PlayEffect(TaskCompletedSound);
+                 })
                  .Append(Tween::Fill(ProgressBarImage, 0, 0.5))
                  .Append(Tween::Fill(ProgressBarImage, TaskData.Fill(), 1));
   return Utils::GetAnimationDuration(Get<Animator>(), Name() + "_Completed");

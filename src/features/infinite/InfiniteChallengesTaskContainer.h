@@ -15,7 +15,7 @@ class InfiniteChallengesTaskContainer : public Component {
 
   void Fill(const InfiniteChallengeTask& task);
   void ToggleTaskProgress(bool showsSecondaryBar) { TopIconAmountParent->SetActive(showsSecondaryBar); }
-  float ShowCompleted();  // takes so many seconds
+  float ShowCompleted(bool hasFanfare);  // takes so many seconds
 
  private:
   Ref<Image> TopIcon, BottomIcon, ProgressBarImage;  // the top one is the secondary bar's
