@@ -45,12 +45,13 @@ const std::vector<Absence>& Absences() {
            [](const Json& prize) {
              return prize["giftType"].Int() == EnvelopeGift && prize["envelopeTypeId"].Int() >= 20;
            }},
-      {.without = "no claw", .words = "\\btickets\\b.*\\bstamps?\\b|\\blucky claw\\b.*\\bduplicates\\b"},
+      {.without = "no claw", .words = "\\btickets\\b.*\\bstamps?\\b|\\blucky claw\\b"},
       {.without = "no teams",
        .words = "\\bteams?\\b",
        .packages = {"TEAMS"},
        .objects = {"TeamsButton", "TeamsSideButton"},
        .isItsPrize = OfTypes({TicketUpgradeGift, PremiumPassGift})},
+      {.without = "old league", .words = "\\bpoint chart\\b"},
       {.without = "maze", .unless = "mini game", .packages = {"MINI_GAMES"}, .objects = {"MiniGameSideButton"}},
       {.without = "mini game",
        .unless = "maze ftue",

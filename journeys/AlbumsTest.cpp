@@ -935,6 +935,15 @@ TEST_F(Albums, TheClawDropsThoughItsPrizeComesLongAfterTheAnswer) {
 TEST_F(Albums, WithoutTheClawDuplicatesAreOnlyValued) {
   Start(Veteran({"no glossy", "no claw"}));
   OpenAlbum();
+  Look("without_claw");
+  Tap("InfoButton");
+  for (int page = 1; page < 3; ++page) {
+    Run(1);
+    Tap("_nextButton");
+  }
+  Run(1);
+  Look("guide");
+  Tap("panel/_closeButton");
   Tap("StampCollection_1/Button");
   Tap("Burger/StampButton");
   WaitForPopup("CONVERT_STAMP");

@@ -507,6 +507,16 @@ TEST_F(Clubs, WhoHasJoinedPlatinumByANewLevelIsWelcomedByTheNextLogin) {
   WaitForNoPopup();
 }
 
+TEST_F(Clubs, PointsCountForAWeekAndJoinNobodyAfterIt) {
+  Start(Veteran({"clubs"}));
+  for (auto [days, points] : {std::pair(0, 4900), {5, 4910}, {3, 10}}) {
+    TakeBreak(days * 86'400 + 601);
+    WaitForLobby();
+    desk::AddVipPoints(*casino, days == 0 ? 4900 : 10);
+    EXPECT_EQ(Player()["platinumPoints"].Int(), points) << days;
+  }
+}
+
 TEST_F(Clubs, ThePlatinumPageOffersAGiftThatComesFreeMeanwhile) {
   Prepare(Veteran({"clubs", "platinum"}));
   Player()["platinumGifts"] = 5;

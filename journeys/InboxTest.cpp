@@ -22,8 +22,11 @@ using testing::HasSubstr;
 
 class Inbox : public Journey {
  protected:
+  static constexpr int WithSupport = 20'000;  // VIP points
   void Open(const std::string& tab, std::set<std::string> switches = {"inbox"}) {
-    Start(Veteran(std::move(switches)));
+    Prepare(Veteran(std::move(switches)));
+    if (tab == "supportTab") Player()["vipPoints"] = WithSupport;
+    Start();
     OpenAgain(tab);
   }
   void OpenAgain(const std::string& tab) {
@@ -51,6 +54,7 @@ class Inbox : public Journey {
   }
   void PrepareTicketWith(const Json& picture) {
     Prepare(Veteran({"inbox"}));
+    Player()["vipPoints"] = WithSupport;
     Json reply = Json::Object{{"id", 1}, {"body", "Like this?"}, {"attachments", Json::List{picture}}};
     Player()["tickets"] =
         Json::List{Json::Object{{"id", "ticket-1"}, {"zendeskTicketId", 1}, {"comments", Json::List{reply}}}};

@@ -254,6 +254,10 @@ TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
   Run(1);
   EXPECT_EQ(PinnedText("PointsText"), "30");
   EXPECT_EQ(PinnedText("CoinsAmounttsText"), "630,000");
+  Tap("info");
+  Run(1);
+  Look("guide");
+  Tap("_closeBtn");
   Close();
 }
 

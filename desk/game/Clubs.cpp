@@ -156,6 +156,14 @@ void BeginPeriod(Casino& casino, Player& player, int price) {
   player["platinumEnds"] = Now() + PeriodInDays * Day;
   player["platinumPoints"] = std::max<std::int64_t>(player["platinumPoints"].Int() - price, 0);
   player["platinumGifts"] = 0;
+  player.Forget("platinumWeekEnds");
+}
+
+// There is a week to join, from the first points on. What the game shows of them holds until its next login.
+void EndWeekToJoinWhenDue(Player& player) {
+  if (!player.Has("platinumWeekEnds") || Now() < player["platinumWeekEnds"].Int()) return;
+  player["platinumPoints"] = 0;
+  player.Forget("platinumWeekEnds");
 }
 
 // One a day, and each after the one before: a claim doesn't say which gift it means.
@@ -212,6 +220,8 @@ Json Platinum(Casino& casino, Player& player) {
 }
 
 void EarnPlatinumPoints(Casino& casino, const Json& news, Player& player) {
+  bool isOutside = player["platinumEnds"].Int() == 0;
+  if (isOutside && !player.Has("platinumWeekEnds")) player["platinumWeekEnds"] = Now() + PeriodInDays * Day;
   Add(player["platinumPoints"], news["points"].Int());
   if (IsMember(player) || player["platinumPoints"].Int() < PointsToJoin) return;
   BeginPeriod(casino, player, PointsToJoin);
@@ -248,6 +258,7 @@ void AnswerClubs(Casino& casino) {
     if (player["club"].IsNull()) player["club"] = ClubOfBalance(player);  // another feature may have looked for it
     At(answer, "user/club/id") = player["bestClub"] = player["club"].Int();
     At(answer, "user/levelInfo") = LevelInfo(player, LevelOf(player));
+    EndWeekToJoinWhenDue(player);
     if (HasPass(player)) At(answer, "user/club/currentClubSubscription") = Subscription(player);
     At(answer, "user/platinumClubClientInfo") = Platinum(casino, player);
     At(answer, "user/platinumClubClientInfo/isJoinedPlatinumClubNow") = std::exchange(player["hasNewPlatinum"], false);

@@ -279,8 +279,7 @@ void AnswerInbox(Casino& casino) {
   });
   casino.On("coupon/get_inbox", [](Player& player) {
     BeginGiftDay(player);
-    Json inbox =
-        Json::Object{{"vipRankPremiumSupport", RankWithPremiumSupport}, {"isPremium", player["isVeteran"].Bool()}};
+    Json inbox = Json::Object{{"vipRankPremiumSupport", RankWithPremiumSupport}};
     At(inbox, "voraMessages") = Messages(player);
     At(inbox, "zendeskMessages") = player["tickets"].MakeList();
     return Json::Object{{"inboxData", inbox}, {"friendsAndGifts", FriendsAndGifts(player)}};

@@ -182,6 +182,7 @@ Json::List FeaturePackages(const Server& server) {
 Json DesignDocument(const Server& server) {
   Json::Object looks{{"showBackgroundObjectsImages", true}, {"showLogoImage", true}};
   return With({}, {{"managerDesignUnity/newUserDays", 7},
+                   {"managerDesignUnity/shareSettings/titleText", "Join me at Vora Casino!"},
                    {"managerDesignUnity/userLobbyDesign", Json::Object{{"oldUser", looks}, {"newUser", looks}}},
                    {"managerAssetsBundle/bundles", FeaturePackages(server)},
                    {"managerSettingsUnity/disconnectSocket", true},

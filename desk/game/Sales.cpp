@@ -231,7 +231,7 @@ void AddMilestones(Casino& casino) {
     const char *list, *key, *title, *colour, *thing;
     std::vector<int> values;
   };
-  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {}!", "blue", "star", {10, 25, 50, 100}},
+  const Kind kinds[] = {{"levelUpSales", "level_{}", "LEVEL {} REACHED!", "blue", "star", {10, 25, 50, 100}},
                         {"vipSales", "vip_{}", "A NEW RANK!", "green", "crown", {2, 3, 4, 5, 6, 7}},
                         {"createdDateSales", "days_{}", "{} DAYS TOGETHER!", "blue", "clock", {7, 30, 100}}};
   Json::Object milestones;

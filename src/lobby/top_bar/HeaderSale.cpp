@@ -25,7 +25,6 @@ REGISTER_COMPONENT(HeaderSale);
 
 namespace {
 
-// An end that lies ahead counts, else the minutes.
 bool StoreSellsWheel() {
   if (!GameManager::iAPManager) return false;
   auto isWheel = [](auto& prize) { return prize && prize->giftType == AvailablePrizes::WHEEL; };
@@ -34,6 +33,7 @@ bool StoreSellsWheel() {
   });
 }
 
+// An end that lies ahead counts, else the minutes.
 milliseconds TimeLeftOf(const objectLogic::CoinsMultiPopupTimer& timer) {
   auto toEnd = timer.endDate.Utc(DateTime::Unmarked::IsUtc) - Clock::Utc();
   if (timer.endDate && toEnd > 0s) return duration_cast<milliseconds>(toEnd);

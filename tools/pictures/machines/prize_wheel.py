@@ -155,7 +155,7 @@ class WheelMachine(Machine):
             copy = '_isPaytablePopup="true" _jackpotAmountText="jackpot" _betPeyAmountText="WOWPay"'
             top = self._row(*self.pays[0], ' scale="1.5"', -310, 250)
             top += '\n    <text name="jackpot" extends="Slots/Amount" anchor="center" inset="0 0 0 0" x="310" y="236" width="540" height="70" maxSize="56" outline="4 #3A0A08"/>'
-            top += f'\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">The jackpot: three {self.jackpot_of} at the highest bet!</text>'
+            top += f'\n    <text name="jackpotRule" x="310" y="288" width="540" height="40" maxSize="30">Three {self.jackpot_of} at the highest bet win this, or more!</text>'
         else:
             copy, title = 'getFromSlot="true"', ''
             top = '<text name="rule">Pays are multiplied by your bet. WILD stands in for diamonds, sevens and bars, and beside a cherry for another one. SPIN on the line wins a turn of the prize wheel.</text>'
