@@ -510,6 +510,7 @@ TEST_F(Clubs, WhoHasJoinedPlatinumByANewLevelIsWelcomedByTheNextLogin) {
 TEST_F(Clubs, PointsCountForAWeekAndJoinNobodyAfterIt) {
   Start(Veteran({"clubs"}));
   for (auto [days, points] : {std::pair(0, 4900), {5, 4910}, {3, 10}}) {
+    Run(6);  // the lobby has asked for its news
     TakeBreak(days * 86'400 + 601);
     WaitForLobby();
     desk::AddVipPoints(*casino, days == 0 ? 4900 : 10);
