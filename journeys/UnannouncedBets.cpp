@@ -2,6 +2,9 @@
 
 #include "engine/basics/Console.h"
 #include "engine/widgets/Input.h"
+#include "network/NobodyWaits.h"
+#include "network/httpAPICommand.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/controls/SpinButton.h"
@@ -43,16 +46,24 @@ bool IsAnnounced(const Slot& machine) {
       presses, [&](auto& each) { return each.second.mayBet && each.second.bet == machine.refs.credits->totalBet(); });
 }
 
+void Tell(const std::string& fault) {
+  Console::Write(LogLevel::Assert, fault);
+}
+
+bool IsBehindLoadingScreen() {
+  return VoraSceneManager::Instance->IsLoadingScreenActive();
+}
+
 // The first spin of auto-spin has its button, too.
 void CheckSpin() {
   const Slot& machine = *Slot::instance;
+  if (IsBehindLoadingScreen()) Tell("A spin begins behind the loading screen");
   bool isAutomatic = machine.SpinMode == SlotSpinMode::autoSpin;
   if (std::exchange(spinsByItself, isAutomatic) && isAutomatic) return;
   std::erase_if(presses, [](auto& each) { return Clock::Time() > each.second.at + SecondsOfPress; });
   if (machine.mode != SlotMode::none || presses.empty()) return;
-  auto tell = [](const std::string& fault) { Console::Write(LogLevel::Assert, fault); };
-  if (!IsAnnounced(machine)) tell("A bet that no button has announced, by a press on " + presses.begin()->second.on);
-  if (PopupManager::CheckForExitingPopupsCount() > 0) tell("A spin begins beneath a pop-up");
+  if (!IsAnnounced(machine)) Tell("A bet that no button has announced, by a press on " + presses.begin()->second.on);
+  if (PopupManager::CheckForExitingPopupsCount() > 0) Tell("A spin begins beneath a pop-up");
 }
 
 }  // namespace
@@ -60,4 +71,8 @@ void CheckSpin() {
 void WatchForUnannouncedBets() {
   Input::OnAnyTouchDown.Add([](const Touch& touch) { presses[touch.finger] = LookAt(touch.screen); });
   Slot::OnSpinBegin.Add([](const SlotWinDataPtr&) { CheckSpin(); });
+  OnPlayerWaits.Add([](const std::string& question, const auto&) {  // steps of a feature, which the next visit can take
+    bool isStep = question.starts_with(httpAPICommand::SLOT) && question != httpAPICommand::GET_SLOTS_GAME_DATA;
+    if (isStep && IsBehindLoadingScreen()) Tell("Asked behind the loading screen: " + question);
+  });
 }

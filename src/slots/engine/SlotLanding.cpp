@@ -6,7 +6,6 @@
 #include "engine/basics/Random.h"
 #include "kit/PlayerWaits.h"
 #include "network/SocketAnswers.h"
-#include "player/adverts/AdsManager.h"
 #include "records/slots/BonusGameRecords.h"
 #include "records/slots/GameDataRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -19,6 +18,7 @@
 #include "slots/engine/SlotSymbol.h"
 #include "slots/engine/SlotWins.h"
 #include "slots/engine/SpinHold.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::Cell;
@@ -325,11 +325,10 @@ void Slot::ContinueSlotPostPopups() {
 }
 
 // The player may have ended auto-spin meanwhile. Under a pop-up, an advert or a cover nobody would see what is bet, so
-// it waits.
+// it waits; also while another machine is fetched, which may fail.
 void Slot::FireNextSpin() {
   bool goesOn = mode == SlotMode::freeSpins || SpinMode == SlotSpinMode::autoSpin;
-  bool isCovered =
-      PopupManager::CheckForExitingPopupsCount() > 0 || AdsManager::Instance().IsShowing() || PlayerWaits::DoesAny();
+  bool isCovered = PopupManager::CheckForExitingPopupsCount() > 0 || neighbours::isOnTheWay() || PlayerWaits::DoesAny();
   if (goesOn && !IsInBonusMode() && isCovered) return;
   StopAnyOtherFireSpin();
   if (goesOn) FireSpin();

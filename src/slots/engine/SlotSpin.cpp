@@ -22,6 +22,7 @@
 #include "slots/engine/popups/FeatureStep.h"
 #include "sound/GameSounds.h"
 #include "sound/VoraSoundManager.h"
+#include "ui/Neighbours.h"
 #include "ui/PopupManager.h"
 
 using objectLogic::HttpAPIError;
@@ -62,12 +63,13 @@ void GoOnUnheard(const SoundControl& music) {
 // ---- Starting
 
 bool Slot::MayStartSpin() const {
-  return _isOpen && !isLoginEnding &&
+  return _isOpen && !IsMachineBeingLeft() &&
          (state == SlotState::ready || state == SlotState::playingwins || state == SlotState::playingAllwins);
 }
 
 bool Slot::TakesPlayersSpin() const {
-  return MayStartSpin() && !HasMoreToTell() && PopupManager::CheckForExitingPopupsCount() == 0;
+  return MayStartSpin() && !neighbours::isOnTheWay() && !HasMoreToTell() &&
+         PopupManager::CheckForExitingPopupsCount() == 0;
 }
 
 bool Slot::TakesPlayersBet() const {
@@ -294,13 +296,13 @@ void Slot::ShowSpinError(const std::shared_ptr<NetworkError>& error) {
   else
     ++slotsErrorCount;
   StopOnNothing();
-  if (isOutOfCoins || slotsErrorCount < maxErrorToSHowPopups) return;
+  if (isOutOfCoins || slotsErrorCount < maxErrorToSHowPopups || IsMachineBeingLeft()) return;
   HttpProvider::killPopups();  // one word of it is enough
   ShowErrorPopup(SPIN_ERROR_POPUP, {});
 }
 
 void Slot::NoteFeatureStep(bool hasFailed) {
-  if (isLoginEnding) return;
+  if (IsMachineBeingLeft()) return;
   _failedFeatureSteps = hasFailed ? _failedFeatureSteps + 1 : 0;
   if (_failedFeatureSteps < StepPatience) return;
   HttpProvider::killPopups();

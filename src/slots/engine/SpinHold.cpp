@@ -1,6 +1,7 @@
 #include "slots/engine/SpinHold.h"
 
 #include "network/Neighbours.h"
+#include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotPendingPopups.h"
 #include "ui/PopupManager.h"
@@ -34,6 +35,11 @@ void ReleaseSpins(Component* holder) {
 bool AreSpinsHeld() {
   std::erase_if(holders, [](const Ref<Component>& holder) { return !holder; });
   return !holders.empty();
+}
+
+bool IsMachineBeingLeft() {
+  auto& scenes = VoraSceneManager::Instance;
+  return (Slot::instance && Slot::instance->isLoginEnding) || (scenes && scenes->IsLoadingScreenActive());
 }
 
 bool HasMoreToTell() {

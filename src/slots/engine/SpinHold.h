@@ -9,6 +9,9 @@ void HoldSpins(Component* holder);
 void ReleaseSpins(Component* holder);
 bool AreSpinsHeld();
 
+// The player has set out for another scene, or the login ends: what the open machine began now would be played unseen.
+bool IsMachineBeingLeft();
+
 // The last spin has won something that is still to come, or to be played: the machine takes no bet and no spin.
 bool HasMoreToTell();
 // And nothing of it is seen yet, so that who left now would miss it.

@@ -6,6 +6,7 @@
 #include "network/HttpProvider.h"
 #include "network/httpAPICommand.h"
 #include "slots/engine/Slot.h"
+#include "slots/engine/SpinHold.h"
 
 void ShowWaitInMachine(const std::shared_ptr<http::HttpRequestBase>& question);
 
@@ -26,10 +27,11 @@ template <class T>
 using StepEnd = Action<std::shared_ptr<T>, std::shared_ptr<objectLogic::HttpAPIError>>;
 
 // What the server failed to answer, or to answer well, is asked once more. It knows the question by its stamp, and
-// repeats itself if it has acted.
+// repeats itself if it has acted. Who is leaving finds the step at the next visit.
 template <class T>
 void SendStep(const char* endpoint, std::shared_ptr<convertableObjects> step, const StepEnd<T>& onEnd,
               const std::shared_ptr<http::HttpRequestBase>& unread = nullptr) {
+  if (IsMachineBeingLeft()) return;
   auto question = HttpProvider::PostData<T>(endpoint, step, http::requestType::Cached);
   if (unread) {
     question->tse = unread->tse;

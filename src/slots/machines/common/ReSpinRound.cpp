@@ -35,7 +35,6 @@ bool LeaveBonusMode(Slot& slot) {
 }  // namespace
 
 void ReSpinRound::Ask(Action<Answer> onAnswer, SelectorComplaints complaints, bool namesStory, Action<> beforeFailure) {
-  if (Slot::instance->isLoginEnding) return;
   auto request = std::make_shared<objectLogic::SlotsBonusGameRequest>(namesStory ? PlayState::storyId : "",
                                                                       Slot::instance->gameId);
   SendStep<SlotsBonusGameSelectionResponse>(
