@@ -19,6 +19,8 @@ constexpr float SlowestGlide = 5;      // units per second
 constexpr float FastGlide = 300;       // nobody aims at what passes faster
 constexpr float VelocityFollows = 25;  // the finger, 1 / s
 
+constexpr int NoFinger = -1;
+
 constexpr float FlickSpeed = 0.4f;  // window lengths per second
 constexpr float Unseen = 0.01f;     // units
 
@@ -40,6 +42,12 @@ Vec2 PivotOf(const Object& content, Box box) {
 
 bool LooksTheSame(Box a, Box b) {
   return (a.min - b.min).Length() < Unseen && (a.max - b.max).Length() < Unseen;
+}
+
+bool IsDown(int finger) {
+  return std::ranges::any_of(Input::Fingers(), [finger](const Input::Finger& each) {
+    return each.touch.finger == finger && each.phase != TouchPhase::Ended && each.phase != TouchPhase::Cancelled;
+  });
 }
 
 // How far an elastic edge lets itself be pulled by a finger that went so far, and the other way round.
@@ -125,8 +133,10 @@ bool ScrollView::IsRolling() const {
   return !_isDragging && _velocity.Length() > FastGlide;
 }
 
-void ScrollView::OnDragPossible(const Touch&) {
-  if (!_isDragging) Stop();
+void ScrollView::OnDragPossible(const Touch& touch) {
+  if (_isDragging) return;
+  _finger = touch.finger;
+  Stop();
 }
 
 void ScrollView::OnDragBegin(const Touch& touch) {
@@ -159,6 +169,7 @@ void ScrollView::OnDrag(const Touch& touch) {
 void ScrollView::OnDragEnd(const Touch& touch) {
   if (!_isDragging || touch.finger != _finger) return;
   _isDragging = false;
+  _finger = NoFinger;
   if (!inertia) Stop();
   OnDragEnded.Raise();
 }
@@ -172,6 +183,7 @@ void ScrollView::OnWheel(Vec2 by) {
 
 void ScrollView::OnEnabled() {
   _isNew = true;
+  _finger = NoFinger;
   if (!content) content = (viewport ? viewport : Ref<Object>(GetObject()))->Child(0);
   // A finger takes hold between the things inside, too; a picture without a sprite only takes touches.
   if (!Get<Graphic>()) GetObject().Add<Image>();
@@ -214,11 +226,15 @@ void ScrollView::OnLateFrame() {
   if (!content || Window().ToWorld().Determinant() == 0) return;  // what grows out of nothing has no room yet
   const Place &place = content->place, &window = Window();
   bool isStill = place.Version() == _contentVersion && window.Version() == _windowVersion;
-  if (isStill && !_isDragging && !_isNew && _velocity == Vec2{}) return;
+  Vec2 back = edge == ScrollEdge::Free ? Vec2{} : WayBack(_toldContent, _toldWindow);
+  const bool isBeyond = (horizontal && back.x != 0) || (vertical && back.y != 0);  // since the last frame
+  if (isStill && !_isDragging && !_isNew && !isBeyond && _velocity == Vec2{}) return;
   auto seconds = static_cast<float>(Clock::UnscaledDelta());
+  if (!IsDown(_finger)) _finger = NoFinger;
+  const bool isCaught = isBeyond && _finger != NoFinger;  // and comes back once the finger is lifted
   if (_motion.IsActive())
     Stop();  // else it would slide on afterwards
-  else if (!_isDragging)
+  else if (!_isDragging && !isCaught)
     Glide(seconds);
   Box box = ContentBox();
   if (_isDragging && seconds > 0) {

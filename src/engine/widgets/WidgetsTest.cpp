@@ -547,6 +547,27 @@ TEST_F(ScrollTest, ATouchOnWhatRollsOnlyStopsIt) {
   EXPECT_EQ(*counted.presses, 1);
 }
 
+// Flung against its end, it is touched on its way back, at any moment of it.
+TEST_F(ScrollTest, WhatIsTouchedBeyondItsEdgeStaysWithTheFingerAndComesBackWithoutIt) {
+  for (bool hasInertia : {true, false}) {
+    for (int frames = 0; frames < 20; ++frames) {
+      view->inertia = hasInertia;
+      Press({0, 50});
+      Move({0, 0});
+      Move({0, -90});
+      Release({0, -90});
+      Frames(frames);
+      Press({0, 0});
+      const float caught = content->place.AnchoredPosition().y;
+      Frames(10);
+      EXPECT_EQ(content->place.AnchoredPosition().y, caught) << "after " << frames << " frames";
+      Release({0, 0});
+      Frames(60);
+      EXPECT_EQ(view->Position().y, 1) << "after " << frames << " frames";
+    }
+  }
+}
+
 TEST_F(ScrollTest, APositionIsAShareOfTheWay) {
   int moved = 0;
   view->OnMoved.Add([&](Vec2) { ++moved; });
