@@ -23,7 +23,7 @@ machine = Machine(
         'finale': '1:1.3.5.7. 4:8.6.4.6. 6:8.a.8.6. 7:7.4.2',
     },
 )
-FUR, HIDE = '#3e3858', '#a898b0'
+FUR, HIDE, FEATHERS = '#3e3858', '#a898b0', '#2c2050'
 
 
 def frond(pic, colour):
@@ -73,7 +73,7 @@ def hibiscus(pic):
 
 @machine.picture(9, 'Toucan', '#f08a28')
 def toucan(pic):
-    paint(pic, 'M-62 72C-80 -20 -60 -62 -22 -60C20 -56 14 20 4 72Z', '#2c2050')
+    paint(pic, 'M-62 72C-80 -20 -60 -62 -22 -60C20 -56 14 20 4 72Z', FEATHERS)
     paint(pic, circle(-22, -6, 24, 40), '#fff4c0', 0)
     paint(pic, 'M-6 -50Q70 -62 78 6Q40 -16 -4 -10Z', '#7ae02a')
     pic.path('M54 -36Q74 -22 77 4L52 -8Z', '#f0263f')
@@ -146,6 +146,27 @@ def figure(name, roars):
 
 figure('gorilla', False)
 figure('gorilla_roars', True)
+
+
+@machine.companion
+def companion(pic):
+    """The toucan keeps his bananas on the other side, on a stump."""
+    paint(pic, 'M-96 120C-92 190 -112 214 -140 250H140C112 214 92 190 96 120Z', '#8a5a2c')
+    pic.line('M-60 150L-72 240M-8 154V244M50 148L64 240', '#4a2a10', 6)
+    paint(pic, circle(0, 120, 98, 24), '#e0b070')
+    pic.line(circle(4, 120, 58, 13) + circle(8, 120, 24, 5), '#a8743a', 4)
+    with pic.at(84, 96, 0.62, 14):
+        bananas(pic)
+    paint(pic, 'M34 40L84 158L50 166L8 84Z', darker(FEATHERS, 0.25))
+    for x in (-26, 10):
+        stroke(pic, f'M{x} 92V116M{x - 16} 118H{x + 12}', '#f08a28', 9, 3)
+    paint(pic, 'M-22 -152C46 -166 84 -96 82 -16C80 60 44 102 -8 102C-58 102 -78 54 -74 -14C-74 -92 -66 -144 -22 -152Z', FEATHERS)
+    paint(pic, circle(-34, -62, 40, 62), '#fff4c0', 0)
+    paint(pic, 'M34 -50C94 -30 96 50 40 86C8 48 4 -10 34 -50Z', lighter(FEATHERS, 0.18), 4)
+    paint(pic, 'M-52 -138Q-176 -156 -184 -32Q-122 -74 -50 -66Z', '#7ae02a')
+    pic.path('M-148 -126Q-180 -96 -183 -36L-134 -62Z', '#f0263f')
+    pic.line('M-58 -98Q-120 -112 -172 -66', INK, 4, opacity=0.5)
+    eye(pic, -26, -104, 17, '#35c8ff')
 
 
 @machine.extra('ledge', 460, 340)
