@@ -368,8 +368,9 @@ struct SilentPlatform : StoreService {
   void Buy(const std::string& id, const std::string& payload) override {
     orders.push_back({.id = id, .receipt = "desk-receipt " + id + " 1", .payload = payload});
   }
-  void Confirm(const std::string&) override {}
+  void Confirm(const std::string& receipt) override { confirmed.push_back(receipt); }
   std::vector<StoreProduct> products, orders;
+  std::vector<std::string> confirmed;
 };
 
 TEST_F(LatePayments, APassIsNotPaidTwiceWhileThePlatformIsSilent) {
@@ -406,6 +407,22 @@ TEST_F(LatePayments, APassOfAnEarlierLoginClosesTheOfferThatIsUpWhenItIsApproved
   Run(5);
   EXPECT_FALSE(PopupManager::IsPopupDisplaying(OfferOfPass));
   PopupManager::removeAllPopupAndCloseCurrent();
+}
+
+TEST_F(LatePayments, OfASistersPhoneAreRefusedOnceAndLeftToHer) {
+  auto platform = std::make_shared<SilentPlatform>();
+  StoreService::Replace(platform);
+  Start();
+  const StoreProduct hers{.id = "vora_499", .receipt = "desk-receipt vora_499 hers", .payload = "purchase-777-1"};
+  platform->OnPaid.Raise(StoreProduct(hers));
+  WaitFor("_troubleSign");
+  Tap("PurchasePopupObject/Button");
+  ComeBackLater();
+  platform->OnPaid.Raise(StoreProduct(hers));
+  Run(5);
+  EXPECT_FALSE(PurchasePopup::OnScreen());
+  EXPECT_EQ(server.Asked("payment/excute_recipt").size(), 1u);
+  EXPECT_TRUE(platform->confirmed.empty());
 }
 
 TEST_F(LatePayments, WhoThinksLongInThePlatformsDialogAndCancelsMayBuyAgain) {

@@ -13,19 +13,6 @@ Json ManagerIAP() {
   return Json::Object{{"IAPlist", ListOf(PricePoints, &Product)}};
 }
 
-Json PreCheck(const Json& item, Player& player) {
-  if (player["blockPayment"].Bool()) return Refusal("this player may not pay");
-  Add(player["purchasesBegun"], 1);
-  std::string id = fmt::format("purchase-{}-{}", player["guid"].Int(), player["purchasesBegun"].Int());
-  Json named = item;
-  named.MakeObject().erase("applicationInfo");
-  auto& purchases = player["purchases"].MakeObject();
-  if (purchases.size() >= PurchasesRemembered)
-    purchases.erase(std::ranges::min_element(purchases, {}, [](auto& each) { return NumberOf(each.first); }));
-  purchases[id] = Json::Object{{"item", named}, {"begun", Now()}};
-  return Json::Object{{"uniqID", id}};
-}
-
 // The desk's platform writes "desk-receipt PRODUCT NUMBER". 0: it is no receipt.
 int CentsPaid(const std::string& receipt) {
   for (int cents : PricePoints)
@@ -38,26 +25,6 @@ int CentsOf(const Json& item) {
     if (item["IAP"]["ProductID"].Text() == ProductId(cents) || item["IAPProductID"].Text() == ProductId(cents))
       return cents;
   return static_cast<int>(std::lround(item["priceAtCurrency"].Number() * 100));
-}
-
-// A receipt pays for one purchase, ever. A new phone doesn't know which, and one that is named may have gone to another
-// payment that nobody could name: then it is the last that is unpaid at this price, since older ones may have been
-// cancelled. An id that this player never got is somebody else's.
-std::string PurchaseOf(const Json& question, int cents, Player& player) {
-  auto& paid = player["receipts"].MakeObject();
-  std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
-  if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
-  auto& purchases = player["purchases"].MakeObject();
-  auto isUnpaid = [](const Json& purchase) { return purchase["answer"].IsNull(); };
-  auto named = purchases.find(id);
-  if (named == purchases.end() && !id.empty()) return "";
-  if (named == purchases.end() || !isUnpaid(named->second)) {
-    std::int64_t last = 0;
-    for (auto& [each, purchase] : purchases)
-      if (isUnpaid(purchase) && CentsOf(purchase["item"]) == cents && NumberOf(each) > last) last = NumberOf(id = each);
-  }
-  paid[receipt] = id;
-  return id;
 }
 
 Json Deliver(Casino& casino, const Json& asked, int cents, const std::string& id) {
@@ -97,6 +64,51 @@ Json TakeReceipt(Casino& casino, const Json& question, Player& player) {
 }
 
 }  // namespace
+
+Json PreCheck(const Json& item, Player& player) {
+  if (player["blockPayment"].Bool()) return Refusal("this player may not pay");
+  Add(player["purchasesBegun"], 1);
+  std::string id = fmt::format("purchase-{}-{}", player["guid"].Int(), player["purchasesBegun"].Int());
+  Json named = item;
+  named.MakeObject().erase("applicationInfo");
+  auto& purchases = player["purchases"].MakeObject();
+  if (purchases.size() >= PurchasesRemembered)
+    purchases.erase(std::ranges::min_element(purchases, {}, [](auto& each) { return NumberOf(each.first); }));
+  purchases[id] = Json::Object{{"item", named}, {"begun", Now()}};
+  return Json::Object{{"uniqID", id}};
+}
+
+// The game reports what has just failed, by its price. It may be paid all the same.
+void CallOff(const Json& question, Player& player) {
+  auto& purchases = player["purchases"].MakeObject();
+  auto last = std::ranges::max_element(purchases, {}, [](auto& each) { return NumberOf(each.first); });
+  if (last != purchases.end() &&
+      CentsOf(last->second["item"]) == std::lround(question["store_object"]["price"].Number() * 100))
+    At(last->second, "isCalledOff") = true;
+}
+
+// A receipt pays for one purchase, ever. A new phone doesn't know which, and one that is named may have gone to another
+// payment that nobody could name: then it is the last that is unpaid at this price and wasn't called off, since older
+// ones may have been broken off without a word. An id that this player never got is somebody else's.
+std::string PurchaseOf(const Json& question, int cents, Player& player) {
+  auto& paid = player["receipts"].MakeObject();
+  std::string receipt = question["receipt"].Text(), id = question["uniqID"].Text();
+  if (auto known = paid.find(receipt); known != paid.end()) return known->second.Text();
+  auto& purchases = player["purchases"].MakeObject();
+  auto isUnpaid = [](const Json& purchase) { return purchase["answer"].IsNull(); };
+  auto named = purchases.find(id);
+  if (named == purchases.end() && !id.empty()) return "";
+  if (named == purchases.end() || !isUnpaid(named->second)) {
+    id.clear();
+    std::pair<bool, std::int64_t> likeliest;
+    for (auto& [each, purchase] : purchases) {
+      std::pair chance(!purchase["isCalledOff"].Bool(), NumberOf(each));
+      if (isUnpaid(purchase) && CentsOf(purchase["item"]) == cents && chance > likeliest) likeliest = chance, id = each;
+    }
+  }
+  paid[receipt] = id;
+  return id;
+}
 
 std::int64_t NumberOf(const std::string& purchaseId) {
   return std::atoll(purchaseId.c_str() + purchaseId.rfind('-') + 1);
@@ -193,7 +205,7 @@ void AnswerPurchases(Casino& casino) {
   casino.On("unity_verify_purchase_request", begin);
   for (std::string way : {"payment/", ""}) {
     casino.On(way + "excute_recipt", TakeReceipt);
-    casino.On(way + "user_cancel_payment", [] {});
+    casino.On(way + "user_cancel_payment", CallOff);
   }
 
   casino.On("vorastore/get_store_items", [&casino](const Json& question, Player&) {

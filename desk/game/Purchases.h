@@ -63,4 +63,10 @@ struct StoreItem {
 void SellStoreItem(Casino& casino, StoreItem item);
 Json StoreObject(Casino& casino, int id);  // as the game reads it, for a feature's own answers; null: no such item
 
+// ---- The list of what a player has begun to buy
+
+Json PreCheck(const Json& item, Player& player);
+void CallOff(const Json& question, Player& player);
+std::string PurchaseOf(const Json& question, int cents, Player& player);  // that a receipt pays for
+
 }  // namespace desk

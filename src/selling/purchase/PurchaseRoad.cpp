@@ -172,9 +172,9 @@ void IAPManager::buyProductID(const std::string& productId, const std::string& u
 
 void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason) {
   log::Error("Purchase Failed for product {0} with reason {1}", productId, NameOf(reason));
-  if (!_attempt ||
+  if (!_attempt || _attempt->uniqID.empty() ||
       _attempt->productId != productId) {  // nobody has approved it, or the player has long thought it over
-    KeptReceipts::Forget(productId);
+    KeptReceipts::Forget(productId, "");
     if (_waitingProduct == productId) updatePurchasePopupStatus(PURCHASE_STATE::GENERAL_ERROR);
     return;
   }
@@ -206,8 +206,8 @@ void IAPManager::ProcessPurchase(const StoreProduct& product) {
   std::string runningID = _attempt ? _attempt->uniqID : "";
   auto purchase = KeptReceipts::Pay(product, runningID, GameState::user->guid);
   log::logMsg(LogLevel::Log, "<color=orange>user payment receipt</color>", product.id + " " + purchase.uniqID);
-  if (purchase.isSettled) return StoreService::Get().Confirm(product.receipt);
-  HandOffNextReceipt();
+  if (!purchase.isSettled) return HandOffNextReceipt();
+  if (!purchase.isFromElsewhere) StoreService::Get().Confirm(product.receipt);
 }
 
 // ---- The receipt
@@ -293,8 +293,8 @@ void IAPManager::OnReceiptNotDelivered(const std::string& problem, bool wasHeard
 
 // The product's restore id may by now be that of a later purchase, which still needs it.
 void IAPManager::SettleReceipt(const std::string& uniqID, bool isDelivered) {
-  KeptReceipts::Settle(_paymentCloseReceipt->receipt);
-  StoreService::Get().Confirm(_paymentCloseReceipt->receipt);
+  if (KeptReceipts::Settle(_paymentCloseReceipt->receipt, GameState::user->guid, isDelivered))
+    StoreService::Get().Confirm(_paymentCloseReceipt->receipt);
   if (isDelivered && playerSettings::IsUserUniqIdForRestore(_productOfReceipt, uniqID))
     playerSettings::DeleteUserUniqIdForRestore(_productOfReceipt);
 }
