@@ -5,6 +5,7 @@
 #include "features/scratch/ScratchCardManager.h"
 #include "journeys/Journey.h"
 #include "kit/DownloadSign.h"
+#include "selling/purchase/Buy.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -214,6 +215,15 @@ TEST_F(ScratchCards, WhatWasBoughtIsFetchedUntilItComes) {
   Run(4);
 }
 
+TEST_F(ScratchCards, TheBadgeCountsABoughtOneThoughItsFetchWasRefused) {
+  Provoke("scratch card lobby data");
+  Start();
+  server.Misbehave("scratchcard/get_scratch_card_lobby", desk::Fault::Refusal(500).Times(1));
+  Buy({.start = [](IAPManager& store) { return store.BuyNewScratchCard(1); }});
+  Tap("collect", 60);
+  WaitForText("ScratchCardsButton/badge/count", "3");
+}
+
 TEST_F(ScratchCards, AWonEnvelopeOpensWhenThePlayerLeaves) {
   Prepare(Veteran({"envelopes"}));
   constexpr int Envelope = 2;
@@ -310,6 +320,17 @@ TEST_F(ScratchCards, AClassicCardIsDealtLastAndCountsFromThenOn) {
   WaitFor("BuyButton");
   Tap("CloseButton");
   Run(2);
+}
+
+TEST_F(ScratchCards, AClassicOneThatIsWonAcrossALoginCountsOnce) {
+  mayLosePushes = true;
+  Start(Veteran({"classic scratch"}));
+  WaitForText("ScratchCardsButton/badge/count", "2");
+  desk::SendPrizes(*casino, {desk::ScratchCardPrize()}, "gift");
+  TakeBreak(601);
+  WaitForLobby();
+  Run(12);
+  EXPECT_EQ(game.Read("ScratchCardsButton/badge/count"), "3");
 }
 
 TEST_F(ScratchCards, AClassicOneThatIsHeldNeedsNoStore) {

@@ -80,13 +80,13 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
   ImportScratchCardData();
 }
 
-// A card that was seen is paid with its report, and nobody may ever ask for another.
+// Nobody else may ever ask: for how many cards the player holds by now, or for one that is paid with its report.
 void ScratchCardService::GiveUp() {
   constexpr double SecondsToNextTry = 10;
   _isReporting = _waitingForServerData = false;
   Answer(nullptr);
   _nextTry.Kill();
-  if (!_shownCard.empty()) _nextTry = After(SecondsToNextTry, nullptr, {this, &ScratchCardService::RefreshData});
+  _nextTry = After(SecondsToNextTry, nullptr, {this, &ScratchCardService::RefreshData});
 }
 
 void ScratchCardService::ImportScratchCardData() {

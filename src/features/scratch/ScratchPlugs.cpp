@@ -44,7 +44,10 @@ void PlugScratch() {
     FetchWonCards();
   });
   PrizeMessageService::SetPrize(AvailablePrizes::NEW_SCRATCH_CARD, [](auto& message, auto&) {
-    if (message->amount > 0) GameState::user->UpdateScratchCard(message->amount);
+    if (auto held = message->totalScratchCardsWithMsgGift)
+      GameState::user->SetScratchCard(*held);  // a login may have told of the card already
+    else if (message->amount > 0)
+      GameState::user->UpdateScratchCard(message->amount);
     FetchWonCards();
   });
 }
