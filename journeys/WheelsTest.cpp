@@ -21,6 +21,9 @@ class Wheels : public Journey {
  protected:
   void WinTheWheelOfPayments() {
     Start(Veteran({"hot_sale", "wheel of payments"}));
+    BuyFromLargeSale();
+  }
+  void BuyFromLargeSale() {
     Tap("HotSaleButton");
     Tap("BuyButton2");
     WaitFor("collect");
@@ -353,6 +356,43 @@ TEST_F(Wheels, TheWheelOfPaymentsTellsItsSumAlsoAfterALongBreak) {
   Run(2);
   TakeBreak(601);
   WaitForLobby();
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, AWheelOfPaymentsWhoseAnswerIsLostIsToldThoughAnotherComesBeforeIt) {
+  Provoke("");
+  Start(Veteran({"hot_sale", "wheel of payments"}));
+  server.Misbehave("spin_wheel_of_payment", desk::Fault::Broken().Times(1));
+  BuyFromLargeSale();
+  Run(6);
+  BuyFromLargeSale();
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("parent/SpinButton");
+  Tap("great");
+  WaitForNoPopup();
+}
+
+TEST_F(Wheels, AnotherWheelOfTheSameNameDoesNotTellTheSumOfPayments) {
+  Prepare();
+  Player()["wheelOfPayments"] = 5'000'000;
+  Start();
+  Tap("parent/SpinButton");
+  Run(2);
+  Player()["bigWinWheel"] = Json::Object{{"wheelType", 1}, {"wofMaxPrize", 700'000}};
+  TakeBreak(601);
+  WaitForLobby();
+  WaitFor("SpinBtn");
+  Run(3);
+  TakeBreak(601);
+  WaitForLobby();
+  Tap("SpinBtn");
+  Tap("EndPopupCollectBtn");
   Tap("parent/SpinButton");
   Tap("great");
   WaitForNoPopup();

@@ -18,12 +18,15 @@ struct UnseenPopup {
   int player;
   Action<> open;
   bool isUntilClosed = false;
-  Ref<PopupBase> shown;  // absent again once a login has taken it away
+  const std::type_info* page = nullptr;  // none: whatever has the name
+  Ref<PopupBase> shown;                  // absent again once a login has taken it away
 };
 std::vector<UnseenPopup> unseen;
 
-auto Waits(const std::string& name) {
-  return [&name](const UnseenPopup& popup) { return popup.name == name && !popup.shown; };
+auto Waits(const std::string& name, const PopupBase* page = nullptr) {
+  return [&name, page](const UnseenPopup& popup) {
+    return popup.name == name && !popup.shown && (!page || !popup.page || *popup.page == typeid(*page));
+  };
 }
 
 // Nobody has seen what lay below the cover of a wait all the time.
@@ -72,6 +75,14 @@ void ShowAfterLogin(const std::string& popup, Action<> open) {
   unseen.push_back({popup, GameState::user->guid, open});
 }
 
+void ShowAfterLogin(PopupBase& page, Action<> open) {
+  std::erase_if(unseen, [&](auto& each) { return each.shown == &page; });
+  unseen.push_back({.name = page.PopupData->PopupName,
+                    .player = GameState::user->guid,
+                    .open = std::move(open),
+                    .page = &typeid(page)});
+}
+
 void ForgetUnlessSeen(const std::string& popup, const std::string& preference) {
   auto marks = MarksBeforeSeen();
   marks.push_back(Json::List{preference, Preferences::GetText(preference), popup});
@@ -87,7 +98,7 @@ bool UnseenPopups::DoesAnyWait() {
 }
 
 void UnseenPopups::Forget(PopupBase& popup) {
-  auto found = std::ranges::find_if(unseen, Waits(popup.PopupData->PopupName));
+  auto found = std::ranges::find_if(unseen, Waits(popup.PopupData->PopupName, &popup));
   if (found != unseen.end()) found->shown = popup;
   Action<> forget(&popup, [&popup] {
     std::erase_if(unseen, [&](auto& each) { return each.shown == &popup; });

@@ -12,6 +12,7 @@ class PopupBase;
 void ShowUntilSeen(const std::string& popup, Action<> open);
 void ShowUntilClosed(const std::string& popup, Action<> open);  // by the player, and not by the login
 void ShowAfterLogin(const std::string& popup, Action<> open);   // for what is up, and would be closed untold
+void ShowAfterLogin(UIlogic::PopupBase& page, Action<> open);   // the same, where another page has its name
 void ForgetUnlessSeen(const std::string& popup, const std::string& preference);  // that says when it was shown
 
 class UnseenPopups {

@@ -72,9 +72,16 @@ struct Untold {
   Shared<Wheel> wheel;
   std::shared_ptr<objectLogic::WOFResponse> result;
   Question question = std::make_shared<objectLogic::EmptyRequest>();
+  std::shared_ptr<Untold> earlier;  // another came before it was told
 };
-OfLogin<Untold<objectLogic::WOP>> untoldOfPayments;
+using Turn = Untold<objectLogic::WOP>;
+OfLogin<Turn> untoldOfPayments;
 OfLogin<Untold<objectLogic::WOF>> untoldOfFortune;
+
+void BringAgain(const Turn& dealt) {
+  untoldOfPayments = dealt;
+  GameState::user->UpdateWOP(dealt.wheel);  // the lobby shows it
+}
 
 bool HasFreeWheel() {
   return std::ranges::count(GameState::user->entryGifts, FreeWheel) > 0;
@@ -103,7 +110,8 @@ void WheelOfPayments::initPopup(const AnyData&) {
   Play("trumpet_sound", "Sounds/royal_trumpet");
   After(3.2, this, [] { Play("wheel_of_riches", "Sounds/Speech/wheel_of_riches"); });
   VoraEventSystem::Instance().AboutToRelogin.AddListener({this, &WheelOfPayments::ComeAfterLogin});
-  if (untoldOfPayments->wheel != wheel) untoldOfPayments = {wheel};
+  if (auto last = *untoldOfPayments; last.wheel != wheel)
+    untoldOfPayments = {.wheel = wheel, .earlier = last.wheel ? std::make_shared<Turn>(last) : last.earlier};
   if (auto dealt = untoldOfPayments->result) return GetReady(dealt);
   SpinWheelOfPayments(untoldOfPayments->question, {this, &WheelOfPayments::OnReply});
   ShowWaitOn(SpinButton->GetObject(), [this] { return bool(responseData); });
@@ -127,11 +135,7 @@ void WheelOfPayments::GetReady(const std::shared_ptr<objectLogic::WOFResponse>& 
 }
 
 void WheelOfPayments::ComeAfterLogin() {
-  if (!_wheel) return;
-  ShowAfterLogin("WHEEL_OF_PAYMENTS", [dealt = *untoldOfPayments] {
-    untoldOfPayments = dealt;
-    GameState::user->UpdateWOP(dealt.wheel);  // the lobby shows it
-  });
+  if (_wheel) ShowAfterLogin(*this, [dealt = *untoldOfPayments] { BringAgain(dealt); });
 }
 
 void WheelOfPayments::OnClick_Spin() {
@@ -159,9 +163,17 @@ void WheelOfPayments::OnStopped() {
 void WheelOfPayments::OnClick_Great() {
   if (!responseData) return;
   Pay(SpinButton->GetObject());
+  BringEarlier();
   Tween::Scale(endPopUp->GetObject(), 0, 0.4);
   if (auto shade = GetBlackBG()) Tween::Fade(shade->Get<FadeGroup>(), 0, 0.4);
   Tween::Scale(parent, 0, 0.4).Ease(Ease::InOutBack).OnDone({this, &PopupBase::DestroyPopup});
+}
+
+void WheelOfPayments::BringEarlier() {
+  auto earlier = untoldOfPayments->earlier;
+  if (!earlier) return;
+  BringAgain(*earlier);
+  ShowAfterLogin(*this, [dealt = *earlier] { BringAgain(dealt); });
 }
 
 // What is cleared away before its answer has come is paid by it all the same.
@@ -176,7 +188,10 @@ void WheelOfPayments::OnRemoved() {
 
 void WheelOfPayments::Pay(const Ref<Object>& from) {
   _wheel = nullptr;
-  if (auto result = std::exchange(responseData, nullptr)) TakeBalance(*result, from);
+  if (auto result = std::exchange(responseData, nullptr)) {
+    untoldOfPayments->wheel = nullptr;
+    TakeBalance(*result, from);
+  }
 }
 
 // ---- The wheel of fortune
@@ -280,7 +295,7 @@ void WheelOfFortune::Turn(const std::shared_ptr<objectLogic::WOFResponse>& resul
 
 void WheelOfFortune::ComeAfterLogin() {
   if (untoldOfFortune->wheel != wofData) return;  // not dealt yet: the login brings it
-  ShowAfterLogin(PopupData->PopupName, [dealt = *untoldOfFortune] {
+  ShowAfterLogin(*this, [dealt = *untoldOfFortune] {
     untoldOfFortune = dealt;
     GameState::user->wheelOfFortune = dealt.wheel;  // the lobby shows it
   });

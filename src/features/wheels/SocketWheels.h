@@ -25,6 +25,7 @@ class WheelOfPayments : public PopupBase {
   void OnStopped();
   void Pay(const Ref<Object>& from);
   void ComeAfterLogin();
+  void BringEarlier();
 
   std::vector<Ref<Text>> texts;
   Ref<Text> increaseTextAmount, totalCoinsText, finalCoinsText, descText;
