@@ -235,6 +235,12 @@ TEST_F(RecordsTest, AVoucherCountsWhenItIsTheOnlyOne) {
   EXPECT_EQ(player->vouchers.size(), 1u);
 }
 
+TEST_F(RecordsTest, AVoucherThatHasEndedCountsNoMore) {
+  auto player = Read<User>(R"({"vouchers": [{"multipleRate": 2, "endDate": "2001-01-01T00:00:00Z"},
+                                            {"multipleRate": 1.5, "endDate": "2901-01-01T00:00:00Z"}]})");
+  EXPECT_EQ(player->GetVoucherMultiplePercent(), 50);
+}
+
 TEST_F(RecordsTest, ScratchCardsAreCountedByTheirModel) {
   int told = 0;
   VoraEventSystem::Instance().UpdatedScratchCardAmount.AddListener({this, [&] { ++told; }});

@@ -141,7 +141,8 @@ void User::RemoveVoucher(const std::string& vouchersID) {
 }
 
 float User::GetVoucherMultipleRate() const {
-  return vouchers.empty() || !vouchers.front() ? 0 : vouchers.front()->multipleRate;
+  auto voucher = FirstRunning(vouchers);
+  return voucher ? voucher->multipleRate : 0;
 }
 
 float User::GetVoucherMultiplePercent() const {

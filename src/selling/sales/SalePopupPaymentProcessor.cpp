@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "records/GameState.h"
 #include "records/User.h"
+#include "records/store/UsedVouchers.h"
 #include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "selling/sales/DynamicPopupManager.h"
@@ -38,8 +39,7 @@ void SalePopupPaymentProcessor::RequestBuy(int blockIndex, const SaleValidator& 
     onEnd(PaymentStatus::failed);
     return UIlogic::TellOfRefusal();
   }
-  auto& vouchers = GameState::user->vouchers;
-  row->vouchers = vouchers.empty() ? nullptr : vouchers.front();
+  row->vouchers = objectLogic::FirstRunning(GameState::user->vouchers);
 
   auto prices = validator->SalePopupPricesProvider();
   auto report = [=](PopupMonitorActionID action) { SalePopupMonitor::EmitMonitorPopup(action, sale, row, prices); };

@@ -97,7 +97,7 @@ double SalePopupPricesInfoProvider::VipPointsOf(const objectLogic::coinsMultiple
 int SalePopupPricesInfoProvider::PercentOfMultiplyingVoucher(const objectLogic::coinsMultiplePrice& row) {
   if (auto& voucher = row.activePopupVoucher) return objectLogic::IsUsedUp(*voucher) ? 0 : voucher->percentMoreUI;
   for (auto& voucher : GameState::user->vouchers)
-    if (voucher && voucher->type == objectLogic::VOUCHER_TYPE::MULTIPLE)
+    if (voucher && !objectLogic::HasEnded(*voucher) && voucher->type == objectLogic::VOUCHER_TYPE::MULTIPLE)
       return static_cast<int>(std::lrint(voucher->multipleRate * 100 - 100));
   return 0;
 }
