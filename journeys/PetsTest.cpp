@@ -112,6 +112,13 @@ TEST_F(PetsJourney, AnEggHatchesAndItsOwnerIsLedThroughTheMissions) {
   name->SetValue("  ");
   TextField::EndFocusedEdit();
   EXPECT_NE(name->Value(), "  ");
+  Tap("_inputField");
+  Run(0.1);
+  Look("naming");
+  game.Type("Momo");
+  Run(0.1);
+  TextField::EndFocusedEdit();
+  EXPECT_EQ(name->Value(), "Momo") << "and nothing is left of the name that stood there";
   Provoke("Error parsing JSON");
   for (const char* lost : {"pets/select_pet", "pets/get_all_pets", "pets/use_cookie"}) {  // the lessons go on
     server.Misbehave(lost, desk::Fault::Broken().Times(1));

@@ -9,6 +9,8 @@ PACKAGES=(g++ clang-16 libclang-rt-16-dev cmake ninja-build ccache mold pkg-conf
   libzip-dev libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
   libgl1-mesa-dri fonts-noto-color-emoji ca-certificates)
+# For players' names in Thai, Hindi, Chinese, Korean ... Without them the game shows boxes.
+FONTS=(fonts-noto-core fonts-wqy-microhei)
 
 install_missing() {
   local missing=() package
@@ -33,6 +35,7 @@ build() {
   install_missing "${PACKAGES[@]}"
   grep -qs clang++ "$folder"/CMakeFiles/*/CMakeCXXCompiler.cmake || rm -rf "$folder" # made for another compiler
   if [ ! -f "$folder/build.ninja" ]; then
+    (install_missing "${FONTS[@]}") || say "Going on without them"
     say "Preparing $folder/"
     cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"$folder.log" 2>&1 ||
       { cat "$folder.log"; exit 1; }

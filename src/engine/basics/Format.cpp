@@ -4,6 +4,7 @@
 #include <span>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Letters.h"
 
 namespace engine {
 namespace {
@@ -245,7 +246,7 @@ std::string FormatShown(std::string_view pattern, std::initializer_list<Shown> v
     auto filled = end == pattern.npos ? std::nullopt
                                       : FillPlace(pattern.substr(i + 1, end - i - 1), {values.begin(), values.size()});
     if (filled) {
-      text += *filled;
+      text += Apart(std::move(*filled));
       i = end;
     } else {
       text += sign;

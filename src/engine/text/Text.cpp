@@ -152,10 +152,7 @@ void Text::Set(std::string text) {
 }
 
 Text::Drawing& Text::LayOut() const {
-  Box box = GetPlace().LocalBox();
-  box.min += {margins.left, margins.bottom};
-  box.max += {-margins.right, -margins.top};
-  TextLayout::Input input{_text, font, rich, wraps, autoSize, size, minSize, maxSize, lineSpacing, align, box};
+  TextLayout::Input input = TextLayout::InputOf(*this);
   if (!_drawing || !(_drawing->layout.GetInput() == input)) {
     auto last = std::exchange(_drawing, std::make_shared<Drawing>(std::move(input)));
     // What counts up shows the number before while letters of the next one are late.
@@ -186,22 +183,7 @@ void Text::SetLetterColor(int index, Color newColor) {
 }
 
 Box Text::LetterBox(int index) const {
-  const TextLayout& layout = LayOut().layout;
-  for (const TextLayout::Cluster& cluster : layout.Clusters()) {
-    const int inside = std::max(index, 0) - cluster.firstLetter;
-    if (inside >= cluster.letterCount) continue;
-    const float width = cluster.box.Width() / static_cast<float>(cluster.letterCount);
-    const float left = cluster.box.min.x + width * static_cast<float>(inside);
-    return {{left, cluster.box.min.y}, {left + width, cluster.box.max.y}};
-  }
-  if (!layout.Letters().empty() && layout.Letters().back() != '\n') {
-    const Box last = layout.Clusters().back().box;
-    return {{last.max.x, last.min.y}, last.max};
-  }
-  TextLayout::Input longer = layout.GetInput();
-  longer.text += ' ';
-  const Box next = TextLayout(std::move(longer)).Clusters().back().box;
-  return {next.min, {next.min.x, next.max.y}};
+  return LayOut().layout.LetterBox(index);
 }
 
 float Text::LaidOutFontSize() const {

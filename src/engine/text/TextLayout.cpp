@@ -5,6 +5,7 @@
 
 #include <pango/pangocairo.h>
 
+#include "engine/basics/Letters.h"
 #include "engine/text/Fonts.h"
 
 namespace engine {
@@ -33,6 +34,8 @@ std::string Clean(const std::string& text) {
   return clean;
 }
 
+constexpr gunichar Keycap = 0x20E3;
+
 // Signs like hearts and medals, which many fonts have in black and white, too.
 bool IsPictograph(gunichar letter) {
   constexpr gunichar Joiner = 0x200D, ColorSelector = 0xFE0F;
@@ -45,9 +48,14 @@ PangoAttrList* MakeAttributes(const RichText& rich) {
   const char* text = rich.letters.c_str();
   for (const char* each = text; *each; each = g_utf8_next_char(each)) {
     if (static_cast<unsigned char>(*each) < 0xE2 || !IsPictograph(g_utf8_get_char(each))) continue;
+    const char *begin = each, *end = g_utf8_next_char(each);
+    if (each > text && g_utf8_get_char(end) == Keycap) {  // of the digit before it
+      begin = g_utf8_prev_char(each);
+      end = g_utf8_next_char(end);
+    }
     PangoAttribute* emoji = pango_attr_family_new("Noto Color Emoji");
-    emoji->start_index = static_cast<guint>(each - text);
-    emoji->end_index = static_cast<guint>(g_utf8_next_char(each) - text);
+    emoji->start_index = static_cast<guint>(begin - text);
+    emoji->end_index = static_cast<guint>(end - text);
     pango_attr_list_change(list, emoji);  // joins those that touch
   }
   for (std::size_t i = 0; i < rich.spans.size(); ++i) {
@@ -69,8 +77,17 @@ PangoFont* Hold(PangoFont* font) {
 
 }  // namespace
 
+TextLayout::Input TextLayout::InputOf(const Text& text) {
+  Box box = text.GetPlace().LocalBox();
+  box.min += {text.margins.left, text.margins.bottom};
+  box.max += {-text.margins.right, -text.margins.top};
+  return {text.Value(), text.font,        text.rich,  text.wraps, text.autoSize, text.size, text.minSize,
+          text.maxSize, text.lineSpacing, text.align, box};
+}
+
 TextLayout::TextLayout(Input input) : _input(std::move(input)) {
   std::string clean = Clean(_input.text);
+  if (IsName()) std::ranges::replace(clean, '\n', ' ');
   _rich = _input.rich ? RichText::Parse(clean) : RichText::Plain(std::move(clean));
   Shape();
   ChooseSize();
@@ -138,9 +155,12 @@ void TextLayout::ReadGlyphs(const PangoItem& item, const PangoGlyphString& glyph
     float pen = 0;
     for (int g = std::min(i, last); g <= std::max(i, last); ++g) {
       const PangoGlyphInfo& glyph = glyphs.glyphs[g];
-      if (glyph.glyph != PANGO_GLYPH_EMPTY && !(glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
+      const bool isUnknown = glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG;
+      if (glyph.glyph != PANGO_GLYPH_EMPTY &&
+          !(isUnknown && g_unichar_isspace(glyph.glyph ^ PANGO_GLYPH_UNKNOWN_FLAG))) {
+        constexpr unsigned EmptyBox = 0;  // in each typeface, for letters that none has
         _glyphs.push_back({Hold(item.analysis.font),
-                           glyph.glyph,
+                           isUnknown ? EmptyBox : glyph.glyph,
                            {pen + InSizes(glyph.geometry.x_offset), -InSizes(glyph.geometry.y_offset)},
                            1});
       }
@@ -148,8 +168,8 @@ void TextLayout::ReadGlyphs(const PangoItem& item, const PangoGlyphString& glyph
     }
     const char* letters = _rich.letters.data() + item.offset;
     AddCluster(item.offset + begin, static_cast<int>(g_utf8_pointer_to_offset(letters + begin, letters + end)),
-               firstGlyph, pen)
-        .level = level;
+               firstGlyph, pen);
+    _clusters.back().level = level;
     i = last + step;
   }
 }
@@ -344,10 +364,10 @@ std::vector<int> TextLayout::VisualOrder(const Row& row) const {
   int highest = 0;
   for (int i = row.begin; i < row.end; ++i) {
     order.push_back(i);
-    highest = std::max(highest, _measures[i].level);
+    highest = std::max(highest, _clusters[i].level);
   }
   for (int level = highest; level > 0; --level) {
-    auto isInner = [&](int index) { return _measures[index].level >= level; };
+    auto isInner = [&](int index) { return _clusters[index].level >= level; };
     for (auto begin = order.begin(); begin != order.end();) {
       begin = std::find_if(begin, order.end(), isInner);
       auto end = std::find_if_not(begin, order.end(), isInner);
@@ -356,6 +376,55 @@ std::vector<int> TextLayout::VisualOrder(const Row& row) const {
     }
   }
   return order;
+}
+
+std::vector<size_t> TextLayout::CursorPlaces(std::string_view letters) {
+  const std::string text = WholeLetters(letters);
+  const auto length = static_cast<int>(text.size());
+  std::vector<PangoLogAttr> attributes(g_utf8_strlen(text.data(), length) + 1);
+  pango_get_log_attrs(text.data(), length, -1, pango_language_get_default(), attributes.data(),
+                      static_cast<int>(attributes.size()));
+  std::vector<size_t> places;
+  const char* letter = text.data();
+  for (const PangoLogAttr& here : attributes) {
+    if (here.is_cursor_position || letter == text.data() + length) places.push_back(letter - text.data());
+    letter = g_utf8_next_char(letter);
+  }
+  return places;
+}
+
+Box TextLayout::LetterBox(int index) const {
+  for (const Cluster& cluster : _clusters) {
+    int inside = std::max(index, 0) - cluster.firstLetter;
+    if (inside >= cluster.letterCount) continue;
+    if (cluster.level % 2) inside = cluster.letterCount - 1 - inside;
+    const float width = cluster.box.Width() / static_cast<float>(cluster.letterCount);
+    const float left = cluster.box.min.x + width * static_cast<float>(inside);
+    return {{left, cluster.box.min.y}, {left + width, cluster.box.max.y}};
+  }
+  return CursorBox(index);
+}
+
+Box TextLayout::CursorBox(int index) const {
+  auto side = [](const Box& box, bool isRight) {
+    const float x = isRight ? box.max.x : box.min.x;
+    return Box{{x, box.min.y}, {x, box.max.y}};
+  };
+  for (const Cluster& cluster : _clusters)
+    if (index < cluster.firstLetter + cluster.letterCount) return side(LetterBox(index), cluster.level % 2);
+  if (_clusters.empty() || _measures.back().endsLine) {
+    Input longer = _input;
+    longer.text += ' ';
+    return side(TextLayout(std::move(longer))._clusters.back().box, false);
+  }
+  // The last line ends where its own direction leads, also behind words of another one.
+  Box line = _clusters.back().box;
+  int level = _clusters.back().level;
+  for (int i = _rows.back().begin; i < _rows.back().end; ++i) {
+    line = line.Around(_clusters[i].box.min).Around(_clusters[i].box.max);
+    level = std::min(level, _clusters[i].level);
+  }
+  return side(line, level % 2 == 0);
 }
 
 const TextLayout::Cluster* TextLayout::ClusterAt(Vec2 point) const {

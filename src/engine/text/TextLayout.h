@@ -36,6 +36,7 @@ class TextLayout {
     int firstLetter = 0, letterCount = 0;
     int span = 0;
     int line = 0;
+    int level = 0;  // odd: written from right to left
     float rise = 0;
     Box box;  // from the top of its line to the bottom
   };
@@ -43,6 +44,7 @@ class TextLayout {
     float baseline, capTop;
   };
 
+  static Input InputOf(const Text& text);
   explicit TextLayout(Input input);
 
   const Input& GetInput() const { return _input; }
@@ -57,12 +59,16 @@ class TextLayout {
   const std::vector<Glyph>& Glyphs() const { return _glyphs; }
   const TextStyle& StyleOf(const Cluster& cluster) const { return _rich.spans[cluster.span].style; }
   const Cluster* ClusterAt(Vec2 point) const;
+  Box LetterBox(int index) const;  // past the last: where the next one would stand, without a width
+
+  // Where a cursor may stand, in bytes, from 0 to the end: not within a flag, nor between a letter and its accent.
+  static std::vector<size_t> CursorPlaces(std::string_view letters);
+  Box CursorBox(int index) const;  // before that letter, or behind the last one; without a width
 
  private:
   // Until the size is known, lengths are shares of it.
   struct Measure {
     float advance = 0;
-    int level = 0;  // odd: written from right to left
     bool isSpace = false, endsLine = false, mayBreakBefore = false;
   };
   struct Row {

@@ -5,6 +5,7 @@
 
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
+#include "engine/basics/Format.h"
 #include "engine/drawing/Painter.h"
 #include "engine/text/GlyphPictures.h"
 
@@ -105,6 +106,9 @@ TEST_F(TextTest, CutsANameThatIsTooLong) {
   EXPECT_GE(text->LaidOutFontSize(), 26);
   EXPECT_LE(text->LaidOutSize().x, 400.5f);
   EXPECT_GE(text->LaidOutSize().x, 340);
+  text->Set("A\nB\nC");
+  EXPECT_LT(text->LaidOutSize().y, 50) << "over the rows beside it";
+  text->Set("Maximiliana of the Seven Seas and all their Islands");
   text->GetPlace().SetWidth(0);
   EXPECT_THAT(text->Letters(), testing::EndsWith("Islands"));
 }
@@ -184,6 +188,26 @@ TEST_F(TextTest, BearsAnyText) {
     EXPECT_GT(text->LaidOutSize().y, 0) << odd;
     painter.Take(*text);
   }
+}
+
+TEST_F(TextTest, ANameTurnsNothingThatStandsBesideIt) {
+  text->wraps = false;
+  const std::string rest = " sent you 7,251,000 coins!";
+  for (std::string name : {"Stella", "\u05E9\u05E8\u05D4 \u05DB\u05D4\u05DF", "\u0645\u062D\u0645\u062F", "\u202EAnna",
+                           "\u2069\u202EAnna", "Anna\u2067"}) {
+    text->Set(Format("{0}{1}", name, rest));
+    const int end = text->CountLetters(), begin = end - static_cast<int>(rest.size());
+    for (int i = 0; i < begin; ++i) EXPECT_LE(text->LetterBox(i).max.x, text->LetterBox(begin).min.x + 0.01f) << name;
+    for (int i = begin + 1; i < end; ++i)
+      EXPECT_GE(text->LetterBox(i).min.x, text->LetterBox(i - 1).max.x - 0.01f) << name << " turns letter " << i;
+  }
+}
+
+TEST_F(TextTest, ShowsABoxForALetterThatNoTypefaceHas) {
+  text->Set("a\uE123\u200B\u2028\u2068b\u2069");
+  EXPECT_EQ(painter.Take(*text).size(), 3u) << "but none for signs that are never seen";
+  text->Set("7\uFE0F\u20E3");
+  EXPECT_EQ(painter.Take(*text).size(), 1u) << "a key is one picture";
 }
 
 TEST_F(TextTest, FindsFontsByName) {

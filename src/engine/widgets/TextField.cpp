@@ -1,7 +1,9 @@
 #include "engine/widgets/TextField.h"
 
 #include "engine/basics/Clock.h"
+#include "engine/basics/Letters.h"
 #include "engine/content/Describe.h"
+#include "engine/text/TextLayout.h"
 
 namespace engine {
 
@@ -11,6 +13,7 @@ namespace {
 
 constexpr double BlinkSeconds = 0.5;
 constexpr float CursorRoom = 4;  // beside the text
+constexpr float MarkAlpha = 0.35f;
 
 Ref<TextField>& FocusedField() {
   static Ref<TextField> focused;
@@ -21,16 +24,17 @@ bool IsInsideLetter(char byte) {
   return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
 }
 
-size_t NextLetter(const std::string& text, size_t at) {
-  if (at < text.size()) ++at;
-  while (at < text.size() && IsInsideLetter(text[at])) ++at;
-  return at;
+// The place for the cursor behind the given one, or before it.
+size_t PlaceAfter(const std::string& text, size_t at) {
+  auto places = TextLayout::CursorPlaces(text);
+  auto next = std::ranges::upper_bound(places, at);
+  return next == places.end() ? text.size() : *next;
 }
 
-size_t LetterBefore(const std::string& text, size_t at) {
-  if (at > 0) --at;
-  while (at > 0 && IsInsideLetter(text[at])) --at;
-  return at;
+size_t PlaceBefore(const std::string& text, size_t at) {
+  auto places = TextLayout::CursorPlaces(text);
+  auto next = std::ranges::lower_bound(places, at);
+  return next == places.begin() ? 0 : *std::prev(next);
 }
 
 int CountLetters(std::string_view text) {
@@ -39,14 +43,17 @@ int CountLetters(std::string_view text) {
 
 // Without control characters, and no longer than there is room for.
 std::string Accept(std::string_view typed, bool multiLine, int room) {
-  std::string accepted;
-  for (char each : typed) {
-    auto byte = static_cast<unsigned char>(each);
-    if ((byte < 0x20 && !(multiLine && each == '\n')) || byte == 0x7F) continue;
-    if (!IsInsideLetter(each) && room-- <= 0) break;
-    accepted += each;
+  std::string accepted = WholeLetters(typed);
+  std::erase_if(accepted,
+                [&](unsigned char byte) { return (byte < 0x20 && !(multiLine && byte == '\n')) || byte == 0x7F; });
+  if (CountLetters(accepted) <= room) return accepted;
+  size_t end = 0;
+  for (size_t place : TextLayout::CursorPlaces(accepted)) {
+    room -= CountLetters(std::string_view(accepted).substr(end, place - end));
+    if (room < 0) break;
+    end = place;
   }
-  return accepted;
+  return accepted.substr(0, end);
 }
 
 // How far to move a text so that the cursor is in the window and no room is wasted. All on one axis.
@@ -77,7 +84,13 @@ void TextField::SetValue(std::string value) {
 void TextField::SetValueQuietly(std::string value) {
   _value = Accept(value, multiLine, maxLetters > 0 ? maxLetters : INT_MAX);
   _cursor = _value.size();
+  _isProposal = _isMarked = false;
   Show();
+}
+
+void TextField::Propose(std::string value) {
+  SetValueQuietly(std::move(value));
+  _isProposal = true;
 }
 
 void TextField::Focus() {
@@ -85,6 +98,7 @@ void TextField::Focus() {
   EndFocusedEdit();
   FocusedField() = *this;
   _cursor = _value.size();
+  _isMarked = _isProposal && !_value.empty();
   Show();
   UpdateState();
 }
@@ -101,22 +115,22 @@ void TextField::EndFocusedEdit() {
 
 void TextField::OnTap(const Touch& touch) {
   if (!IsActiveAndEnabled() || !IsInteractable()) return;
+  bool wasFocused = IsFocused();
   Focus();
-  if (text && !_value.empty()) {
+  if (text && !_value.empty() && (wasFocused || !_isMarked)) {
     // Between the two letters that are nearest to the finger.
     Vec2 point = text->GetPlace().WorldToLocal(touch.world);
+    const TextLayout layout(TextLayout::InputOf(*text));
     float nearest = INFINITY;
-    int index = 0;
-    for (size_t at = 0;; at = NextLetter(_value, at), ++index) {
-      Box letter = text->LetterBox(index);
-      float below = std::max({letter.min.y - point.y, point.y - letter.max.y, 0.f});
-      float distance = std::abs(letter.min.x - point.x) + 100 * below;
-      if (distance < nearest) {
-        nearest = distance;
-        _cursor = at;
-      }
-      if (at >= _value.size()) break;
+    for (size_t place : TextLayout::CursorPlaces(_value)) {
+      Box cursor = layout.CursorBox(CountLetters(std::string_view(_value).substr(0, place)));
+      float below = std::max({cursor.min.y - point.y, point.y - cursor.max.y, 0.f});
+      float distance = std::abs(cursor.min.x - point.x) + 100 * below;
+      if (distance > nearest) continue;
+      nearest = distance;
+      _cursor = place;
     }
+    _isMarked = false;
     ShowCursor();
   }
   OnTouched.Raise();
@@ -124,8 +138,10 @@ void TextField::OnTap(const Touch& touch) {
 
 void TextField::Insert(std::string_view typed) {
   if (!IsInteractable()) return;
-  std::string accepted = Accept(typed, multiLine, maxLetters > 0 ? maxLetters - CountLetters(_value) : INT_MAX);
+  int kept = _isMarked ? 0 : CountLetters(_value);
+  std::string accepted = Accept(typed, multiLine, maxLetters > 0 ? maxLetters - kept : INT_MAX);
   if (accepted.empty()) return;
+  if (_isMarked) _value.clear(), _cursor = 0;
   _value.insert(_cursor, accepted);
   _cursor += accepted.size();
   Edited();
@@ -133,13 +149,14 @@ void TextField::Insert(std::string_view typed) {
 
 void TextField::EraseLetter() {
   if (_cursor == 0 || !IsInteractable()) return;
-  size_t from = LetterBefore(_value, _cursor);
+  size_t from = _isMarked ? 0 : PlaceBefore(_value, _cursor);
   _value.erase(from, _cursor - from);
   _cursor = from;
   Edited();
 }
 
 void TextField::Edited() {
+  _isProposal = _isMarked = false;
   Show();
   std::string value = _value;  // a listener may set another one
   OnTemplateChange.Raise(value);
@@ -149,10 +166,10 @@ void TextField::Edited() {
 void TextField::TakeKey(Key key) {
   switch (key) {
     case Key::Left:
-      _cursor = LetterBefore(_value, _cursor);
+      _cursor = _isMarked ? 0 : PlaceBefore(_value, _cursor);
       break;
     case Key::Right:
-      _cursor = NextLetter(_value, _cursor);
+      _cursor = PlaceAfter(_value, _cursor);
       break;
     case Key::Enter:
       return multiLine ? Insert("\n") : EndFocusedEdit();
@@ -161,6 +178,7 @@ void TextField::TakeKey(Key key) {
     default:
       return;
   }
+  _isMarked = false;
   ShowCursor();
 }
 
@@ -182,12 +200,14 @@ void TextField::ShowCursor() {
   Place& place = text->GetPlace();
   Vec2 home = place.AnchoredPosition() - _scrolled;
   if (IsFocused()) {
+    const TextLayout layout(TextLayout::InputOf(*text));
     int index = CountLetters(std::string_view(_value).substr(0, _cursor));
-    Box letter = text->LetterBox(index), first = text->LetterBox(0), last = text->LetterBox(CountLetters(_value));
+    Box letter = layout.CursorBox(index), first = layout.CursorBox(0), last = layout.CursorBox(CountLetters(_value));
     Box window = place.LocalBox();
+    const auto [left, right] = std::minmax(first.min.x, last.min.x);
     bool mayScroll = text->GetObject().Parent() == Ref<Object>(GetObject());
     if (mayScroll && !multiLine)
-      _scrolled = {ScrollTo(letter.min.x, _scrolled.x, {window.min.x, window.max.x}, {first.min.x, last.min.x}), 0};
+      _scrolled = {ScrollTo(letter.min.x, _scrolled.x, {window.min.x, window.max.x}, {left, right}), 0};
     if (mayScroll && multiLine)
       _scrolled = {0,
                    ScrollTo(letter.Center().y, _scrolled.y, {window.min.y, window.max.y}, {last.min.y, first.max.y})};
@@ -196,10 +216,11 @@ void TextField::ShowCursor() {
       auto line = _cursorLine->Add<Image>();
       line->plain = true;
       line->takesTouches = false;
-      line->color = text->color;
     }
-    _cursorLine->place.SetSize({std::max(2.f, letter.Height() * 0.05f), letter.Height()});
-    _cursorLine->place.SetLocalPosition({letter.min.x, letter.Center().y});
+    const Box shown = _isMarked ? first.Around(last.min).Around(last.max) : letter;
+    _cursorLine->Get<Image>()->color = text->color.WithAlpha(_isMarked ? MarkAlpha : text->color.a);
+    _cursorLine->place.SetSize({std::max({2.f, letter.Height() * 0.05f, shown.Width()}), letter.Height()});
+    _cursorLine->place.SetLocalPosition(shown.Center());
     _cursorLine->SetActive(true);
     _movedAt = Clock::UnscaledTime();
   } else {
@@ -210,7 +231,7 @@ void TextField::ShowCursor() {
 }
 
 void TextField::Blink() {
-  if (!_cursorLine) return;
+  if (!_cursorLine || _isMarked) return;
   _cursorLine->SetActive(std::fmod(Clock::UnscaledTime() - _movedAt, 2 * BlinkSeconds) < BlinkSeconds);
 }
 

@@ -23,6 +23,7 @@ class TextField : public Widget {
   const std::string& Value() const { return _value; }
   void SetValue(std::string value);  // cut at the largest length; raises the change
   void SetValueQuietly(std::string value);
+  void Propose(std::string value);  // quietly, too; a tap marks all of it, and the first letter takes its place
   bool IsFocused() const;
   void Focus();
   static void EndFocusedEdit();
@@ -45,6 +46,7 @@ class TextField : public Widget {
   void ShowCursor();
   std::string _value;
   size_t _cursor = 0;  // where the next letter goes, in bytes
+  bool _isProposal = false, _isMarked = false;
   Ref<Object> _cursorLine;
   Vec2 _scrolled;  // how far the text is moved, so that the cursor stays in the field
   double _movedAt = 0;

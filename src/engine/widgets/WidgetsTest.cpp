@@ -417,6 +417,75 @@ TEST_F(FieldTest, LettersAreCountedWhole) {
   EXPECT_FALSE(field->IsFocused());
 }
 
+TEST_F(FieldTest, ATapLeadsBetweenAnyTwoLettersOfAnyWriting) {
+  auto field = MakeField(Middle);
+  for (std::string word : {"abcd", "\u05D0\u05D1\u05D2\u05D3", "\u0645\u0631\u062D\u0628"}) {
+    const int count = 4, bytes = static_cast<int>(word.size()) / count;
+    for (int gap = 0; gap <= count; ++gap) {
+      field->SetValue(word);
+      const Box before = field->text->LetterBox(std::max(gap - 1, 0)), after = field->text->LetterBox(std::min(gap, 3));
+      const bool isTurned = bytes == 2;
+      const float x = gap == count ? isTurned ? before.min.x : before.max.x : isTurned ? after.max.x : after.min.x;
+      Tap(field->text->GetPlace().LocalToWorld({x, 0}));
+      Input::Type("*");
+      Frame();
+      EXPECT_EQ(field->Value(), std::string(word).insert(gap * bytes, "*"));
+      TextField::EndFocusedEdit();
+    }
+  }
+}
+
+TEST_F(FieldTest, EmojiStayWhole) {
+  const std::string family = "\U0001F468\u200D\U0001F469\u200D\U0001F467", flag = "\U0001F1E9\U0001F1EA",
+                    heart = "\u2764\uFE0F";
+  auto field = MakeField(Middle);
+  field->maxLetters = 10;
+  field->Focus();
+  Input::Type("a" + family + heart + flag + flag);
+  Frame();
+  EXPECT_EQ(field->Value(), "a" + family + heart + flag);
+  for (const std::string& rest : {"a" + family + heart, "a" + family, std::string("a"), std::string()}) {
+    Input::EraseLetter();
+    Frame();
+    EXPECT_EQ(field->Value(), rest);
+  }
+}
+
+TEST_F(FieldTest, AProposalIsMarkedAndGivesWay) {
+  const Vec2 inside{-1, 0}, outside{500, 300};
+  auto field = MakeField(Middle);
+  auto type = [] { Input::Type("Mo"); };
+  auto erase = [] { Input::EraseLetter(); };
+  auto press = [](Key key) { return [key] { Input::PressKey(key); }; };
+  auto tap = [&](Vec2 at) { return [this, at] { Tap(at); }; };
+  struct Case {
+    std::vector<std::function<void()>> steps;
+    const char* value;
+  };
+  for (auto& [steps, value] : std::vector<Case>{{{type}, "Mo"},
+                                                {{erase}, ""},
+                                                {{erase, type}, "Mo"},
+                                                {{type, erase}, "M"},
+                                                {{tap(inside), type}, "EmMober"},
+                                                {{tap(inside), erase}, "Eber"},
+                                                {{press(Key::Left), type}, "MoEmber"},
+                                                {{press(Key::Right), type}, "EmberMo"},
+                                                {{press(Key::Enter)}, "Ember"},
+                                                {{tap(outside), tap(inside), type}, "Mo"},
+                                                {{type, tap(outside), tap({99, 0}), type}, "MoMo"}}) {
+    field->Propose("Ember");
+    Tap(inside);
+    for (auto& step : steps) step(), Frame();
+    EXPECT_EQ(field->Value(), value);
+    TextField::EndFocusedEdit();
+  }
+  field->SetValueQuietly("written before");
+  Tap({99, 0});
+  type();
+  Frame();
+  EXPECT_EQ(field->Value(), "written beforeMo") << "the player's own text stays";
+}
+
 TEST_F(FieldTest, ALongTextScrollsWithItsCursor) {
   auto field = MakeField(Middle);
   field->text->align = Align::MiddleLeft;

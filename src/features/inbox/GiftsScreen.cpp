@@ -27,7 +27,7 @@ std::string LineAbout(const FriendWithGifts& person) {
     for (auto& gift : received->gifts)
       if (gift && gift->sender && gift->sender->id == person.id)
         return Format("{0} sent you {1:n0} coins!", FullName(*gift->sender), gift->giftAmount);
-  return "You got a gift from " + FullName(person) + "!";
+  return Format("You got a gift from {0}!", FullName(person));
 }
 
 void ShowButton(Button& button, bool isShown, bool isOpen, const char* words) {

@@ -1,5 +1,6 @@
 #include "features/rewards/CollectCoinsController.h"
 
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "engine/basics/Words.h"
 #include "engine/content/Describe.h"
@@ -182,9 +183,7 @@ std::string CollectCoinsController::replaceTextWithParams(std::string text) cons
   if (_prize.kind != Kind::GENERAL) words["{totalWin}"] = ToText(_prize.totalWin, "N0");
   words["{name}"] = GameState::user->fname;
   std::erase(words["{name}"], '<');  // a name brings no tags
-  for (auto& [place, word] : words)
-    for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += word.size())
-      text.replace(at, place.size(), word);
+  for (auto& [place, word] : words) text = Replaced(text, place, word);
   return text;
 }
 

@@ -1,6 +1,7 @@
 #include "features/rewards/WelcomeBackPopupController.h"
 
 #include "core/OfLogin.h"
+#include "core/Replaced.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
 #include "network/httpAPICommand.h"
@@ -41,10 +42,7 @@ void WelcomeBackPopupController::initPopup(const AnyData& data) {
 }
 
 void WelcomeBackPopupController::Greet() {
-  constexpr std::string_view Place = "{name}";
-  std::string greeting = DescriptionText->Value();
-  if (size_t at = greeting.find(Place); at != greeting.npos) greeting.replace(at, Place.size(), GameState::user->fname);
-  DescriptionText->Set(greeting);
+  DescriptionText->Set(Replaced(DescriptionText->Value(), "{name}", GameState::user->fname));
 }
 
 void WelcomeBackPopupController::AnimAmount(std::int64_t amount) {

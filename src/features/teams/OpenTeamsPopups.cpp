@@ -145,7 +145,7 @@ void Announce(TeamAnnouncementPopupPayload payload) {
 }
 
 void AnnounceFullTeam(const std::string& name, Action<> onSearch) {
-  AnnounceLostPlace("TEAM IS FULL", "Unfortunately, " + name + " is full.", std::move(onSearch));
+  AnnounceLostPlace("TEAM IS FULL", Format("Unfortunately, {0} is full.", name), std::move(onSearch));
 }
 
 void AnnounceLostPlace(const std::string& headline, const std::string& reason, Action<> onSearch) {

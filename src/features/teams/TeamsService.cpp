@@ -234,7 +234,7 @@ void TeamsService::OnNewTeamLeaderSocketReceived(const NewTeamLeaderSocketData& 
 void TeamsService::OnMemberKickedFromTeamSocketReceived() {
   if (!Model().TeamData || _isLeaving || std::exchange(*_isToldOfKick, true)) return;
   AnnounceNext({.HeadlineText = "Left team",
-                .DescriptionText = "You have been kicked out of team " + Model().TeamData->name + ".",
+                .DescriptionText = Format("You have been kicked out of team {0}.", Model().TeamData->name),
                 .GreenButtonText = "OK",
                 .OnGreenButtonClickedCallback = {this, &TeamsService::UserKickedOutOfTeam}});
 }

@@ -1,5 +1,6 @@
 #include "features/albums/genie/WildGenieController.h"
 
+#include "core/Replaced.h"
 #include "core/TimeLeft.h"
 #include "core/log.h"
 #include "engine/content/Describe.h"
@@ -28,11 +29,8 @@ void WildGenieController::Init(bool albumIsCompleted, Action<const Wish&> onEnd,
   onWildGenieEndCallback = std::move(onEnd);
   _genieId = std::move(genieId);
 
-  std::string welcome = WelcomeText->Value();
-  constexpr std::string_view Blank = "{Name}";
-  if (auto at = welcome.find(Blank); at != welcome.npos) welcome.replace(at, Blank.size(), GameState::user->fname);
   WelcomeText->rich = false;
-  WelcomeText->Set(welcome);
+  WelcomeText->Set(Replaced(WelcomeText->Value(), "{Name}", GameState::user->fname));
 
   AlbumController::OnAlbumCloseEvent.Add(this, &WildGenieController::OnAlbumClosing);
   AlbumController::OnPageMovedEvent.Add(this, [this] {

@@ -30,7 +30,7 @@ void PetNamePopup::initPopup(const AnyData& data) {
   _petData = data.As<UserPetData>();
   if (!_petData) return DestroyPopup();
   if (auto* design = FeatureDesign().Find(_petData->petId)) _selectedName = design->DefaultPetName;
-  _inputField->SetValueQuietly(_selectedName);
+  _inputField->Propose(_selectedName);
   _inputField->OnTouched.Add(this, &PetNamePopup::OnNameClicked);
   _inputField->OnEndEdit.Add(this, &PetNamePopup::OnNameSelected);
   Get<Animator>()->SetTrigger(START);
@@ -44,7 +44,7 @@ void PetNamePopup::OnNameClicked() {
 }
 
 void PetNamePopup::OnNameSelected(const std::string& name) {
-  if (Utils::TrimSpaces(name).empty()) return _inputField->SetValueQuietly(_selectedName);
+  if (Utils::TrimSpaces(name).empty()) return _inputField->Propose(_selectedName);
   _selectedName = name;
 }
 

@@ -23,7 +23,7 @@ void TeamsChatMessageItem::Show(const TeamChatMessageData& message) {
 bool TeamsChatMessageItem::ShowSender(const TeamChatMessageData& message, const Ref<Text>& name,
                                       const Ref<Image>& face) {
   auto* member = message.guid && Model().IsUserInTeam() ? Model().GetTeamMemberData(*message.guid) : nullptr;
-  name->Set(member ? member->name + ":" : "Unknown User:");
+  name->Set(member ? Format("{0}:", member->name) : "Unknown User:");
   ShowFace(face, message.guid.value_or(0), member ? member->img : "");
   return member;
 }

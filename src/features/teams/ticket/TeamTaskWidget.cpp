@@ -1,5 +1,6 @@
 #include "features/teams/ticket/TeamTaskWidget.h"
 
+#include "core/Replaced.h"
 #include "core/TimeLeft.h"
 #include "core/TimerUtils.h"
 #include "features/teams/OpenTeamsPopups.h"
@@ -32,11 +33,9 @@ void TeamTaskWidget::SetWidget(const TeamsTaskData& task) {
 }
 
 void TeamTaskWidget::SetMemberName(const std::string& name) {
-  constexpr std::string_view Place = "{Name}";
   for (auto& label : {_taskInProgressUserName, _taskCompletedUserName}) {
     std::string caption = _captions.try_emplace(label.Get(), label->Value()).first->second;
-    if (auto at = caption.find(Place); at != caption.npos) caption.replace(at, Place.size(), name);
-    label->Set(caption);
+    label->Set(Replaced(caption, "{Name}", name));
   }
 }
 
