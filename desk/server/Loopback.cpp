@@ -42,6 +42,15 @@ Request Read(const http::request<http::string_body>& message) {
   return request;
 }
 
+// Any page in a browser on this machine could ask here, and play with the player's coins. The game sends neither of the
+// first two; a page that has a name of its own for this machine betrays itself by that.
+bool IsFromWebPage(const http::request<http::string_body>& message) {
+  std::string_view site = message["Sec-Fetch-Site"], host = message[http::field::host];
+  host = host.substr(0, host.rfind(':'));
+  return message.count(http::field::origin) > 0 || site == "cross-site" || site == "same-site" ||
+         !(host.empty() || host == "127.0.0.1" || host == "localhost");
+}
+
 // One connection's questions, each after the answer to the one before, which may come at once, later or never.
 class Visitor : public std::enable_shared_from_this<Visitor> {
  public:
@@ -63,6 +72,7 @@ class Visitor : public std::enable_shared_from_this<Visitor> {
 
   void Ask() {
     const auto& message = _parser->get();
+    if (IsFromWebPage(message)) return Answer({.status = 403});
     if (beast::websocket::is_upgrade(message)) return Talk(_server, std::move(_stream), TextOf(message.base()));
     // The line stays open, also when the server forgets the question.
     _waiting.expires_at(asio::steady_timer::time_point::max());

@@ -11,6 +11,7 @@
 #include "engine/basics/Clock.h"
 #include "engine/network/Certificates.h"
 #include "engine/network/SocketIo.h"
+#include "engine/network/WebAddress.h"
 
 namespace desk {
 namespace {
@@ -158,6 +159,19 @@ TEST_F(Loopback, TellsNoAnswerFromEveryStatus) {
     EXPECT_NE(answer.problem, "") << address;
   }
   EXPECT_FALSE(Fetch(server, {.address = server.Address(), .headers = {{"A", "b\r\nC: d"}}}).answered);
+}
+
+TEST_F(Loopback, AnswersNoPageOfABrowser) {
+  const std::string port = std::to_string(engine::WebAddress::Parse(server.Address())->port);
+  for (const auto& [name, value, status] : std::initializer_list<std::tuple<const char*, std::string, int>>{
+           {"Host", "localhost:" + port, 200},
+           {"Sec-Fetch-Site", "none", 200},  // the player has opened a page of the stand-in
+           {"Sec-Fetch-Site", "cross-site", 403},
+           {"Origin", "https://elsewhere.test", 403},
+           {"Host", "elsewhere.test:" + port, 403}}) {
+    HttpRequest request{.address = server.Address() + "health", .headers = {{name, value}}};
+    EXPECT_EQ(Fetch(server, request).status, status) << name << ": " << value;
+  }
 }
 
 TEST_F(Loopback, FollowsRedirectionsButNotOutOfTheWeb) {

@@ -2,9 +2,11 @@
 
 namespace {
 
-// The last one holds what players write to support, often with their address.
-constexpr std::string_view SecretKeys[] = {"loginToken",  "sessionToken", "pushToken",      "passwordHash", "receipt",
-                                           "gift_coupon", "couponId",     "friend_approve", "email",        "errorMsg"};
+// A guest logs in with no more than the device's id. The last one holds what players write to support, often with their
+// address.
+constexpr std::string_view SecretKeys[] = {
+    "loginToken", "sessionToken", "pushToken", "passwordHash",   "mobileUID", "uid",
+    "receipt",    "gift_coupon",  "couponId",  "friend_approve", "email",     "errorMsg"};
 
 // Past the quote that ends the text which begins at the given one.
 size_t EndOfText(std::string_view json, size_t quote) {

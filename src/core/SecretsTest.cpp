@@ -14,6 +14,7 @@ TEST(Secrets, MasksSecretsWhereverTheyStand) {
                            {R"({"a":1,"sessionToken":"cut off\)", R"({"a":1,"sessionToken":"***")"},
                            {R"({"a":1,"sessionTok)", R"({"a":1,"sessionTok)"},
                            {R"({"receipt":)", R"({"receipt":)"},
+                           {R"({"mobileUID":"a guest","uid":7})", R"({"mobileUID":"***","uid":7})"},
                            {"\"", "\""},
                            {"", ""}}) {
     EXPECT_EQ(MaskSecrets(each.json), each.masked);

@@ -5,6 +5,7 @@
 #include <pugixml.hpp>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/Words.h"
 #include "engine/drawing/DrawnPictures.h"
 #include "engine/drawing/PhotoHead.h"
 
@@ -194,10 +195,19 @@ int Count(std::string_view text, std::string_view what) {
   return count;
 }
 
-// Some hundred bytes of masks within masks, or of noise, would keep a drawing thread busy for hours. Shadows are fine.
+// A stranger's few hundred bytes could keep a drawing thread busy for hours: with shapes that are drawn again and
+// again, as masks within masks, or with noise. So each shape is drawn once, and shadows are few. Elsewhere than in
+// plain UTF-8, and in texts that stand for others, such shapes would hide.
 bool IsQuicklyDrawn(std::string_view svg) {
   constexpr int MostFiltered = 20;
-  return Count(svg, "<mask") + Count(svg, ":mask") + Count(svg, ":fe") == 0 &&
+  constexpr std::string_view DrawnAgain[] = {"mask", "pattern", "use", "image", "marker"};
+  auto has = [&](std::string_view element) {
+    return Count(svg, fmt::format("<{}", element)) + Count(svg, fmt::format(":{}", element)) > 0;
+  };
+  size_t encoding = svg.substr(0, svg.find('>')).find("encoding=");
+  bool isPlain = svg.find('\0') == svg.npos && Count(svg, "<!ENTITY") == 0 &&
+                 (encoding == svg.npos || SmallLetters(svg.substr(encoding + 10, 5)) == "utf-8");
+  return isPlain && std::ranges::none_of(DrawnAgain, has) && Count(svg, ":fe") == 0 &&
          Count(svg, "<fe") == Count(svg, "<feGaussianBlur") && Count(svg, "filter") <= 3 * MostFiltered;
 }
 

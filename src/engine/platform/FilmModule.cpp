@@ -68,6 +68,8 @@ class Track {
                                      nullptr, &Track::Seek));
     AVFormatContext* file = avformat_alloc_context();
     file->pb = _access.get();
+    file->format_whitelist = av_strdup("mov,matroska,avi,ogg");  // others are lists of addresses, which it would call
+    file->protocol_whitelist = av_strdup("none");
     if (avformat_open_input(&file, nullptr, nullptr, nullptr) < 0) return false;  // which also frees it
     _file.reset(file);
     if (avformat_find_stream_info(file, nullptr) < 0) return false;
