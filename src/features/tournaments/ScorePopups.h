@@ -1,4 +1,5 @@
-// Plain pop-ups for the prize of a tournament, a league and the champion of the day: an amount and one button.
+// Plain pop-ups for the prize of a tournament, a league and the champion of the day: an amount and one button. Nothing
+// opens them at present: a tournament's last page is TournamentResultsPopup.
 #pragma once
 
 #include "engine/drawing/Particles.h"

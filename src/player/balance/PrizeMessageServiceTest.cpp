@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 namespace {
 
-const auto Clover = PrizeKind::New("CLOVER", {AvailablePrizes(35), "Clover"});
+const auto Clover = PrizeKind::New("CLOVER", {AvailablePrizes(9035), "Clover"});
 std::vector<std::string> takers;
 
 // Takes the messages that come from its name.
@@ -67,7 +67,7 @@ TEST_F(PrizeChain, TheLatestThatAcceptsIsTheOnlyTaker) {
 
 TEST_F(PrizeChain, AFeatureBringsAKindOfPrizeOfItsOwn) {
   PrizeMessageService::SetPrize(Clover, [](auto&, auto&) { takers.push_back("clover"); });
-  chain.Invoke(From("bottles", AvailablePrizes(35)));
+  chain.Invoke(From("bottles", AvailablePrizes(9035)));
   EXPECT_THAT(takers, ElementsAre("clover"));
   EXPECT_EQ(AvailablePrizesUtils::GetPrizeName(Clover), "Clover");
   EXPECT_EQ(ParseEnum<AvailablePrizes>("CLOVER"), Clover) << "so the table of pictures finds it";
