@@ -36,6 +36,10 @@ class SlotFeatures : public MachineJourney {
  protected:
   void WaitForRest() { WaitUntil("the machine rests", IsAtRest); }
 
+  static bool IsJingleHeard() {  // of a small win
+    return IsHeard("win_1") || IsHeard("win_2") || IsHeard("win_3") || IsHeard("win_4");
+  }
+
   // The next spin shows that nothing was left behind.
   void PlayOn() {
     WaitForRest();
@@ -211,12 +215,11 @@ TEST_F(SlotFeatures, ABigWinCountsUpThroughItsTitles) {
 TEST_F(SlotFeatures, AWinsJingleMakesRoomForTheSymbolsOfFreeSpins) {
   StartAt(1148);
   Spin("free spins");
-  auto isJingleHeard = [] { return IsHeard("win_1") || IsHeard("win_2") || IsHeard("win_3") || IsHeard("win_4"); };
-  WaitUntil("the win", isJingleHeard);
+  WaitUntil("the win", &IsJingleHeard);
   WaitUntil("the dance of its symbols", [] { return IsHeard("challengeComplete"); });
   Run(1.1);
   EXPECT_TRUE(IsHeard("challengeComplete"));
-  EXPECT_FALSE(isJingleHeard());
+  EXPECT_FALSE(IsJingleHeard());
   PlayToTheEnd();
 }
 
@@ -242,6 +245,8 @@ TEST_F(SlotFeatures, WhoSkipsTheCountHearsOneFanfare) {
     Run(0.3);
   };
   Spin("big win");
+  WaitUntil("the first title", [] { return IsHeard("big_win_1"); });
+  EXPECT_FALSE(IsJingleHeard());
   WaitForPopup("BIG_WIN");
   WaitUntil("the second title", [] { return IsHeard("big_win_2"); });
   skip();
