@@ -69,6 +69,7 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
     log::Error("ScratchCardService - There is an error with the request for lobby data error: " + refusal);
     return GiveUp();
   }
+  _pause = FirstPause;
   ScratchCardAmountUpdated(data->activeScratchCardAmount);
   _scratchCardData = data;
   auto& card = data->activeScratchCard;
@@ -82,11 +83,12 @@ void ScratchCardService::OnLobbyDataResponse(const Data& data, const HttpAPIErro
 
 // Nobody else may ever ask: for how many cards the player holds by now, or for one that is paid with its report.
 void ScratchCardService::GiveUp() {
-  constexpr double SecondsToNextTry = 10;
+  constexpr double LongestPause = 60;
   _isReporting = _waitingForServerData = false;
   Answer(nullptr);
   _nextTry.Kill();
-  _nextTry = After(SecondsToNextTry, nullptr, {this, &ScratchCardService::RefreshData});
+  _nextTry = After(_pause, nullptr, {this, &ScratchCardService::RefreshData});
+  _pause = std::min(2 * _pause, LongestPause);
 }
 
 void ScratchCardService::ImportScratchCardData() {

@@ -48,5 +48,7 @@ class ScratchCardService : public VoraSingleton<ScratchCardService> {
   Action<Data> _requestCallback;
   int _requests = 0;  // only the answer to the latest counts
   bool _isReporting = false, _waitingForServerData = false;
+  static constexpr double FirstPause = 10;
+  double _pause = FirstPause;  // before the next try
   Job _nextTry;
 };
