@@ -12,9 +12,11 @@ class AtLeastWide : public Component {
   void OnLateFrame() override {
     Vec2 room = GetObject().Parent()->place.Size();
     float scale = std::min(room.x / (tabletWidth > 0 && IsTablet() ? tabletWidth : leastWidth), 1.f);
-    if (scale <= 0 || scale == GetPlace().LocalScale().x) return;
+    if (scale <= 0) return;
+    const Vec2 added = room / scale - room;
+    if (scale == GetPlace().LocalScale().x && (scale == 1 || added == GetPlace().AddedSize())) return;
     GetPlace().SetLocalScale(scale);
-    GetPlace().SetAddedSize(room / scale - room);
+    GetPlace().SetAddedSize(added);
   }
 
   float leastWidth = 1920, tabletWidth = 0;  // 0: the same
