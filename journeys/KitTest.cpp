@@ -12,6 +12,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupBase.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace {
 
@@ -59,6 +60,71 @@ TEST_F(Kit, APopupOpensOnceAndAFailureLeavesTheWayFree) {
   EXPECT_EQ(PopupManager::currentShownPopup->prefabObject.As<objectLogic::VoraCoinsWin>()->totalVoraCoins, 7);
   PopupManager::currentShownPopup->script->DestroyPopup();
   WaitForNoPopup();
+}
+
+class OpenNoticeCommand : public OpenPopupCommand<OpenNoticeCommand> {
+ public:
+  explicit OpenNoticeCommand(Plan plan) : _given(std::move(plan)) {}
+
+ private:
+  void InternalExecute() override { Open(std::move(_given)); }
+  Plan _given;
+};
+
+// Two ask for a page of the same name, the second one at any moment of the first one's life. Then all that has come is
+// closed, or a tap, a feature's end or a new login takes it away.
+TEST_F(Kit, WhoeverAsksForAPopupHearsOnceWhetherItOpensAndOnceThatItHasGone) {
+  using Opener = PopupOpener;
+  struct Asker {
+    int opened = 0, failed = 0, ended = 0;
+    std::string Heard() const { return Format("{0} opened, {1} failed, {2} ended", opened, failed, ended); }
+  };
+  auto ask = [](Asker& asker, Opener::Wait wait, Opener::IfOpen ifOpen) {
+    New<OpenNoticeCommand>(Opener::Plan{.templateName = "Notice",
+                                        .request = Popup::Named("PAGE")->WithPopupDestroyed([&] { ++asker.ended; }),
+                                        .wait = wait,
+                                        .ifOpen = ifOpen})
+        ->WithOnOpened([&] { ++asker.opened; })
+        .WithOnError([&] { ++asker.failed; })
+        .Execute();
+  };
+  auto closeAll = [] {
+    while (PopupManager::currentShownPopup) PopupManager::currentShownPopup->script->DestroyPopup();
+  };
+  const std::pair<const char*, std::function<void()>> Moments[] = {
+      {"opening", [] {}}, {"there", [this] { Run(0.1); }}, {"closing", [=, this] { Run(0.1), closeAll(); }}};
+  const std::pair<const char*, std::function<void()>> Ends[] = {
+      {"closed", closeAll},
+      {"a tap", &MakeWayForTapped},
+      {"abandoned", [] { PopupOpener::Abandon("PAGE"); }},
+      {"all cleared", [] { PopupOpener::AbandonAll(), PopupManager::removeAllPopupAndCloseCurrent(); }}};
+  Start();
+  for (bool isBehindAnother : {false, true})
+    for (auto& [moment, pass] : Moments)
+      for (auto& [end, finish] : Ends)
+        for (auto wait : {Opener::Wait::Unseen, Opener::Wait::Shown, Opener::Wait::AfterTap})
+          for (auto ifOpen : {Opener::IfOpen::Refuse, Opener::IfOpen::Again})
+            for (double pause : {0., 0.1}) {
+              if (isBehindAnother)
+                PopupManager::AddAndShowPopup(Popup::Named("OTHER")->WithPrefab(Resources::LoadTemplate("Notice")));
+              Asker first, second;
+              ask(first, Opener::Wait::Unseen, ifOpen);
+              pass();
+              ask(second, wait, ifOpen);
+              if (pause > 0) Run(pause);
+              finish();
+              for (int i = 0; i < 15 && first.ended + second.ended < 2;
+                   ++i) {  // after a tap the game's own wait a little
+                Run(0.1);
+                closeAll();
+              }
+              Run(0.1);
+              for (auto* asker : {&first, &second}) {
+                EXPECT_EQ(asker->opened + asker->failed, 1);
+                EXPECT_EQ(asker->ended, 1) << asker->Heard() << (asker == &first ? ": the first" : ": the second")
+                                           << ", asked while " << moment << ", then " << end << ", " << pause;
+              }
+            }
 }
 
 TEST_F(Kit, APackageThatIsDamagedOnTheDeviceIsFetchedAnewForWhoWaits) {

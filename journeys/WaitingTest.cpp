@@ -174,6 +174,36 @@ TEST_F(Waiting, WhoTapsForWhatIsOverReadsSo) {
   }
 }
 
+// All pages that a button may open: twice at once, again as soon as it may be there, and over the one before it. On the
+// second round each answer is late.
+TEST_F(Waiting, WhateverIsAskedForTwiceAndOverAnotherPageLeavesTheWayFree) {
+  Start(Veteran({"no glossy", "tournaments", "endless sale", "inbox", "league", "pets", "clubs", "platinum", "quests",
+                 "teams", "survivor", "season", "squads", "maze"}));
+  Run(5);
+  auto before = NONE;
+  for (bool isLate : {false, true}) {
+    server.line = isLate ? desk::PhoneLine(1, {.slowOneIn = 1, .bytesPerSecond = 500'000}) : desk::PhoneLine();
+    for (auto& [name, value] : AllNamesOf<BtnActionType>()) {
+      auto action = static_cast<BtnActionType>(value);
+      if (action == BUY_SCRATCH_CARD || action == OPEN_CLAW_REDEEM || action == OPEN_AD) continue;  // not by themselves
+      SCOPED_TRACE(Format("{0} after {1}{2}", name, NameOf(before), isLate ? ", late" : ""));
+      for (auto next : {action, action, before, action}) {
+        GameUtils::OpenGameActionByType(next);
+        Run(next == before ? 0.1 : 0.4);
+      }
+      Run(isLate ? 8 : 4);
+      EXPECT_FALSE(PlayerWaits::DoesAny());
+      EXPECT_FALSE(PopupOpener::IsAnyOpening());
+      for (auto& popup : World::FindAll<PopupBase>())
+        if (popup->popupName == "REFUSAL_POPUP") popup->DestroyPopup();  // one for each time
+      PopupManager::removeAllPopupAndCloseCurrent();
+      Run(1.2);
+      EXPECT_TRUE(TakesTouches()) << testing::PrintToString(NamesOfPopups());
+      before = action;
+    }
+  }
+}
+
 TEST_F(Waiting, ALossThatIsKnownLateIsToldOnce) {
   Start();
   for (double later : {1, 0}) {

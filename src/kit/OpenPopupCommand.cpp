@@ -16,6 +16,7 @@
 #include "shell/scenes/ReferencerProvider.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
+#include "ui/UnseenEnds.h"
 
 namespace {
 
@@ -30,6 +31,11 @@ std::vector<std::pair<std::weak_ptr<Popup>, AssetBundleControllerType>> handedOv
 bool IsMade(const std::weak_ptr<Popup>& request) {
   auto kept = request.lock();
   return !kept || kept->script.GetPulse().IsSet();
+}
+
+// This command may live on for a while, and an answer may still come. Whoever waits for the end needn't.
+PopupPtr LetGo(PopupPtr& request) {
+  return std::exchange(request, Popup::New());
 }
 
 class OpenPlainPopupCommand : public OpenPopupCommand<OpenPlainPopupCommand> {
@@ -148,6 +154,7 @@ bool PopupOpener::OpenWhenProvided(Plan plan) {
 
 bool PopupOpener::Begin(Plan plan) {
   const auto& name = plan.request->PopupName;
+  TellEndOf(plan.request);
   if (plan.ifOpen == IfOpen::Refuse && IsOpening(name)) {
     for (auto* each : openers) {
       bool isTappedFor = each->_plan.wait == Wait::AfterTap && each->_wait;
@@ -156,9 +163,9 @@ bool PopupOpener::Begin(Plan plan) {
       each->_wait.emplace();
       Await(each->_plan.request);
     }
-    return false;
+    return _onError(), false;
   }
-  if (plan.ifOpen == IfOpen::Refuse && IsUpOrComing(name, plan.wait == Wait::AfterTap)) return false;
+  if (plan.ifOpen == IfOpen::Refuse && IsUpOrComing(name, plan.wait == Wait::AfterTap)) return _onError(), false;
   _plan = std::move(plan);
   _plan.request->Prefab = nullptr;
   if (_plan.wait == Wait::AfterTap) Await(Passing(_plan.request));  // until the next tap
@@ -209,12 +216,13 @@ void PopupOpener::ShowWhenComplete() {
   if (_plan.wait == Wait::Shown) _wait.reset();
   auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
   if (!End()) return;
-  handedOver.emplace_back(_plan.request, _plan.package);
+  PopupPtr request = LetGo(_plan.request);
+  handedOver.emplace_back(request, _plan.package);
   {
     ComesByItself byItself(!tapped);
-    HandOver(_plan.request);
+    HandOver(request);
   }
-  StopAwaiting(_plan.request);
+  StopAwaiting(request);
   OnOpened();
   _onOpened();
 }
@@ -239,7 +247,7 @@ void PopupOpener::Fail() {
 void PopupOpener::GiveUp() {
   auto kept = KeepAlive();
   if (!End()) return;
-  StopAwaiting(_plan.request);
+  StopAwaiting(LetGo(_plan.request));
   OnFailed();
   _onError();
 }

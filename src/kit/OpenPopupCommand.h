@@ -1,5 +1,5 @@
 // Opens a pop-up whose template comes with a content package: once at a time, behind the wait if wanted, and leaving
-// nothing behind on any way out.
+// nothing behind on any way out. Who waits for the end of the request hears it, though it may never come up.
 //
 //   class OpenMazeCommand : public OpenPopupCommand<OpenMazeCommand> {
 //     void InternalExecute() override {
@@ -64,7 +64,7 @@ class PopupOpener : public BasicCommand<> {
   std::string CommandName() const;  // without its namespaces
   // True, with a warning, while a pop-up of that name is on its way.
   bool IsAlreadyExecuting(const std::string& popupName) const;
-  // False when it is refused; then nobody is called.
+  // False when it is refused, which is told like a failure.
   bool Open(Plan plan);
   // The same, but the pop-up also waits for Provide or Fail.
   bool OpenWhenProvided(Plan plan);

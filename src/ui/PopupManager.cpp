@@ -13,6 +13,7 @@
 #include "ui/AutoSpin.h"
 #include "ui/Neighbours.h"
 #include "ui/PopupTurns.h"
+#include "ui/UnseenEnds.h"
 
 REGISTER_COMPONENT(PopupManager);
 
@@ -43,6 +44,7 @@ PopupManager& Manager() {
 
 const PopupPtr& Given(const PopupPtr& popup) {
   if (!popup) throw AbsentReference(typeid(Popup));
+  TellEndOf(popup);
   return popup;
 }
 
@@ -171,6 +173,7 @@ void PopupManager::OnStart() {
 // What has only been queued waits for something that shows the queue, such as the end of a spin. An answer, a push or a
 // package may come later than that.
 void PopupManager::OnFrame() {
+  TellUnseenEnds();
   LetUnseenPageGo(_displayingPopups);
   if (!_openPopupsQueue.empty()) ShowNextOpenPopup(Kind::System);
   if (!_isShowingChildPopup && !_childPopups.empty()) ShowNextChildPopup();
@@ -181,6 +184,7 @@ void PopupManager::OnFrame() {
 void PopupManager::OnDestroyed() {
   if (!IsTheInstance()) return;
   ClearAllCanvases();
+  ForgetUnseenEnds();
   currentShownPopup = currentShownChildPopup = nullptr;
   VoraMonoton::OnDestroyed();
 }
@@ -392,7 +396,7 @@ bool PopupManager::showChildPopup(PopupPtr popup) {
   auto& waiting = manager._childPopups;
   if (popup) {
     if (IsAskedFor(popup)) SetAsker(popup, Asker::Player);
-    waiting.push_back(std::move(popup));
+    waiting.push_back(Given(popup));
     log::logDebug(fmt::format("showChildPopup (Count {0})", waiting.size()));
     // The child that is up may have outlived its parent, and lie under the pop-up that now waits for it.
     if (auto& shown = currentShownChildPopup; manager._isShowingChildPopup && shown && shown->script)

@@ -480,6 +480,42 @@ TEST(PopupManagerTest, TheEndIsToldOnceAndAFailingListenerHoldsNobody) {
   EXPECT_EQ(destroyed, 4);
 }
 
+// Something is up, and the request waits behind it.
+TEST(PopupManagerTest, OneThatNeverComesUpTellsItsEndToo) {
+  using Manager = PopupManager;
+  struct Way {
+    const char* name;
+    std::function<void(const PopupPtr&)> ask;
+    std::function<void(const PopupPtr&)> drop;
+  };
+  const Way ways[] = {
+      {"by name", &Manager::AddAndShowPopup, [](auto& request) { Manager::RemoveFromQueues(request->PopupName); }},
+      {"alone", &Manager::AddAndShowPopup, [](auto& request) { Manager::RemoveFromQueues(request); }},
+      {"opened", &Manager::OpenPopup, [](auto& request) { Manager::RemoveFromQueues(request); }},
+      {"all", &Manager::AddAndShowPopup, [](auto&) { Manager::removeAllPopupAndCloseCurrent(); }},
+      {"a tap", [](auto& request) { Manager::AddAndShowPopup(Passing(request)); }, [](auto&) { MakeWayForTapped(); }},
+      {"a machine's",
+       [](auto& request) { Manager::AddAndShowPopup(request->WithPopupManagerType(PopupManagerType::Slots)); },
+       [](auto&) { Manager::RemoveAllSlotsPopup(); }},
+      {"a child", [](auto& request) { Manager::showChildPopup(request); }, [](auto&) { Manager::CloseChildPopups(); }}};
+  for (auto& way : ways) {
+    House house;
+    House::Do("add first");
+    Manager::showChildPopup(House::Request("child"));
+    Manager::OpenPopup(House::Request("opened"));
+    int ends = 0;
+    auto request = House::Request("waiting")->WithPopupDestroyed([&] { ++ends; });
+    way.ask(request);
+    house.game.Frame();
+    EXPECT_EQ(ends, 0) << way.name;
+    EXPECT_FALSE(House::Find("waiting")) << way.name;
+    way.drop(request);
+    request.reset();
+    for (int i = 0; i < 3; ++i) house.game.Frame();
+    EXPECT_EQ(ends, 1) << way.name;
+  }
+}
+
 TEST(PopupManagerTest, ClosesByItselfWhileTheMachineSpinsByItself) {
   House house;
   auto design = GameState::AppDesign = std::make_shared<objectLogic::AppDesign>();

@@ -54,13 +54,14 @@ void CoinStoreService::OpenStore(OfferType offerType) {
   std::string templateName = IsModular() ? "CoinStore_Modular" : "CoinsStoreController";
   auto failure =
       Format("CoinStoreService Could not load coin store prefab ({0}) from bundle {1}!", templateName, NameOf(package));
+  auto request =
+      Popup::New()->WithName("OPEN_STORE")->WithData(offerType)->WithNotification(PopupShowNotification::All);
+  request->WithPopupDestroyed([seen = std::weak_ptr(request)] {
+    if (!seen.expired()) BringWhatWaits();  // else it has never come up
+  });
   OpenPopupFromPackage({.package = package,
                         .templateName = templateName,
-                        .request = Popup::New()
-                                       ->WithName("OPEN_STORE")
-                                       ->WithData(offerType)
-                                       ->WithNotification(PopupShowNotification::All)
-                                       ->WithPopupDestroyed(&BringWhatWaits),
+                        .request = request,
                         .wait = PopupOpener::Wait::AfterTap,
                         .failureTexts = {.missing = failure}});
 }

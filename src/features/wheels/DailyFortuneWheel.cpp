@@ -275,10 +275,10 @@ void DailyFortuneWheel::OpenSummary() {
                                    ->WithPrefab(SummaryPrefab)
                                    ->WithData(summary)
                                    ->WithNotification(PopupShowNotification::All)
-                                   ->WithDialogResponse({this, &DailyFortuneWheel::OnSummaryClosed}));
+                                   ->WithPopupDestroyed({this, &DailyFortuneWheel::OnSummaryClosed}));
 }
 
-void DailyFortuneWheel::OnSummaryClosed(bool) {
+void DailyFortuneWheel::OnSummaryClosed() {
   _untold = nullptr;
   skippedWheel = _isCollecting = false;
   ClearJackpot();

@@ -34,7 +34,7 @@ class DailyFortuneWheel : public RingWheelPopup {
   void OnCollected(Summary summary);
   void OnSkipClick();
   void OpenSummary();
-  void OnSummaryClosed(bool);
+  void OnSummaryClosed();
   void OnCloseClick();
   void ComeAfterLogin();
 

@@ -91,7 +91,8 @@ void DailyFortuneWheelSummaryPopup::OpenAfterLogin(objectLogic::DailyFortuneWhee
   OpenPopupFromPackage({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
                         .templateName = "DailyFortuneWheelSummary",
                         .request = Popup::New()->WithName(Name)->WithData(
-                            std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(std::move(spin)))});
+                            std::make_shared<objectLogic::DailyFortuneWheelSummaryData>(std::move(spin))),
+                        .ifOpen = PopupOpener::IfOpen::Again});
 }
 
 void DailyFortuneWheelSummaryPopup::initPopup(const AnyData& data) {

@@ -124,6 +124,7 @@ static void OpenEndPopup(const MystBoxEndPopupDetails& details, Action<> onClose
       {.package = AssetBundleControllerType::MYSTBOX_GENERAL,
        .templateName = "MystBoxEndPopUp",
        .request = request,
+       .ifOpen = PopupOpener::IfOpen::Again,  // each box has a prize of its own
        .failureTexts =
            {.missing = "Assetbundle controller won't contain MystBoxEndPopUp, make sure the prefabs are uploaded"}},
       details.isAfterLogin ? SHOW_POPUP_STATE::ADD_AND_SHOW : SHOW_POPUP_STATE::FORCE_OPEN, std::move(onFailed));
@@ -259,10 +260,7 @@ void MystBox::GivePrize(const objectLogic::MystBoxResponse& answer) {
     log::Error("Could not find prize mystbox index {0}", answer.prizeIndex);
     return UnloadAndDestroy();
   }
-  OpenEndPopup(details, {this, &MystBox::UnloadAndDestroy}, {this, [this, details] {
-                                                               details.PayOut(GetObject());
-                                                               UnloadAndDestroy();
-                                                             }});
+  OpenEndPopup(details, {this, &MystBox::UnloadAndDestroy}, {this, [=, this] { details.PayOut(GetObject()); }});
 }
 
 // A long break closes the box, though nobody has seen yet what it held.

@@ -35,7 +35,7 @@ void OpenPetsMainScreenCommand::InternalExecute() {
                        ->WithName(Name)
                        ->WithNotification(PopupShowNotification::All)
                        ->WithBundleType(PackageType::PETS_LOUNGE)
-                       ->WithDialogResponseObject(_onPopupClosedCallback),
+                       ->WithPopupDestroyed([onClosed = _onPopupClosedCallback] { onClosed({}); }),
         .wait = Wait::AfterTap});
 }
 
@@ -104,7 +104,6 @@ void PetsMainScreen::OnRemoved() {
   ShowPodium(true);
   // A new pet's missions don't wait for its lesson: it may have run out, or been shown to another player here.
   if (_isNewPet && !Missions().AreAskedFor()) Missions().Initialize(false);
-  DialogResponseObj({});
 }
 
 // ---- What happens to the pet
@@ -166,7 +165,7 @@ void PetsMainScreen::ShowEvolution() {
                                    ->WithName("PETS_EVOLUTION_POPUP")
                                    ->WithPrefab(_PetEvolutionPopupPREFAB)
                                    ->WithData(Service().SelectedPet)
-                                   ->WithDialogResponse({this, [this](bool) { OnEvolutionClosed(); }}));
+                                   ->WithPopupDestroyed({this, &PetsMainScreen::OnEvolutionClosed}));
 }
 
 void PetsMainScreen::OnEvolutionClosed() {
