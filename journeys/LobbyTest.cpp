@@ -279,6 +279,43 @@ TEST_F(LobbyJourney, TheTenthFailureOfTheCatalogueBeginsTheLoginAnew) {
   EnterMachine(1101);
 }
 
+// Whatever answer the server has for who comes home, the tiles are there.
+struct LostRefresh {
+  std::string name;
+  std::set<std::string> switches;
+  Fault fault;
+};
+void PrintTo(const LostRefresh& refresh, std::ostream* out) {
+  *out << refresh.name;
+}
+
+class LostRefreshJourney : public LobbyJourney, public testing::WithParamInterface<LostRefresh> {};
+INSTANTIATE_TEST_SUITE_P(All, LostRefreshJourney,
+                         testing::Values(LostRefresh{"Refused", {}, Fault::Refusal(500)},
+                                         LostRefresh{"Broken", {}, Fault::Broken()},
+                                         LostRefresh{"Silent", {}, Fault::Silence()},
+                                         LostRefresh{"RefusedBySocket", {"catalogue by socket"}, Fault::Refusal(500)},
+                                         LostRefresh{"SilentSocket", {"catalogue by socket"}, Fault::Silence()}),
+                         testing::PrintToStringParamName());
+
+TEST_P(LostRefreshJourney, ACatalogueThatCantBeRefreshedLetsThePlayerPlayOn) {
+  Start(Veteran(GetParam().switches));
+  EnterMachine(1101);
+  Provoke("");
+  for (auto* endpoint : {Catalogue, "request_for_manager_slots"}) server.Misbehave(endpoint, GetParam().fault);
+  LeaveMachine();
+  game.Run(200, 0.25);
+  EXPECT_TRUE(TakesTouches());
+  EnterMachine(1101);
+  auto asked = server.Asked(Catalogue).size();
+  game.Run(200, 0.25);
+  EXPECT_TRUE(ShownScene::IsSlot());
+  EXPECT_LE(server.Asked(Catalogue).size(), asked + 1) << "nobody needs it there";
+  EXPECT_EQ(server.Asked("login/finish_login").size(), 1u);
+  server.Behave();
+  LeaveMachine();
+}
+
 TEST_F(LobbyJourney, WhoComesHomeWithoutAConnectionCanStayThere) {
   Start();
   EnterMachine(1101);

@@ -212,6 +212,41 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"PlayerWithoutAnswer", "login/finish_login", Fault::CutOff(), "No connection", 150}),
     [](const auto& info) { return info.param.name; });
 
+// The last document of a start: without machines there is no lobby, by whatever road they are asked for.
+struct LostMachines {
+  std::string name, endpoint;
+  Fault fault;
+};
+void PrintTo(const LostMachines& lost, std::ostream* out) {
+  *out << lost.name;
+}
+
+class StartWithoutMachines : public StartTest, public testing::WithParamInterface<LostMachines> {};
+INSTANTIATE_TEST_SUITE_P(All, StartWithoutMachines,
+                         testing::Values(LostMachines{"Refused", "slot/request_for_manager_slots", Fault::Refusal(500)},
+                                         LostMachines{"Broken", "slot/request_for_manager_slots", Fault::Broken()},
+                                         LostMachines{"Silent", "slot/request_for_manager_slots", Fault::Silence()},
+                                         LostMachines{"CutOff", "slot/request_for_manager_slots", Fault::CutOff()},
+                                         LostMachines{"RefusedBySocket", "request_for_manager_slots",
+                                                      Fault::Refusal(500)},
+                                         LostMachines{"SilentSocket", "request_for_manager_slots", Fault::Silence()}),
+                         testing::PrintToStringParamName());
+
+TEST_P(StartWithoutMachines, TellsThePlayerWhoCanTryAgain) {
+  auto& [name, endpoint, fault] = GetParam();
+  if (!endpoint.starts_with("slot/"))
+    casino.HandOver({.player = desk::PlayerKind::Veteran, .switches = {"catalogue by socket"}, .isQuiet = true});
+  server.Misbehave(endpoint, fault);
+  StartGame();
+  for (bool isLast : {false, true}) {
+    ASSERT_TRUE(WaitFor("SHOW_UNDER_MAINTENANCE_POPUP", 60));
+    game.Run(1);
+    if (isLast) server.Behave();
+    Tap("UnderMaintenancePopup(Clone)/panel/answer");
+  }
+  EXPECT_TRUE(ReachesLobby());
+}
+
 TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {
   server.On("config/config.xml", [](const desk::Request&, desk::Player&) {
     return "<config><AppID>1</AppID><socketTimeOut>4</socketTimeOut></config>";

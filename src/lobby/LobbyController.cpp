@@ -10,7 +10,6 @@
 #include "features/lounge/LoungeListener.h"
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
-#include "network/ConnectionState.h"
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -41,6 +40,8 @@ namespace {
 
 constexpr int FailuresBeforeReset = 10;
 constexpr double SecondsPerFailure = 0.25;  // so much longer each time until the next attempt
+constexpr double LongestPause = 60;
+constexpr double LongestCurtain = 20;  // then the player reads why there is no lobby yet
 
 // One part of the grid that fails leaves the others in place.
 constexpr const char* Who = "LobbyController";
@@ -68,6 +69,11 @@ void LobbyController::OnEnabled() {
   if (_slotsSetupComplete) LoadSlots();  // a new level opens machines, also while the catalogue is on its way
   _entry.Stop();
   _entry = Start(this, Enter());
+}
+
+void LobbyController::OnDisabled() {
+  _isFirstInitialized = false;
+  _retry.Kill();
 }
 
 void LobbyController::userReLogin() {
@@ -122,7 +128,8 @@ void LobbyController::SetupLeaderBoard() {
 
 void LobbyController::GetSlotsData() {
   _retry.Kill();
-  NobodyWaits unseen(_slotsSetupComplete);
+  if (!_askedSince) _askedSince = Clock::Time();
+  NobodyWaits unseen;  // behind the curtain, the player is told below
   auto& user = GameState::user;
   if (user && user->enableBySwitch && user->enableBySwitch->useHttpSlotManager)
     return HttpProvider::PostData<objectLogic::ManagerSlots>(httpAPICommand::REQUEST_FOR_MANAGER_SLOTS)
@@ -144,12 +151,24 @@ void LobbyController::OnCatalogue(std::shared_ptr<objectLogic::convertableObject
     OnCatalogueFailed();  // the loading screen would wait for ever
 }
 
+// Without a first one there is no lobby: a new login may help, and else the player decides. Later ones only refresh the
+// tiles, and whoever has gone on to a machine needs none.
 void LobbyController::OnCatalogueFailed() {
-  int failures = ++_slotsLobbyErrorCount % FailuresBeforeReset;
-  bool canWait = _slotsSetupComplete && ConnectionState::LostConnection;  // a login would fail as well
-  if (failures == 0 && !canWait) return GameManager::Instance->ReturnedAfterXTime();
+  ++_slotsLobbyErrorCount;
+  if (_slotsSetupComplete) return AskAgain(_slotsLobbyErrorCount);
+  Action<> beginAnew = [] { GameManager::Instance->ReturnedAfterXTime(); };
+  if (Clock::Time() > *_askedSince + LongestCurtain) {
+    _askedSince.reset();
+    return InitScript::Instance->OfferAttempt(StartProblem::UnderMaintenance, beginAnew);
+  }
+  int failures = _slotsLobbyErrorCount % FailuresBeforeReset;
+  failures == 0 ? beginAnew() : AskAgain(failures);
+}
+
+void LobbyController::AskAgain(int failures) {
   _retry.Kill();
-  _retry = After(std::max(failures, 1) * SecondsPerFailure, this, {this, &LobbyController::GetSlotsData});
+  if (!_slotsSetupComplete || IsActiveAndEnabled())
+    _retry = After(std::min(failures * SecondsPerFailure, LongestPause), this, {this, &LobbyController::GetSlotsData});
 }
 
 void LobbyController::Apply(const std::shared_ptr<objectLogic::ManagerSlots>& catalogue) {

@@ -32,7 +32,7 @@ class LobbyController : public LobbyStage {
  protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { _isFirstInitialized = false; }
+  void OnDisabled() override;
 
  private:
   Routine Enter();
@@ -41,6 +41,7 @@ class LobbyController : public LobbyStage {
   void OnCatalogue(std::shared_ptr<objectLogic::convertableObjects> answer,
                    std::shared_ptr<objectLogic::NetworkError> error);
   void OnCatalogueFailed();
+  void AskAgain(int failures);
   void Apply(const std::shared_ptr<objectLogic::ManagerSlots>& catalogue);
 
   void LoadSlots();
@@ -60,6 +61,7 @@ class LobbyController : public LobbyStage {
   bool _isHighRollersLoungeIconExist = false;
   int _lobbyItemsCounter = 0;  // in the grid, and no tiles
   int _slotsLobbyErrorCount = 0;
+  std::optional<double> _askedSince;  // for the first catalogue
   Routine _entry;
   Job _retry;
 
