@@ -91,6 +91,17 @@ TEST_F(ScratchCards, HeldOnesAreRubbedAndABoughtOneIsUpgraded) {
   EXPECT_EQ(Player()["scratchCards"].Int(), 0);
 }
 
+TEST_F(ScratchCards, WhoOwnsOneScratchesItThoughNoneAreSold) {
+  Prepare().OnLogin(
+      [](Json& answer, desk::Player&) { desk::At(answer, "IAPManager/scratchCardRedesign") = Json::List(); });
+  Start();
+  Open("SCRATCH_CARD_REDESIGN");
+  Tap("AutoScratchBtn");
+  WaitForEnd();
+  Tap("leave");
+  WaitForNoPopup();
+}
+
 TEST_F(ScratchCards, RefusedReportsAndFetchesLeaveAWayOn) {
   Provoke("not now");
   Start();

@@ -30,13 +30,16 @@ bool ScratchCardService::IsScratchCardRedesignEnabled() {
 
 void ScratchCardService::ShowScratchCard(bool showPopup) {
   auto state = showPopup ? SHOW_POPUP_STATE::SHOW_POPUPS : SHOW_POPUP_STATE::ADD_AND_SHOW;
-  if (IsScratchCardRedesignEnabled()) {
-    if (IsSold(PRODUCTS_TYPE::ScratchCardRedesign))
-      New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
-  } else if (GameState::user->scratchCard > 0 || IsSold(PRODUCTS_TYPE::ScratchCard)) {
+  auto& user = *GameState::user;
+  bool isNew = IsScratchCardRedesignEnabled();
+  // Who owns one may scratch it, also where none are sold.
+  if ((isNew ? user.newScratchCardAmount : user.scratchCard) == 0 &&
+      !IsSold(isNew ? PRODUCTS_TYPE::ScratchCardRedesign : PRODUCTS_TYPE::ScratchCard)) {
+    if (showPopup) UIlogic::TellOfRefusal();
+  } else if (isNew) {
+    New<OpenNewScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
+  } else {
     New<OpenScratchCardPopupCommand>()->WithShowPopupState(state).Execute();
-  } else if (showPopup) {
-    UIlogic::TellOfRefusal();
   }
 }
 
