@@ -306,6 +306,21 @@ TEST_F(Tournaments, TheListLeadsFromOneMachineToAnother) {
   WaitFor("TournamentSideButton");
 }
 
+TEST_F(Tournaments, PlayLeadsToAMachineThatTheLobbyHas) {
+  Prepare(Veteran({"tournaments"})).OnDocument("machines", [](Json& catalogue, desk::Player&) {
+    for (Json& entry : desk::At(catalogue, "slots").MakeList())
+      if (entry["id"].Text() == std::to_string(MachineOf(0))) desk::At(entry, "enable") = false;
+  });
+  casino->On("tournaments/get_active_tournaments", [](auto&, auto&) {
+    Json::List machines{Json::Object{{"gameID", MachineOf(0)}}, Json::Object{{"gameID", MachineOf(2)}}};
+    return Json::Object{{"TournamentsHallList", Json::List{Json::Object{{"gameIDs", machines}, {"duration", 400000}}}}};
+  });
+  Start();
+  OpenHallWith("TournamentsButton/btn");
+  Tap("TournamentsListRow(Clone)/playBtn");
+  WaitUntil("the other machine", [] { return Slot::instance && Slot::instance->gameId == MachineOf(2); });
+}
+
 TEST_F(Tournaments, TheListShowsThatItsMachineIsStillFetched) {
   Prepare(Veteran({"tournaments"}));
   server.Misbehave("packages/machines/" + std::to_string(MachineOf(0)), desk::Fault::Delay(5));

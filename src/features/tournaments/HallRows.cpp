@@ -32,7 +32,7 @@ void TournamentHallRow::BindData(const Shared<objectLogic::TournamentsHall>& Tou
 
 void TournamentHallRow::setMoreGames(const std::vector<objectLogic::GameID>& machines) {
   for (auto& machine : machines) {
-    if (!LobbySlotIcons::GetSlotIconSprite(machine.gameID)) continue;
+    if (!TournamentLooks::IsInLobby(machine.gameID)) continue;
     OfferMachine(Object::Copy(SlotIconTemplate, MoreGamesContainer)->Get<Button>(), machine);
     if (!availbleGameToPlay && !TournamentLooks::IsLocked(machine.unlock)) availbleGameToPlay = machine.gameID;
   }
@@ -47,7 +47,7 @@ void TournamentHallRow::OfferMachine(const Ref<Button>& icon, const objectLogic:
   if (auto picture = LobbySlotIcons::GetSlotIconSprite(machine.gameID)) image->SetSprite(picture);
   image->SetAlpha(isLocked ? 0.5f : 1);
   icon->GetObject().Find("lock")->SetActive(isLocked);
-  icon->SetEnabled(!isLocked);
+  icon->SetEnabled(!isLocked && TournamentLooks::IsInLobby(machine.gameID));
   icon->OnPress.Add(this, [this, id = machine.gameID] { Play(id); });
 }
 

@@ -9,6 +9,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/player/LevelRecords.h"
+#include "screens/ConnectionPopups.h"
 #include "slots/tiles/LobbySlotIcon.h"
 #include "slots/tiles/LobbySlotIcons.h"
 
@@ -28,8 +29,17 @@ void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn) {
   if (isOwn && ProfileButton::Instance) image->SetSprite(ProfileButton::Instance->GetUserSprite());
 }
 
+static Ref<LobbySlotIcon> TileOf(int machine) {
+  return LobbySlotIcons::Instance ? LobbySlotIcons::Instance->GetSlotIcon(machine) : nullptr;
+}
+
+bool IsInLobby(int machine) {
+  return bool(TileOf(machine));
+}
+
 void GoToMachine(int id) {
-  if (auto tile = LobbySlotIcons::Instance ? LobbySlotIcons::Instance->GetSlotIcon(id) : nullptr) tile->GotoGame();
+  auto tile = TileOf(id);
+  tile ? tile->GotoGame() : UIlogic::TellOfRefusal();
 }
 
 void AwaitNext(Component* list, Job& question, Action<const Tournaments&> take) {

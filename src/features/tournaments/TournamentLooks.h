@@ -9,6 +9,7 @@ namespace TournamentLooks {
 
 std::string OwnId();  // as standings name the player
 bool IsLocked(int unlockLevel);
+bool IsInLobby(int machine);  // a tournament may name one that the server doesn't offer at present
 void ShowFace(const Ref<Image>& image, const std::string& picture, bool isOwn);
 void GoToMachine(int id);  // fetches it first, if need be
 

@@ -16,7 +16,7 @@ REGISTER_COMPONENT(MoreSlotsSingle);
 void TournamentRow::Setup(const objectLogic::TournamentsHall& data, const Ref<TournamentsController>& screen) {
   controller = screen;
   auto isOpen = [](auto& machine) {
-    return !TournamentLooks::IsLocked(machine.unlock) && LobbySlotIcons::GetSlotIconSprite(machine.gameID);
+    return !TournamentLooks::IsLocked(machine.unlock) && TournamentLooks::IsInLobby(machine.gameID);
   };
   auto open = std::ranges::find_if(data.gameIDs, isOpen);
   gameID = open == data.gameIDs.end() ? data.gameIDs.at(0).gameID : open->gameID;
@@ -70,7 +70,7 @@ void MoreSlotsSingle::Setup(const Ref<TournamentRow>& row, int machine, bool isL
   controller = row;
   id = machine;
   img->SetSprite(LobbySlotIcons::GetSlotIconSprite(id));
-  if (!img->sprite) return GetObject().Destroy();
+  if (!img->sprite || !TournamentLooks::IsInLobby(id)) return GetObject().Destroy();
   if (isLocked) img->color = lockedColor;
   img->takesTouches = !isLocked;
   lockObj->SetActive(isLocked);
