@@ -561,6 +561,19 @@ TEST_F(Sales, OneThatWasClosedIntoTheNewsLeavesThemAtItsEnd) {
   EXPECT_FALSE(game.Shows("NewsButton"));
 }
 
+TEST_F(Sales, OneThatBeginsAnewAtItsEndStaysInTheNews) {
+  desk::AddSale(
+      Prepare(),
+      {.key = "daily", .lists = {"salesFeed"}, .poster = {"TEST"}, .cents = {499}, .lasts = 2 * desk::Minute});
+  Start();
+  WaitFor("NewsButton");
+  for (int time = 0; time < 2; ++time) {
+    Run(121);
+    EXPECT_TRUE(game.Shows("NewsButton"));
+  }
+  EXPECT_LE(server.Asked("popup/get_multi_popup").size(), 6u);
+}
+
 TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {
   desk::AddSale(Prepare(), {.key = "opener",
                             .lists = {"backToLobby"},

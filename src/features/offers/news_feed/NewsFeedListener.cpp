@@ -63,8 +63,13 @@ void NewsFeedListener::OnInitDataIsReady() {
   _validatedNewsFeedPopups.clear();
   _popupsToRevalidate.clear();
   auto data = GameManager::DynamicPopup;
+  _nextEnd.Kill();
   if (!data || data->salesFeed.empty()) return OnNewsFeedIsEmptyOrNull();
   LoadViewedKeys(data->salesFeed);
+  FetchNews();
+}
+
+void NewsFeedListener::FetchNews() {
   AskUntilAnswered({this, [this](Action<> onFailed) { ValidatePopupsDatas({}, onFailed); }});
 }
 
@@ -99,10 +104,9 @@ void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
       DynamicPopupManager::ValidatePopup(sale, [&](SaleValidatorFinishedTypes, SalePtr valid) {
         if (!valid) entry.PopupObject = nullptr;
       });
-    if (!entry.PopupObject) continue;
-    _validatedNewsFeedPopups.push_back(entry);
-    if (sale) RemoveAtItsEnd(sale);
+    if (entry.PopupObject) _validatedNewsFeedPopups.push_back(entry);
   }
+  AwaitNextEnd();
 }
 
 void NewsFeedListener::FinishPass(const Action<>& onFinished) {
@@ -143,15 +147,20 @@ void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
         *feed.emplace(feed.begin(), Shared<objectLogic::PopupObject>::New(objectLogic::PopupType::coinsMultiple));
     envelope->typed = sale.Pointer();
   }
-  RemoveAtItsEnd(sale);
+  AwaitNextEnd();
   OnViewedPopupsChanged();
 }
 
-// Also when no page is open that counts down.
-void NewsFeedListener::RemoveAtItsEnd(const SalePtr& sale) {
-  auto timer = sale->popupDesign ? sale->popupDesign->onTimeSale : nullptr;
-  if (timer && timer->endDate)
-    OnDate(timer->endDate.Utc(DateTime::Unmarked::IsUtc), this, {this, [this, sale] { RemoveSale(sale); }});
+// Also when no page is open that counts down. The server may offer the next one from then on.
+void NewsFeedListener::AwaitNextEnd() {
+  _nextEnd.Kill();
+  UtcTime next = UtcTime::max();
+  for (auto& entry : _validatedNewsFeedPopups) {
+    auto sale = std::dynamic_pointer_cast<objectLogic::SalePopup>(entry.PopupObject);
+    auto timer = sale && sale->popupDesign ? sale->popupDesign->onTimeSale : nullptr;
+    if (timer && timer->endDate) next = std::min(next, TimeToAsk(timer->endDate));
+  }
+  if (next < UtcTime::max()) _nextEnd = OnDate(next, this, {this, &NewsFeedListener::FetchNews});
 }
 
 void NewsFeedListener::RemoveSale(const SalePtr& sale) {

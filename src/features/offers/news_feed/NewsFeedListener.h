@@ -44,19 +44,21 @@ class NewsFeedListener : public VoraMonoton<NewsFeedListener> {
 
  private:
   void OnStart() override;
+  void FetchNews();
   void Validate(const std::vector<Shared<objectLogic::PopupObject>>& fetched);
   void FinishPass(const Action<>& onFinished);
   void LoadViewedKeys(const std::vector<Shared<objectLogic::PopupObject>>& feed);
   void SaveViewedKeys() const;
   void UpdateOldSaleToNewProgressiveSale(const SalePtr& oldSale, const SalePtr& newSale);
   void RemoveSale(const SalePtr& sale);
-  void RemoveAtItsEnd(const SalePtr& sale);
+  void AwaitNextEnd();
   void Remove(std::int64_t key);
   void RemoveValidatedPopupAndCloseNewsFeed(int monitorId);
   Entries::iterator Find(std::int64_t key);
 
   Entries _validatedNewsFeedPopups;
   std::set<std::int64_t> _viewedPopupKeys;
+  Job _nextEnd;
   std::map<std::int64_t, std::int64_t> _popupsToRevalidate;  // sales that moved on while there were no entries
   BOOST_DESCRIBE_CLASS(NewsFeedListener, (Component), (), (), ())
 };
