@@ -748,6 +748,17 @@ TEST_F(Albums, TheAlbumsOwnButtonCountsItsNewStampsOnceTheGlossyOnesHaveEnded) {
   EXPECT_EQ(game.Read("StampAlbumSideButton/notificationObject/count"), "1");
 }
 
+TEST_F(Albums, AWishThatIsPutOffCountsOnceWhateverAnswerIsOnItsWay) {
+  Prepare(Veteran({"no glossy"}));
+  server.Misbehave("album/get_active_album", desk::Fault::Delay(9).Times(1));
+  Start();
+  desk::SendPrizes(*casino, {desk::GeniePrize(1)}, "gift");
+  Tap("PopupAnimator/CloseButton");
+  WaitForNoPopup();
+  Run(12);
+  EXPECT_EQ(game.Read("AlbumButton/badge/count"), "1");
+}
+
 TEST_F(Albums, AWishThatRunsOutLeavesTheLobbysBadge) {
   Prepare(Veteran({"no glossy"}));
   desk::GrantPrize(*casino, desk::GeniePrize(1), "gift");

@@ -80,8 +80,9 @@ void LobbyHourlyBonus::Bind() {
 
 void LobbyHourlyBonus::AskForOffer(const Action<Answer, Failure>& take) {
   AskUntilAnswered({this, [take](Action<> onFailed) {
-                      Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular)
-                          ->onResult(take)
+                      auto request = Ask(httpAPICommand::CHECK_USER_BONUS, http::requestType::Regular);
+                      request->sharesAnswer = false;  // the one under way may be older than a new VIP rank
+                      request->onResult(take)
                           ->onResult([onFailed](auto answer, auto) {
                             if (!answer) onFailed();
                           })

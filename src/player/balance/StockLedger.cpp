@@ -15,9 +15,8 @@ std::map<StockLedger::Stock, std::vector<Told>> books;  // in the server's order
 
 void Put(StockLedger::Stock stock, Told news) {
   auto& book = books[stock];
-  if (!book.empty()) return Enter(book, std::move(news));
-  news.after = news.Continue(0);
-  book.push_back(std::move(news));
+  if (book.empty()) book.push_back({.total = Balance{0}});  // what comes first may be a push, and newer than an answer
+  Enter(book, std::move(news));
 }
 
 AnswerOrder Now() {

@@ -15,7 +15,7 @@ struct Word {
   std::int64_t total, change;
 };
 
-// Each begins with 10 cookies, and the words come in the order in which they arrive.
+// Most begin with 10 cookies, and the words come in the order in which they arrive.
 TEST(StockLedgerTest, TheServersNewestWordCounts) {
   TestGame game;
   StockLedger::Listen();
@@ -23,17 +23,21 @@ TEST(StockLedgerTest, TheServersNewestWordCounts) {
     const char* what;
     std::vector<Word> words;
     int left;
+    bool doesLoginTell = true;
   };
-  for (auto& [what, words, left] :
+  for (auto& [what, words, left, doesLoginTell] :
        std::vector<Case>{{"an old answer comes late", {{3, 4, 15, 5}, {1, 6, 10, 0}}, 15},
                          {"one is won while another is eaten", {{0, 4, 10, 1}, {1, 6, 9, -1}}, 10},
                          {"one is eaten after another was won", {{0, 4, 11, 1}, {1, 6, 10, -1}}, 10},
                          {"a purchase is answered before it is known elsewhere", {{3, 5, 10, 0}, {2, 6, 15, 5}}, 15},
+                         {"a gift comes before the first answer", {{0, 4, 7, 2}, {1, 6, 5, 0}}, 7, false},
+                         {"the first answer comes before a gift", {{1, 4, 5, 0}, {0, 6, 7, 2}}, 7, false},
                          {"one answer after the other", {{1, 2, 9, -1}, {3, 4, 8, -1}, {5, 6, 12, 0}}, 12}}) {
     auto start = AnswerOrder::Next();
     for (int i = 0; i < 10; ++i) AnswerOrder::Next();
-    objectLogic::OnMoney({.isOfLogin = true, .stocks = {{Stock::Cookies, 10}}}, {start, start},
-                         objectLogic::Road::Http);
+    objectLogic::Money login{.isOfLogin = true};
+    if (doesLoginTell) login.stocks = {{Stock::Cookies, 10}};
+    objectLogic::OnMoney(login, {start, start}, objectLogic::Road::Http);
     for (auto& word : words)
       objectLogic::OnMoney({.stocks = {{Stock::Cookies, word.total, word.change}}},
                            {word.asked ? start + word.asked : 0, start + word.arrived},

@@ -61,6 +61,7 @@ void WildGeniePopup::initPopup(const AnyData& data) {
   });
   CloseButton->OnPress.Add(this, [this] {
     StampsAlbumController::instance->IncrementNotificationValueOnLobbyButton();
+    StampsAlbumController::instance->GetAlbumDataResponse();  // an answer on its way may count this one, or not
     Leave(Utils::DoPressAnimation(CloseButton) / 2);
   });
 }
