@@ -183,7 +183,7 @@ void MissionsRoyalePopup::OnUpdatedTiersDataHandler(const SeasonState& state) {
   CheckRenewButton();
   // Each day may bring other rewards, too.
   if (auto& daily = state->dailyChallenges; daily && daily->endTime > 0 && !_nextDay)
-    _nextDay = After(static_cast<double>(daily->endTime) / 1000 + 1, this, &Refresh);
+    _nextDay = OnDate(Clock::Utc() + std::chrono::milliseconds(daily->endTime + 1000), this, &Refresh);
 }
 
 // ---- The tabs

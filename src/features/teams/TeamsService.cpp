@@ -132,7 +132,8 @@ void TeamsService::InitTeamsLoginProcess() {
     return GetTeamData();
   }
   AfterGifts([this] {
-    bool isKnown = Model().IsPenaltyTime() || Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN);
+    bool isKnown =
+        Model().IsUserInTeam() || Model().IsPenaltyTime() || Preferences::Has(ConstPlayerPrefs::TEAMS_WELCOME_SCREEN);
     bool isDue = !isKnown && IsTourOfTheDay(OpenWelcomeJoinCreatePopupCommand::PopupName);
     if (isDue) New<OpenWelcomeJoinCreatePopupCommand>()->Execute();
     return isDue;

@@ -105,7 +105,9 @@ void StampAlbumMainScreen::BindButtons() {
     AlbumHelp::Report("lounge", "store", EventNameTypes::click);
   });
   InfoButton->OnPress.Add(this, &StampAlbumMainScreen::OnInfoClicked);
-  albumCollectionButton->OnPress.Add(this, [this] { HandlePageChange(CollectionType::Regular, true); });
+  albumCollectionButton->OnPress.Add(this, [this] {
+    if (!_tour) HandlePageChange(CollectionType::Regular, true);  // it has begun under the finger
+  });
   glossyCollectionButton->OnPress.Add(this, [this] { HandlePageChange(CollectionType::Glossy, true); });
   collectionScrollView->OnMoved.Add(this, [this](Vec2) { OnScrolled(); });
 }
@@ -255,7 +257,7 @@ void StampAlbumMainScreen::InitUI() {
     After(1, this, [this] {
       if (_isClosing) return;  // then it comes the next time
       HandlePageChange(CollectionType::Glossy, true);
-      Object::Copy(glossyCollectionTutorialObject, GetObject());
+      _tour = Object::Copy(glossyCollectionTutorialObject, GetObject());
     });
 }
 

@@ -113,7 +113,7 @@ class StampAlbumMainScreen : public PopupBase {
   Tween _tabMove;
   Guid _endTimer;
   Job _nextAlbum;
-  Ref<Object> informationPopup;
+  Ref<Object> informationPopup, _tour;
 
   BOOST_DESCRIBE_CLASS(StampAlbumMainScreen, (PopupBase), (), (),
                        (NewAlbum_PREFAB, StampInformationPopup_PREFAB, glossyCollectionTutorialObject,
