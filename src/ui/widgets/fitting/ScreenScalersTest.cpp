@@ -230,6 +230,12 @@ TEST_F(ScreenScalersTest, ASmallTitleFadesWhileAHintLiesOverIt) {
     game.Run(0.5);
     EXPECT_EQ(title->Get<FadeGroup>()->Alpha(), alpha) << x;
   }
+  hint->place.SetLocalX(0);
+  for (float scale : {0, 1}) {
+    title->place.SetLocalScale(scale);
+    game.Run(0.5);
+  }
+  EXPECT_EQ(title->place.LocalPosition(), Vec2{}) << "one that was scaled to nothing is found again";
 }
 
 TEST_F(ScreenScalersTest, AHintFadesUnderWhatAPlayerOpensButForNoOtherHint) {

@@ -112,6 +112,7 @@ class GivesWay : public FitsScreen {
     auto camera = Camera::Of(GetObject());
     if (sprite && !camera) return;
     Box own = sprite ? sprite->Bounds() : GetPlace().WorldBox();
+    if (own.IsEmpty()) return;  // a clip has made it small for a time
     Vec2 middle = own.Center() - Vec2{_aside, 0}, half = own.Size() * (drawn / 2);
     auto toScreen = [&](Vec2 point) { return camera ? camera->WorldToScreen(point) : WorldToScreen(point); };
     Box seen{toScreen(middle - half), toScreen(middle + half)};
