@@ -56,7 +56,8 @@ TEST_F(SparesTest, EachHasATestOfItsOwn) {
     auto wide = plain->Add<WideDeviceScaler>();
     wide->yScaleFacor = 3;
     plain->SetActive(true);
-    EXPECT_EQ(plain->place.LocalScale(), (Vec2{before.x * (isTablet ? 2.f : 1.f), isWide ? 3.f : 1.f}));
+    const bool isSmallTablet = screen.x < 1550;  // 3:2, and a little more
+    EXPECT_EQ(plain->place.LocalScale(), (Vec2{before.x * (isSmallTablet ? 2.f : 1.f), isWide ? 3.f : 1.f}));
     wide->CallSize();
     EXPECT_EQ(plain->place.LocalScale().y, isWide ? 9 : 1) << "each call scales again";
   }

@@ -127,4 +127,6 @@ void MainCameraFieldView::Apply(const MainCameraViewConfig& view) {
   _slotCamera->GetPlace().SetWorldPosition(Vec2{view.Position.x, view.Position.y} * MachineUnit);
   _slotCamera->SetFieldOfView(view.FieldOfView);
   if (view.Position.z != 0) _slotCamera->zoom *= 10 / std::abs(view.Position.z);
+  _ownFieldOfView = _slotCamera->FieldOfView();
+  _ownOrthographicSize = _slotCamera->OrthographicSize();
 }

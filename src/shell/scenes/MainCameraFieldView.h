@@ -19,6 +19,9 @@ class MainCameraFieldView : public VoraMonoton<MainCameraFieldView> {
   static constexpr float MachineUnit = ReferenceSize.y / 2 / 5.7735f;
 
   Ref<Camera> SlotCamera() const { return _slotCamera; }  // draws the machines
+  // Of that, where no machine comes closer for a time.
+  float OwnFieldOfView() const { return _ownFieldOfView; }
+  float OwnOrthographicSize() const { return _ownOrthographicSize; }
   Ref<Camera> UICamera() const { return _uiCamera; }
   Ref<Camera> DDDCamera() const { return _3DCamera; }
 
@@ -37,6 +40,7 @@ class MainCameraFieldView : public VoraMonoton<MainCameraFieldView> {
   std::optional<MainCameraViewConfig> FindInSetup(const std::string& machine) const;
   void Apply(const MainCameraViewConfig& view);
   std::string _scene;  // that it looks at
+  float _ownFieldOfView = 60, _ownOrthographicSize = 0;
 
   Ref<Camera> _slotCamera, _uiCamera, _3DCamera;
   Ref<CameraSlotsSetup> slotsCameraConfigs;  // for machines of which the server says nothing

@@ -2,27 +2,32 @@
 
 #include "shell/scenes/MainCameraFieldView.h"
 #include "slots/engine/SlotSounds.h"
-#include "slots/tiles/LobbyStage.h"
+
+namespace {
+
+// The screen may have changed its shape meanwhile.
+float UsualSize() {
+  return MainCameraFieldView::Instance->OwnOrthographicSize();
+}
+
+}  // namespace
 
 void MultiplierZoom::Leap() {
   constexpr float Unit = MainCameraFieldView::MachineUnit;
-  if (!mainCamera && LobbyStage::Instance) {
-    mainCamera = LobbyStage::Instance->GetMainCamera();
-    orignalOrthographicSize = mainCamera->OrthographicSize();
-  }
+  if (MainCameraFieldView::Instance) mainCamera = MainCameraFieldView::Instance->SlotCamera();
   if (!mainCamera) return;
   SlotSounds::Play(SOUNDS_NAMES::jackpotSymbolWinAnim);
   Tween::ShakePosition(mainCamera->GetObject(), {0.2f * Unit, 0.2f * Unit}, 0.3);
-  ZoomTo(orignalOrthographicSize - 0.5f * Unit, 0.1);
+  ZoomTo(UsualSize() - 0.5f * Unit, 0.1);
 }
 
 void MultiplierZoom::Return() {
-  if (mainCamera) ZoomTo(orignalOrthographicSize, 0.5);
+  if (mainCamera) ZoomTo(UsualSize(), 0.5);
 }
 
 void MultiplierZoom::Restore() {
   _zoom.Kill();
-  if (mainCamera) mainCamera->SetOrthographicSize(orignalOrthographicSize);
+  if (mainCamera) mainCamera->SetOrthographicSize(UsualSize());
 }
 
 void MultiplierZoom::ZoomTo(float size, double seconds) {

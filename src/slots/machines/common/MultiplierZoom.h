@@ -17,6 +17,5 @@ class MultiplierZoom {
   void ZoomTo(float size, double seconds);
 
   engine::Ref<engine::Camera> mainCamera;
-  float orignalOrthographicSize = 0;
   engine::Tween _zoom;
 };

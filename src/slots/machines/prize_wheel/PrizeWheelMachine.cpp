@@ -6,6 +6,7 @@
 #include "engine/content/Describe.h"
 #include "player/balance/header.h"
 #include "records/slots/SpinRecords.h"
+#include "shell/scenes/MainCameraFieldView.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotCredits.h"
 #include "slots/engine/SlotReel.h"
@@ -19,6 +20,15 @@
 using namespace wheelNames;
 
 REGISTER_COMPONENT(PrizeWheelMachine);
+
+namespace {
+
+// The screen may have changed its shape since the machine was entered.
+float UsualFieldOfView() {
+  return MainCameraFieldView::Instance->OwnFieldOfView();
+}
+
+}  // namespace
 
 // ---- Coming and going
 
@@ -45,7 +55,6 @@ void PrizeWheelMachine::OnInitializing() {
   WheelArrowON->SetActive(false);
   AllowWheel(false);
   mainCamera = Camera::Of(GetObject());
-  if (mainCamera) cameraOriginalFOV = mainCamera->FieldOfView();
   SlotSounds::Play(AMBIANT_SOUND);
 }
 
@@ -70,7 +79,7 @@ Routine PrizeWheelMachine::OfferFirstSpin() {
 
 // The camera outlives the machine, and who leaves while the wheel turns has won all the same.
 void PrizeWheelMachine::OnDestroySlot() {
-  if (mainCamera) mainCamera->SetFieldOfView(cameraOriginalFOV);
+  if (mainCamera) mainCamera->SetFieldOfView(UsualFieldOfView());
   for (const char* loop : {AMBIANT_SOUND, ANTICIPATOR_SPIN, WHEEL_SPIN_SOUND}) SlotSounds::Stop(loop);
   OnWheelWaits(false);
   SlotCallbacks::OnDestroySlot();
@@ -198,14 +207,14 @@ bool PrizeWheelMachine::ChainGoesOnWith(int symbol) {
 
 void PrizeWheelMachine::startCameraZoomInEffect(bool zoomsIn) {
   if (!mainCamera || (zoomsIn && slot->GetSlotState() == SlotState::snapping)) return;
-  float from = zoomsIn ? cameraOriginalFOV : mainCamera->FieldOfView();
+  float from = zoomsIn ? UsualFieldOfView() : mainCamera->FieldOfView();
   auto look = [this](double degrees) {
     mainCamera->SetFieldOfView(static_cast<float>(degrees));
-    for (auto& sign : SignsBeside) sign->SetAlpha(static_cast<float>(10 * degrees / cameraOriginalFOV - 9));
+    for (auto& sign : SignsBeside) sign->SetAlpha(static_cast<float>(10 * degrees / UsualFieldOfView() - 9));
   };
   cameraFOVtween.Kill();
   cameraFOVtween =
-      Tween::Value(this, from, cameraOriginalFOV * (zoomsIn ? 0.8 : 1), zoomsIn ? 4 : 1, look).Ease(Ease::InSine);
+      Tween::Value(this, from, UsualFieldOfView() * (zoomsIn ? 0.8 : 1), zoomsIn ? 4 : 1, look).Ease(Ease::InSine);
 }
 
 void PrizeWheelMachine::OnSpinDone(std::int64_t, std::int64_t) {

@@ -134,7 +134,6 @@ class PrizeWheelMachine : public SlotCallbacks {
   std::vector<Ref<SlotSymbol>> winningSymbolsList;
   std::string lastAnimationState;
   Ref<Camera> mainCamera;
-  float cameraOriginalFOV = -1;
   Tween cameraFOVtween, wheelArrowBlinkSequence;
   Job autoSpinJob, endOfSpinJob;
 

@@ -5,11 +5,14 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/ScreenResized.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Layout.h"
 
 REGISTER_COMPONENT(FitsScreen);
 
+// The smallest ones are a little wider than 3:2, and have no room for a phone's row of jackpots beside the side
+// buttons.
 bool IsTablet() {
-  return Screen::Aspect() < 1.5f;
+  return Screen::Aspect() < 1.55f;
 }
 
 namespace {
@@ -59,13 +62,23 @@ class Fitted : public Component {
   void TakeBack() {
     _before = _fitted;
     _moved = Stand::Of(GetObject());
+    _wasArranged = IsArranged();
     Put(_fitted = _laidOut);
   }
   void MoveAsBefore() {
-    if (_moved != _before) Put(ChangedAs(_before, _moved, _fitted));
+    const bool isFreeNow = _wasArranged && !IsArranged();
+    if (_moved != _before && !isFreeNow) Put(ChangedAs(_before, _moved, _fitted));
   }
 
  private:
+  // By a layout above it.
+  bool IsArranged() const {
+    auto parent = GetObject().Parent();
+    auto layout = parent ? parent->Get<Layout>() : nullptr;
+    auto item = Get<LayoutItem>();
+    return layout && layout->IsEnabled() && !(item && item->ignored);
+  }
+
   void Put(const Stand& wanted) {
     const Stand now = Stand::Of(GetObject());
     auto& place = GetPlace();
@@ -81,6 +94,7 @@ class Fitted : public Component {
 
   Stand _laidOut, _fitted;
   Stand _before, _moved;  // while the screen turns: how it was fitted, and where it stood
+  bool _wasArranged = false;
   bool _isNew = true;
   BOOST_DESCRIBE_CLASS(Fitted, (Component), (), (), (_laidOut, _fitted, _isNew))
 };

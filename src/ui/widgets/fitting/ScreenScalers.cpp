@@ -5,15 +5,8 @@
 
 REGISTER_COMPONENT(TabletScaler);
 
-namespace {
-
-constexpr float TabletAspect = 1.5f;  // below it
-
-}  // namespace
-
 void TabletScaler::UpdateScale() {
-  auto camera = Camera::Find("machine");
-  if (!camera || camera->Aspect() >= TabletAspect) return;
+  if (!Camera::Find("machine") || !IsTablet()) return;
   GetPlace().SetLocalScale(GetPlace().LocalScale() * Vec2{xScaleFacor, yScaleFacor});
   GetPlace().SetLocalPosition(GetPlace().LocalPosition() + shift);
 }
