@@ -11,7 +11,9 @@ class AtLeastWide : public Component {
   void OnStart() override { OnLateFrame(); }
   void OnLateFrame() override {
     Vec2 room = GetObject().Parent()->place.Size();
-    float scale = std::min(room.x / (tabletWidth > 0 && IsTablet() ? tabletWidth : leastWidth), 1.f);
+    const bool isForTablets = tabletWidth > 0 && IsTablet();
+    float scale = std::min(room.x / (isForTablets ? tabletWidth : leastWidth), 1.f);
+    if (isForTablets) scale = std::min(scale, room.y / (tabletWidth * 3 / 4));  // small ones are less high than 4:3
     if (scale <= 0) return;
     const Vec2 added = room / scale - room;
     if (scale == GetPlace().LocalScale().x && (scale == 1 || added == GetPlace().AddedSize())) return;
