@@ -103,9 +103,14 @@ void TextLayout::Shape() {
   _glyphs.reserve(text.size());
   for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
     end = std::min(text.find('\n', begin), text.size());
+    const std::size_t first = _clusters.size();
     if (end > begin) ShapeParagraph(static_cast<int>(begin), static_cast<int>(end));
     if (end < text.size()) {
+      // The break stands where the line leads to: in Hebrew that is the left.
+      int level = first < _clusters.size() ? _clusters[first].level : 0;
+      for (std::size_t i = first; i < _clusters.size(); ++i) level = std::min(level, _clusters[i].level);
       AddCluster(static_cast<int>(end), 1, static_cast<int>(_glyphs.size()), 0).endsLine = true;
+      _clusters.back().level = level;
     }
   }
 }

@@ -435,6 +435,18 @@ TEST_F(FieldTest, ATapLeadsBetweenAnyTwoLettersOfAnyWriting) {
   }
 }
 
+TEST_F(FieldTest, ATapBehindALineOfHebrewLeadsToItsEnd) {
+  auto field = MakeField(Middle);
+  field->multiLine = true;
+  field->SetValue("\u05D0\u05D1\n\u05D2\u05D3");
+  const Box last = field->text->LetterBox(1);
+  Tap(field->text->GetPlace().LocalToWorld({last.min.x - 9, last.Center().y}));
+  Input::Type("*");
+  Frame();
+  EXPECT_EQ(field->Value(), "\u05D0\u05D1*\n\u05D2\u05D3");
+  TextField::EndFocusedEdit();
+}
+
 TEST_F(FieldTest, EmojiStayWhole) {
   const std::string family = "\U0001F468\u200D\U0001F469\u200D\U0001F467", flag = "\U0001F1E9\U0001F1EA",
                     heart = "\u2764\uFE0F";
