@@ -10,6 +10,7 @@
 #include "features/lounge/LoungeListener.h"
 #include "lobby/DynamicLobbyIcon.h"
 #include "lobby/HotSlotsGallery.h"
+#include "network/ConnectionState.h"
 #include "network/HttpProvider.h"
 #include "network/NobodyWaits.h"
 #include "network/httpAPICommand.h"
@@ -157,9 +158,10 @@ void LobbyController::OnCatalogueFailed() {
   ++_slotsLobbyErrorCount;
   if (_slotsSetupComplete) return AskAgain(_slotsLobbyErrorCount);
   Action<> beginAnew = [] { GameManager::Instance->ReturnedAfterXTime(); };
-  if (Clock::Time() > *_askedSince + LongestCurtain) {
+  if (_askedSince && Clock::Time() > *_askedSince + LongestCurtain) {
     _askedSince.reset();
-    return InitScript::Instance->OfferAttempt(StartProblem::UnderMaintenance, beginAnew);
+    return InitScript::Instance->OfferAttempt(
+        ConnectionState::LostConnection ? StartProblem::NoInternet : StartProblem::UnderMaintenance, beginAnew);
   }
   int failures = _slotsLobbyErrorCount % FailuresBeforeReset;
   failures == 0 ? beginAnew() : AskAgain(failures);
