@@ -138,6 +138,42 @@ TEST_F(OvertakenPrizes, EachMysteryBoxTellsWhatItHeld) {
   WaitForNoPopup();
 }
 
+// The first one's sum comes while the second one opens: both pages have the same name.
+TEST_F(OvertakenPrizes, TheSecondMysteryBoxCanBeLeftThoughTheFirstOnesSumIsLate) {
+  Prepare(Veteran({"mystery box"}));
+  Player()["mysteryBoxes"] = 2;
+  Player()["nextBoxPrize"] = 1;
+  Start();
+  server.Misbehave("vorastore/open_mysterious_box", desk::Fault::Delay(3).Times(2));
+  AskAndLeave("vorastore/open_mysterious_box", [this] { WaitForPopup("MYST_BOX"); });
+  for (int box = 0; box < 2; ++box) Tap("collectPrize", 20);
+  WaitForNoPopup();
+}
+
+TEST_F(OvertakenPrizes, EachOfTwoWonWheelsTellsItsSum) {
+  Start();
+  desk::SendPrizes(*casino, {desk::WheelPrize(1, 3)}, "gift");
+  for (int wheel = 0; wheel < 2; ++wheel) {  // the first sum waits behind the second wheel
+    Tap("SpinButtonAnimator/SpinButton");
+    Run(1.5);
+    TakeBreak(601);
+    Run(3);
+    WaitForLobby();
+    Run(4);
+  }
+  std::vector<std::string> sums;
+  for (int i = 0; i < 12; ++i) {
+    Run(3);
+    if (game.Shows("TotalAmount")) {
+      sums.push_back(game.Read("TotalAmount"));
+      Tap("board/CollectButton");
+    } else if (game.Shows("parentObj/CloseButton")) {
+      Tap("parentObj/CloseButton");
+    }
+  }
+  EXPECT_EQ(sums.size(), 2u);
+}
+
 TEST_F(OvertakenPrizes, TheDailyWheelTellsItsSum) {
   OpenDailyWheel();
   SpinDailyWheel();

@@ -52,6 +52,17 @@ TEST_F(Vip, TheHighestRankHasNothingLeftAndChartsWithoutAnAnswerClose) {
   Tap(OnTop("panel/close"));
 }
 
+TEST_F(Vip, TheHourlyBonusKnowsOfANewRankThoughAnOlderAnswerIsLate) {
+  Prepare(Veteran({"vip"}));
+  server.Misbehave("vorastore/check_user_bonus", desk::Fault::Delay(9).Times(1));
+  Start();
+  desk::AddVipPoints(*casino, 10'000);
+  WaitForPopup("VIP_TIER_UP_POPUP");
+  PopupManager::removeAllPopupAndCloseCurrent();
+  Run(12);
+  EXPECT_EQ(game.Read("CollectHourlyAmountText"), "40,000,000");
+}
+
 TEST_F(Vip, ANewRankIsCelebratedAndTheFifthBringsPremiumSupport) {
   Start(Veteran({"vip"}));
   auto before = ShownBalance();
