@@ -599,8 +599,8 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   EXPECT_EQ(Collect("CHAMPION_OF_THE_DAY_SCORE", "GetButton"), 500 * desk::UsualBet(desk::LevelOf(Player())));
 
   UIlogic::LobbyController::SetupLeaderBoard();
-  WaitUntil("the day's end", [] { return header::instance->LeaderBoardTimeExpiration > Clock::Local(); });
-  EXPECT_NEAR((header::instance->LeaderBoardTimeExpiration - Clock::Local()) / std::chrono::minutes(1), 12 * 60, 3);
+  WaitUntil("the day's end", [] { return header::instance->LeaderBoardTimeExpiration > Clock::Utc(); });
+  EXPECT_NEAR((header::instance->LeaderBoardTimeExpiration - Clock::Utc()) / std::chrono::minutes(1), 12 * 60, 3);
 }
 
 TEST_F(Tournaments, TheRankThatABigWinHasBroughtIsSeenAfterIt) {

@@ -118,7 +118,7 @@ void LobbyController::SetupLeaderBoard() {
                               std::shared_ptr<objectLogic::SocketAPIerror> error) {
     if (error) return log::Error(error->msg);
     if (auto board = std::dynamic_pointer_cast<objectLogic::ChampionsResponse>(answer); board && header::instance)
-      header::instance->LeaderBoardTimeExpiration = Clock::Local() + std::chrono::milliseconds(board->timeLeftInterval);
+      header::instance->LeaderBoardTimeExpiration = Clock::Utc() + std::chrono::milliseconds(board->timeLeftInterval);
   };
   socketProvidor::socketDelegate(socketDelegateEnum::GET_CHAMPIONS) = updateLeaderBoard;
   socketProvidor::emitSocket(socketAPIcommand::GET_CHAMPIONS, std::make_shared<objectLogic::EmptyRequest>(),

@@ -126,13 +126,13 @@ void SlotBubble::ShowProfile() {
 
 void SlotBubble::Like() {
   SlotRoomController::SendAction(GetPlayerId(), Gesture::LIKE);
-  ActionPanel().LastLike = Clock::Local();
+  ActionPanel().LastLike = Clock::Utc();
   _speech->SetInteractable(false);
 }
 
 void SlotBubble::Poke() {
   SlotRoomController::SendAction(GetPlayerId(), Gesture::POKE);
-  ActionPanel().LastPoke = Clock::Local();
+  ActionPanel().LastPoke = Clock::Utc();
 }
 
 // ---- Gestures

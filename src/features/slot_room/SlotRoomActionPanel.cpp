@@ -9,7 +9,7 @@ REGISTER_COMPONENT(SlotRoomActionPanel);
 
 void SlotRoomActionPanel::Open() {
   _roomController->MakeRoomForPanelOf(*GetInParents<SlotBubble>());
-  auto longAgo = Clock::Local() - std::chrono::minutes(5);
+  auto longAgo = Clock::Utc() - std::chrono::minutes(5);
   ForbidenLike->SetActive(LastLike > longAgo);
   _like->SetInteractable(LastLike <= longAgo);
   ForbidenPoke->SetActive(LastPoke > longAgo);

@@ -11,7 +11,7 @@ class SlotRoomController;
 
 class SlotRoomActionPanel : public Component {
  public:
-  UtcTime LastLike{}, LastPoke{};  // local time
+  UtcTime LastLike{}, LastPoke{};
 
   void SetController(const Ref<SlotRoomController>& room) { _roomController = room; }
   void ToggleActionPanel() { isOpen ? Close() : Open(); }

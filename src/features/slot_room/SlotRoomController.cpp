@@ -191,7 +191,7 @@ void SlotRoomController::UpdateBubbleClubs(const Shared<Vora::Clubs::ClubInfo>& 
 bool SlotRoomController::TakeTurnToSpeak() {
   std::chrono::duration<double, std::ratio<60>> interval(
       ManagerSettingsUnity::Current().SocialBubbleNotificationInterval);
-  if (LastBubbleSpeech && Clock::Local() - *LastBubbleSpeech < interval) return false;
-  LastBubbleSpeech = Clock::Local();
+  if (LastBubbleSpeech && Clock::Utc() - *LastBubbleSpeech < interval) return false;
+  LastBubbleSpeech = Clock::Utc();
   return true;
 }

@@ -166,7 +166,7 @@ void TournamentsHall::OnChampions(std::shared_ptr<convertableObjects> answer,
   _championsResponse = champions;
   isChampionsInitialized = true;
   if (auto left = std::chrono::milliseconds(_championsResponse->timeLeftInterval); left.count() > 0 && header::instance)
-    header::instance->LeaderBoardTimeExpiration = Clock::Local() + left;
+    header::instance->LeaderBoardTimeExpiration = Clock::Utc() + left;
   CountDownTheDay();
   auto prize = _championsResponse->cotdTotalWin;
   ChampionsProps.PrizeAmount->Set(prize > 0 ? ToText(prize, "N0") : "");
@@ -181,12 +181,12 @@ void TournamentsHall::CountDownTheDay() {
   if (!header::instance) return;
   auto& end = header::instance->LeaderBoardTimeExpiration;
   if (end == UtcTime()) return;  // nobody has told yet
-  if (end < Clock::Local()) {
+  if (end < Clock::Utc()) {
     end += std::chrono::hours(24);
     if (std::exchange(isChampionsInitialized, false))
       AskForChampions();  // the leaders of the day are its champions now
   }
-  ChampionsProps.LeaderTimeLeft->Set(TimeUtils::ToClockString(end - Clock::Local()));
+  ChampionsProps.LeaderTimeLeft->Set(TimeUtils::ToClockString(end - Clock::Utc()));
 }
 
 void TournamentsHall::ShowChampions() {

@@ -91,7 +91,7 @@ bool VoraAdsModel::CanWatchAd(AdSource source) const {
   }
   if (Clock::Utc() <= ad->nextDate->Utc(DateTime::Unmarked::IsUtc)) return false;
   auto pause = _adsIntervals.find(source);
-  return pause == _adsIntervals.end() || pause->second <= Clock::Local();
+  return pause == _adsIntervals.end() || pause->second <= Clock::Utc();
 }
 
 bool VoraAdsModel::IsInterstitialAd(AdSource source) const {
@@ -174,7 +174,7 @@ void VoraAdsModel::UpdateAdView() {
   if (!_currentAdData || !_currentAdData->IsInterstitial()) return;
   std::chrono::duration<double, std::ratio<60>> pause(
       std::clamp(_currentAdData->clientData.minutesInterval, 0.f, LongestPause));
-  _adsIntervals[_currentAdSource] = Clock::Local() + std::chrono::duration_cast<UtcTime::duration>(pause);
+  _adsIntervals[_currentAdSource] = Clock::Utc() + std::chrono::duration_cast<UtcTime::duration>(pause);
 }
 
 void VoraAdsModel::ResetModel() {

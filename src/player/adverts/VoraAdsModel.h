@@ -74,7 +74,7 @@ class VoraAdsModel : public VoraSingleton<VoraAdsModel> {
   OfLogin<Shared<VoraAdsData::AdsClientInfo>> _adsClientInfo;
   Ad _currentAdData;
   AdSource _currentAdSource = AdSource::NONE;
-  std::map<AdSource, UtcTime> _adsIntervals;  // the local time at which each pause ends
+  std::map<AdSource, UtcTime> _adsIntervals;  // when each pause ends
   int _currentAdId = -1;
   std::string _currentAdUnitId;
 };

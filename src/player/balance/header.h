@@ -85,7 +85,7 @@ class header : public Component {
                           bool rotate);
   void UpdateIsValidForDrop(bool isValid) { global_validForDrop = isValid; }
   bool ValidForDropClub() const { return !global_validForDrop; }
-  UtcTime LeaderBoardTimeExpiration{};  // local time at which the champions' day ends
+  UtcTime LeaderBoardTimeExpiration{};  // when the champions' day ends
 
  protected:
   void OnCreated() override;
