@@ -111,7 +111,7 @@ void CopyAndSaySo(const std::string& text, const Ref<Button>& button) {
 
 void SupportThreadMessageItem::SetupMessage(const char* sender, const DateTime& date, const std::string& body) {
   _senderNameText->Set(sender);
-  _senderDateText->Set(ToText(date, "MM/dd/yyyy"));
+  _senderDateText->Set(ToText(date.Local(DateTime::Unmarked::IsUtc), "MMM d, yyyy"));
   _bodyText->Set(body);
   _bodyText->GetPlace().SetHeight(_bodyText->LaidOutSize().y);
 }
