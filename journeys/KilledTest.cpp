@@ -1,6 +1,7 @@
 // The phone ends the program while it is in the background, or it crashes. Whatever the server had paid by then, and
 // the player had yet to see, is told at the next start.
 #include "desk/game/Prizes.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/Dealer.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Text.h"
@@ -8,6 +9,7 @@
 #include "journeys/Life.h"
 #include "network/HttpProvider.h"
 #include "network/Neighbours.h"
+#include "records/AssetBundleControllerType.h"
 #include "records/BtnActionType.h"
 #include "records/player/LevelRecords.h"
 #include "records/slots/SpinRecords.h"
@@ -189,6 +191,40 @@ TEST(KilledInLobby, AGiftThatWaitedForTheReelsIsToldOnce) {
 }
 
 // A machine tells of it when the player is there again.
+class ClimbersLife : public Life {
+ public:
+  using Life::Life;
+  void ReachARankUnderAPage() {
+    Start(Veteran({"vip"}));
+    WaitForPackage(AssetBundleControllerType::PIGGYBANK);
+    GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);
+    WaitForPopup("PIGGY_BANK");
+    desk::AddVipPoints(*casino, 10'000);
+    WaitForPushes();
+    Run(5);
+  }
+  void IsTold() {
+    Start(Veteran({"vip"}));
+    WaitForPopup("UNTOLD_PRIZES");
+    Tap("panel/answer");
+    WaitForPopup("VIP_TIER_UP_POPUP");
+    Run(1.5);
+    Look("told");
+    Tap("_claimButton");
+    WaitForPopup("VIP_CHARTS_POPUP");
+    ExpectServersBalance("its coins have come with it");
+  }
+  void IsNotToldAgain() {
+    Start(Veteran({"vip"}));
+    Run(15);
+    EXPECT_FALSE(PopupManager::AnyPopupsLeft()) << testing::PrintToString(NamesOfPopups());
+  }
+};
+
+TEST(KilledInLobby, ANewRankWhosePageStillWaitedIsTold) {
+  PlayLives<ClimbersLife>({&ClimbersLife::ReachARankUnderAPage, &ClimbersLife::IsTold, &ClimbersLife::IsNotToldAgain});
+}
+
 class SpinnersLife : public Life {
  public:
   using Life::Life;

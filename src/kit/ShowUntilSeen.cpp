@@ -19,6 +19,7 @@ struct UnseenPopup {
   Action<> open;
   bool isUntilClosed = false;
   const std::type_info* page = nullptr;  // none: whatever has the name
+  std::shared_ptr<void> receipt;         // as long as there is one, the server tells it again
   Ref<PopupBase> shown;                  // absent again once a login has taken it away
 };
 std::vector<UnseenPopup> unseen;
@@ -66,6 +67,10 @@ void ShowUntilSeen(const std::string& popup, Action<> open) {
   Show({popup, GameState::user->guid, open});
 }
 
+void ShowUntilSeen(const std::string& popup, Action<> open, std::shared_ptr<void> receipt) {
+  Show({.name = popup, .player = GameState::user->guid, .open = open, .receipt = receipt});
+}
+
 void ShowUntilClosed(const std::string& popup, Action<> open) {
   Show({popup, GameState::user->guid, open, true});
 }
@@ -111,8 +116,10 @@ void UnseenPopups::Forget(PopupBase& popup) {
 void UnseenPopups::OpenAgain() {
   ForgetMarksOfUnseen();
   ComesByItself news;  // whatever else the player waits for by now
-  for (auto& popup : std::exchange(unseen, {}))
-    if (popup.player == GameState::user->guid) popup.shown ? unseen.push_back(popup) : Show(popup);
+  for (auto& popup : std::exchange(unseen, {})) {
+    bool comesFromServer = popup.receipt.use_count() > 0;  // it points to nothing
+    if (popup.player == GameState::user->guid && !comesFromServer) popup.shown ? unseen.push_back(popup) : Show(popup);
+  }
 }
 
 void UnseenPopups::DropOpened() {

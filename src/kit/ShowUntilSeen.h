@@ -10,6 +10,8 @@ class PopupBase;
 }
 
 void ShowUntilSeen(const std::string& popup, Action<> open);
+// What the server has told, and tells again after each login until it has the receipt: so it outlives the program, too.
+void ShowUntilSeen(const std::string& popup, Action<> open, std::shared_ptr<void> receipt);
 void ShowUntilClosed(const std::string& popup, Action<> open);  // by the player, and not by the login
 void ShowAfterLogin(const std::string& popup, Action<> open);   // for what is up, and would be closed untold
 void ShowAfterLogin(UIlogic::PopupBase& page, Action<> open);   // the same, where another page has its name

@@ -104,6 +104,8 @@ OfLogin<std::vector<std::function<void()>>>& HeldNews() {
   return news;
 }
 
+std::shared_ptr<void> receiptOfPresentPush;
+
 void HandlePush(std::span<const SocketEvent> events, const SocketMessage& message) {
   LogArrival(events.front().name, message.payload);
   try {
@@ -115,7 +117,9 @@ void HandlePush(std::span<const SocketEvent> events, const SocketMessage& messag
         objectLogic::TellMoney(*record, objectLogic::Road::Socket, nullptr, waits ? message.receipt : nullptr);
       auto tell = [&event, record, receipt = message.receipt] {
         ComesByItself news(event.reading != Reading::IsAnAnswer);
+        receiptOfPresentPush = receipt;
         InvokeSlot(event.slot, record, nullptr, event.label);
+        receiptOfPresentPush.reset();
       };
       event.tellsOfSpin ? TellOnceReelsStand(tell) : tell();
     }
@@ -138,6 +142,10 @@ void InvokeSlot(socketDelegateEnum slot, const std::shared_ptr<convertableObject
     }
   };
   socketProvidor::socketDelegate(slot).RaiseUnder(guard, record, error);
+}
+
+std::shared_ptr<void> ReceiptOfPresentPush() {
+  return receiptOfPresentPush;
 }
 
 void TellOnceReelsStand(std::function<void()> tell) {

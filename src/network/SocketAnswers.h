@@ -18,6 +18,9 @@ Guid WhoWaitsFor(const Guid& RequestID);
 void socketIn(SocketIo& socket);
 void IOin(SocketIo& socket);
 
+// Who has yet to show what is being told holds on to it: until then the server tells it again after each login.
+std::shared_ptr<void> ReceiptOfPresentPush();
+
 // What a spin has done for tasks, ranks or clubs is not told before the player can see it.
 void TellOnceReelsStand(std::function<void()> tell);
 void TellHeldNews();

@@ -3,7 +3,7 @@
 #include "core/StartState.h"
 #include "core/log.h"
 #include "kit/ShowUntilSeen.h"
-#include "network/socketProvidor.h"
+#include "network/SocketAnswers.h"
 #include "player/balance/HeaderVipPointsBalance.h"
 #include "player/balance/header.h"
 #include "player/prizes/IconsManager.h"
@@ -33,6 +33,8 @@ void VipPointsService::UpdateVipInfoResponse(const std::shared_ptr<convertableOb
   auto status = std::dynamic_pointer_cast<objectLogic::VipStatus>(push);
   if (!status || !GameState::user) return;
   GameState::user->setVipStatus(status);
-  ShowUntilSeen("VIP_TIER_UP_POPUP", [=] { New<OpenVipTierUpPopupCommand>()->WithData(status).Execute(); });
+  ShowUntilSeen(
+      "VIP_TIER_UP_POPUP", [=] { New<OpenVipTierUpPopupCommand>()->WithData(status).Execute(); },
+      socketAPI::ReceiptOfPresentPush());
   OnVipRankUpEvent(*status);
 }
