@@ -8,6 +8,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "records/missions/ChallengeData.h"
+#include "screens/Neighbours.h"
 #include "slots/engine/Slot.h"
 #include "ui/AutoSpin.h"
 #include "ui/PopupManager.h"
@@ -167,12 +168,12 @@ TEST_P(EveryChest, StaysWhenItsCollectionIsRefused) {
 
 class ClubBonus : public Journey {
  protected:
-  void StartAsBillionaire(std::set<std::string> switches, const char* greeting = "BILLIONAIRES_DAILY_BONUS") {
+  void StartAsBillionaire(std::set<std::string> switches) {
     Prepare(Veteran(switches)).OnLogin([](Json& answer, desk::Player& player) {
       desk::At(answer, "user/club/id") = player["dailyBonusClub"] = 2;
     });
     Start();
-    WaitForPopup(greeting);
+    WaitForPopup("BILLIONAIRES_DAILY_BONUS");
   }
 };
 
@@ -184,9 +185,8 @@ TEST_F(ClubBonus, ItIsCollected) {
 
 TEST_F(ClubBonus, WhoConnectsAnAccountAsItComesUpIsToldOfItAfterwards) {
   server.Misbehave("login/connect_guest_to_facebook_unity", desk::Fault::Delay(6));
-  StartAsBillionaire({"daily bonus", "social benefits"}, "FB_INCENTIVE_POPUP");
-  Tap("_facebookConnectButton");
-  WaitForPopup("BILLIONAIRES_DAILY_BONUS");
+  StartAsBillionaire({"daily bonus"});
+  neighbours::logInWithSocialNetwork();
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   Tap("collectBtn");
   WaitForNoPopup();

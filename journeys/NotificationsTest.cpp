@@ -13,6 +13,7 @@
 #include "records/teams/TeamInvitation.h"
 #include "services/GameUtils.h"
 #include "shell/scenes/VoraSceneManager.h"
+#include "shell/startup/Neighbours.h"
 #include "ui/PopupManager.h"
 
 namespace {
@@ -274,9 +275,11 @@ TEST_F(Notifications, TheQuestionWaitsForAnotherPopupAlsoWhileTheSceneChanges) {
 }
 
 TEST_F(Notifications, TheQuestionComesAfterWhatThePlayerHasTappedForMeanwhile) {
+  Start();
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_VIP_CHARTS);
+  WaitForPopup("VIP_CHARTS_POPUP");
   SetDeskPermission(Permission::NotRequested);
-  Start(Veteran({"social benefits"}));
-  WaitForPopup("FB_INCENTIVE_POPUP");
+  neighbours::startNotifications();
   ASSERT_EQ(Prompts(), 1);
   WaitForPackage(AssetBundleControllerType::PIGGYBANK);
   GameUtils::OpenGameActionByType(BtnActionType::OPEN_PIGGY);

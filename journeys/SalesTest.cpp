@@ -64,11 +64,10 @@ class Sales : public Journey {
     }
     WaitForNoPopup();
   }
-  // Once `waits` is so behind the invitation to do it.
-  void ConnectAccount(std::function<bool()> waits = [] { return PopupManager::CheckForPopupsCount() > 0; }) {
-    WaitForPopup("FB_INCENTIVE_POPUP");
-    WaitUntil("what waits behind it", waits);
-    Tap("_facebookConnectButton");
+  // In the middle of a greeting, as the settings' button does it.
+  void ConnectAccount(std::function<bool()> isGreeted = &PopupManager::AnyPopupsLeft) {
+    WaitUntil("the greeting", isGreeted);
+    neighbours::logInWithSocialNetwork();
     WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   }
   void TakeDailyBonus() {
@@ -1099,7 +1098,8 @@ TEST_F(Sales, NewsForWhoeverHasConnectedHaveTheirButtonAtOnce) {
   desk::AddSale(Prepare(Veteran({"social benefits"})),
                 {.key = "friends", .lists = {"salesFeed"}, .cents = {499}, .isOffered = isConnected});
   Start();
-  ConnectAccount([] { return true; });
+  WaitForPopup("FB_INCENTIVE_POPUP");
+  Tap("_facebookConnectButton");
   WaitFor("NewsButton");
 }
 

@@ -180,18 +180,14 @@ INSTANTIATE_TEST_SUITE_P(Players, InAutoSpin, testing::Values(desk::PlayerKind::
 TEST_F(Together, AVeteranMeetsFewPopupsAndOneAtATime) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
-  // What a device shows once in a while, and two gifts. Packages come in any order, so only the first has its place.
-  Names met = Met();
-  EXPECT_THAT(met, UnorderedElementsAre("FB_INCENTIVE_POPUP", Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS"));
-  EXPECT_EQ(met.at(0), "FB_INCENTIVE_POPUP");
+  EXPECT_THAT(Met(), UnorderedElementsAre(Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS")) << "gifts alone";
   EXPECT_THAT(stacked, ElementsAre(Wheel)) << "with its own summary";
   Look("lobby");
 
   GoTo(1101);
   Met();
   GoTo(1101);
-  EXPECT_THAT(Met(), ElementsAre(AnyOf("QUEST_CHALLENGES_MAIN_SCREEN", "SHOW_LEAGUE_TUTORIAL_POPUP")))
-      << "a tour comes on the way home";
+  EXPECT_THAT(Met(), ElementsAre("FB_INCENTIVE_POPUP")) << "what isn't one comes on the way home";
   for (int visit = 0; visit < 3; ++visit) GoTo(1101);
   LeaveMachine();
   Settle();

@@ -138,6 +138,22 @@ PopupPtr Request(const char* name, const char* path, AnyData data = {}) {
       ->WithBlackBackground(true);
 }
 
+bool IsConnectingDue() {
+  auto& user = GameState::user;
+  if (!user || user->isNewUser || !user->facebookID.empty()) return false;
+  auto last = DateTime::Parse(Preferences::GetText(DynamicPopupTriggers::FacebookPreference));
+  auto interval = std::chrono::days(objectLogic::ManagerSettingsUnity::Current().DaysBetweenLoginBenefits());
+  return !last ||
+         std::chrono::floor<std::chrono::days>(Clock::Utc() - last->Utc(DateTime::Unmarked::IsUtc)) >= interval;
+}
+
+void AskToConnect() {
+  constexpr const char* Name = "FB_INCENTIVE_POPUP";
+  Preferences::SetText(DynamicPopupTriggers::FacebookPreference, DateTime(Clock::Utc()).ToText());
+  ForgetUnlessSeen(Name, DynamicPopupTriggers::FacebookPreference);
+  PopupManager::AddAndShowPopup(Request(Name, "Prefab/popups/FacebookBenefitsPopup"));
+}
+
 }  // namespace
 
 void DynamicPopupTriggers::StartCounting() {
@@ -176,16 +192,11 @@ void DynamicPopupTriggers::GreetInLobby() {
 }
 
 void DynamicPopupTriggers::checkForFacebookConnectPopup() {
-  auto& user = GameState::user;
-  if (!user || user->isNewUser || !user->facebookID.empty()) return;
-  auto last = DateTime::Parse(Preferences::GetText(FacebookPreference));
-  auto interval = std::chrono::days(objectLogic::ManagerSettingsUnity::Current().DaysBetweenLoginBenefits());
-  if (last && std::chrono::floor<std::chrono::days>(Clock::Utc() - last->Utc(DateTime::Unmarked::IsUtc)) < interval)
-    return;
-  Preferences::SetText(FacebookPreference, DateTime(Clock::Utc()).ToText());
-  constexpr const char* Name = "FB_INCENTIVE_POPUP";
-  ForgetUnlessSeen(Name, FacebookPreference);
-  PopupManager::addPopup(Request(Name, "Prefab/popups/FacebookBenefitsPopup"));
+  AfterGifts([] {
+    bool isDue = IsConnectingDue();
+    if (isDue) AskToConnect();
+    return isDue;
+  });
 }
 
 void DynamicPopupTriggers::HandlePopups(Popups popups) {
