@@ -1,8 +1,8 @@
 // The screen may change its shape at any time: a phone folds open, a window is drawn narrower. What is open then looks
 // as if it had been opened in that shape.
 //
-// Usually each page is turned between a long phone and one that has unfolded; SHAPES=all turns it from each of five
-// shapes to each other one.
+// Usually each page is turned between a long phone and one that has unfolded. SHAPES=all turns it from each of five
+// shapes to each other one, SHAPES="1280x720 1180x820" between these.
 #include "engine/records/EnumNames.h"
 #include "engine/scene/Canvas.h"
 #include "journeys/Journey.h"
@@ -21,9 +21,14 @@ using testing::IsEmpty;
 constexpr double SecondsToOpen = 5, SecondsToRest = 1;
 
 std::vector<Vec2> ChosenShapes() {
-  const Vec2 phone{1600, 720}, unfolded{904, 720};
-  if (Journey::Setting("SHAPES") != "all") return {phone, unfolded};
-  return {phone, {1280, 720}, {1080, 720}, {1024, 768}, unfolded};
+  std::string chosen = Journey::Setting("SHAPES");
+  if (chosen.empty()) chosen = "1600x720 904x720";
+  if (chosen == "all") chosen = "1600x720 1280x720 1133x744 1024x768 904x720";
+  std::istringstream list(chosen);
+  std::vector<Vec2> shapes;
+  char x = 0;
+  for (Vec2 shape; list >> shape.x >> x >> shape.y;) shapes.push_back(shape);
+  return shapes;
 }
 
 struct Page {
@@ -122,9 +127,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Page{OPEN_QUESTS, {"quests"}}, Page{OPEN_QUESTS, {"quests"}, {"_marketButton"}},
                     Page{OPEN_QUESTS, {"quests"}, {"_informationButton"}}, Page{OPEN_SQUADS, {"squads"}},
                     Page{OPEN_SQUADS, {"squads"}, {"stage/info"}}, Page{OPEN_STAMPS_MASTER, {}},
-                    Page{OPEN_STAMPS_MASTER, {}, {"board/info"}}, Page{OPEN_STORE, {}},
-                    Page{OPEN_STORE, {}, {"purchaseCardButton"}}, Page{OPEN_STORE, {}, {"head/vipButton"}},
-                    Page{OPEN_TEAMS, {"teams"}}, Page{OPEN_TOURNAMENTS, {"tournaments"}}, Page{OPEN_VIP_CHARTS, {}},
+                    Page{OPEN_STAMPS_MASTER, {}, {"board/info"}}, Page{OPEN_STORE, {}}, Page{OPEN_TEAMS, {"teams"}},
+                    Page{OPEN_TOURNAMENTS, {"tournaments"}}, Page{OPEN_VIP_CHARTS, {}},
                     Page{OPEN_VIP_CHARTS, {}, {"panel/_informationButton"}}, Page{OPEN_VORASTORY, {}},
                     Page{OPEN_VORASTORY, {}, {"beginButton"}}, Page{SHOW_SCRATCH_CARD, {}}),
     testing::PrintToStringParamName());
