@@ -150,6 +150,7 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
     if (_hand.Sometimes(20)) SpinForFeature();
     if (_hand.Sometimes(30)) DisturbPlatform();
     if (_hand.Sometimes(40)) SendPresent();
+    if (_hand.Sometimes(40)) TurnScreen();
     if (_hand.Sometimes(150))
       TakeSomeBreak();
     else if (_hand.Sometimes(8))
@@ -219,6 +220,14 @@ class RoughPlay : public Journey, public testing::WithParamInterface<Evening> {
                        ItemsPrize(JuiceGift, 2)};
     _hand.Note("a present");
     SendPrizes(*casino, {_hand.OneOf(prizes)}, "gift");
+  }
+
+  // A phone folds open or shut, a window is drawn narrower.
+  void TurnScreen() {
+    static constexpr std::array Shapes{Vec2{1600, 720}, Vec2{1280, 720}, Vec2{1133, 744}, Vec2{904, 720}};
+    const Vec2 shape = _hand.OneOf(Shapes);
+    _hand.Note(fmt::format("a screen of {} x {}", shape.x, shape.y));
+    Screen::SetSize(shape);
   }
 
   void DisturbPlatform() {

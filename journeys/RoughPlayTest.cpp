@@ -1,4 +1,5 @@
-// Random taps, drags, breaks and new logins through the whole game, on a line where every tenth answer goes wrong.
+// Random taps, drags, breaks, turns of the screen and new logins through the whole game, on a line where every tenth
+// answer goes wrong.
 // After each round the line is good again, and the player must find back to the lobby and to the server's balance.
 //
 // Hasty play goes through every feature of every machine with taps 0.05 to 0.3 s apart.
