@@ -365,8 +365,10 @@ TEST_F(Wheels, AWheelOfPaymentsWhoseAnswerIsLostIsToldThoughAnotherComesBeforeIt
   Provoke("");
   Start(Veteran({"hot_sale", "wheel of payments"}));
   server.Misbehave("spin_wheel_of_payment", desk::Fault::Broken().Times(1));
+  const std::int64_t before = desk::Coins(Player());
   BuyFromLargeSale();
   Run(6);
+  const std::int64_t bought = desk::Coins(Player()) - before;
   BuyFromLargeSale();
   Tap("parent/SpinButton");
   Tap("great");
@@ -374,6 +376,8 @@ TEST_F(Wheels, AWheelOfPaymentsWhoseAnswerIsLostIsToldThoughAnotherComesBeforeIt
   TakeBreak(601);
   WaitForLobby();
   Tap("parent/SpinButton");
+  WaitFor("great");
+  EXPECT_EQ(game.Read("finalCoinsText"), ToText(bought, "N0")) << "and not the other one's";
   Tap("great");
   WaitForNoPopup();
 }

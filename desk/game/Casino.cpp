@@ -77,15 +77,21 @@ void Casino::Answer(const std::string& name, Server::Handler handler) {
 }
 
 void Casino::OnGivenOnce(const std::string& event, std::function<Json(Player&)> give) {
+  constexpr size_t AnswersRemembered = 20;
   On(event, [event, give = std::move(give)](const Json& question, Player& player) {
-    const Json last = player["given"][event], &id = question["RequestID"];
-    bool isAskedAgain = !last.IsNull() && last["id"] == id;
-    Json answer = isAskedAgain ? Json() : give(player);
-    if (isAskedAgain || (answer.IsNull() && !last.IsNull() && last["login"] != player["logins"]))
-      answer = With(last["answer"],
+    const Json& id = question["RequestID"];
+    Json::List given = player["given"][event].Elements();  // the last at the end
+    auto last = std::ranges::find_if(given, [&](const Json& each) { return each["id"] == id; });
+    Json answer = last != given.end() ? Json() : give(player);
+    if (answer.IsNull() && last == given.end() && !given.empty() && given.back()["login"] != player["logins"]) --last;
+    if (last != given.end())
+      answer = With((*last)["answer"],
                     {{"voraCoins", Coins(player)}, {"voraCoinsStr", CoinsText(player)}, {"newAmount", Coins(player)}});
     if (answer.IsNull()) return Refusal("there is nothing to give");
-    player["given"].MakeObject()[event] = Json::Object{{"id", id}, {"login", player["logins"]}, {"answer", answer}};
+    std::erase_if(given, [&](const Json& each) { return each["id"] == id; });
+    if (given.size() == AnswersRemembered) given.erase(given.begin());
+    given.push_back(Json::Object{{"id", id}, {"login", player["logins"]}, {"answer", answer}});
+    player["given"].MakeObject()[event] = given;
     return answer;
   });
 }

@@ -44,7 +44,8 @@ class Shop {
     if (testing::Test::HasFailure()) return;
     if (steps == 0) return Finish();
     for (int cents : {499, 199}) {
-      if (_running < 0) Try(steps, fmt::format("buys for {}", cents), [=](Shop& shop) { shop.Buy(cents); });
+      if (_running < 0 && _isServerHeard)
+        Try(steps, fmt::format("buys for {}", cents), [=](Shop& shop) { shop.Buy(cents); });
       if (Can([&](int order, char fate) { return CanBePaid(order, fate, cents); }))
         Try(steps, fmt::format("{} are paid", cents), [=](Shop& shop) { shop.Pay(cents); });
       if (Can([&](int order, char fate) { return CanFail(order, fate, cents); }))
@@ -56,6 +57,7 @@ class Shop {
             [=](Shop& shop) { shop.Pay(shop._orders[named].cents, named); });
     if (_running >= 0) Try(steps, "waits", [](Shop& shop) { shop.Wait(); });
     if (_orders.empty() || _hasJustStarted) return;
+    if (_isServerHeard) Try(steps, "the server falls silent", [](Shop& shop) { shop._isServerHeard = false; });
     bool doesUnnamedWait =  // nobody could know that it belongs to the other phone
         std::ranges::any_of(_payments, [](auto& each) { return !each.isConfirmed && each.payload.empty(); });
     for (int phone : {0, 1})
@@ -135,7 +137,7 @@ class Shop {
     _running = -1;
     _phone = phone;
     _player = player;
-    _hasJustStarted = true;
+    _hasJustStarted = _isServerHeard = true;
     HandOff();
     for (auto& payment : _payments)
       if (!payment.isConfirmed) Tell(payment);
@@ -150,6 +152,7 @@ class Shop {
     HandOff();
   }
   void HandOff() {
+    if (!_isServerHeard) return;
     for (auto& kept : List().Of(_player)) {
       auto payment = std::ranges::find(_payments, kept.receipt, &Payment::receipt);
       const Json question = Json::Object{{"receipt", kept.receipt}, {"uniqID", kept.uniqID}};
@@ -236,7 +239,7 @@ class Shop {
   std::vector<Payment> _payments;
   Fates _possible{{"", 0}}, _believed = _possible;
   int _phone = 0, _player = 0, _running = -1;
-  bool _hasJustStarted = false;
+  bool _hasJustStarted = false, _isServerHeard = true;
   std::string _story;
 };
 
