@@ -1,6 +1,7 @@
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Albums.h"
 #include "desk/game/Documents.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "desk/game/Wallet.h"
@@ -170,7 +171,7 @@ TEST_F(Albums, AnAlbumThatWaitsForItsAnswerKeepsItsPackages) {
 
 TEST_F(Albums, ASpinWinsAnEnvelope) {
   Prepare(Veteran({"envelopes", "no glossy"}));
-  desk::At(Player()["album"], "spins") = 13;
+  desk::At(Player()["album"], "spins") = desk::gifts::SpinsPerEnvelope - 1;
   Start();
   EnterMachine(1101);
   Tap("SpinBtn");
@@ -183,7 +184,7 @@ TEST_F(Albums, ASpinWinsAnEnvelope) {
 
 TEST_F(Albums, ASpinWinsTheEnvelopeThatTheBarHasShown) {
   Prepare(Veteran({"envelopes", "no glossy"}));
-  desk::At(Player()["album"], "spins") = 13;
+  desk::At(Player()["album"], "spins") = desk::gifts::SpinsPerEnvelope - 1;
   Start();
   EnterMachine(1130);  // its 30 lines come to a little less than the usual bet
   auto& machine = *Slot::instance;

@@ -1,3 +1,4 @@
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Vip.h"
 #include "desk/game/Wallet.h"
@@ -496,7 +497,7 @@ TEST_F(Clubs, GiftsThatAreLeftOpenBeginAgainWithTheNextWeek) {
 
 TEST_F(Clubs, WhoHasJoinedPlatinumByANewLevelIsWelcomedByTheNextLogin) {
   Start(Veteran({"clubs"}));
-  Player()["platinumPoints"] = 4990;
+  Player()["platinumPoints"] = 4995;
   casino->TellNews("level up", Json::Object{{"level", 121}});
   Run(2);
   TakeBreak(601);
@@ -541,7 +542,8 @@ TEST_F(Clubs, APlatinumMembersDailyBonusHasAllThatOthersWatchAdvertsFor) {
   Start();
   WaitForPopup("BILLIONAIRES_DAILY_BONUS");
   Tap("collectBtn");
-  EXPECT_EQ(desk::Coins(Player()) - before, desk::WithRank(Player(), 2 * 10 * bet) + (5 + 10 + 15 + 20) * bet);
+  EXPECT_EQ(desk::Coins(Player()) - before,
+            desk::WithRank(Player(), 2 * desk::gifts::DailyBonus[0] * bet) + (5 + 10 + 15 + 20) * bet);
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 

@@ -253,7 +253,7 @@ TEST_F(League, TheOldProtocolPaysInvitesAndShowsItsBoard) {
   WaitForPopup(Main);
   Run(1);
   EXPECT_EQ(PinnedText("PointsText"), "30");
-  EXPECT_EQ(PinnedText("CoinsAmounttsText"), "630,000");
+  EXPECT_EQ(PinnedText("CoinsAmounttsText"), "631,000");
   Tap("info");
   Run(1);
   Look("guide");

@@ -1,5 +1,6 @@
 // The lounge: items and rooms, the scene with its challenges and bonus, and the prizes of the infinite challenges.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Levels.h"
 #include "engine/content/Template.h"
@@ -397,7 +398,9 @@ TEST_F(LoungeJourney, ARoomsPrizeIsNamedThoughALongBreakHasOvertakenItsNews) {
   EXPECT_EQ(State("items").Int(), 12);
   TakeBreak(601);
   WaitForLobby();
-  WaitUntil("its prize", [&] { return HaveScreensNamed(40. * desk::UsualBet(desk::LevelOf(Player())), since); });
+  WaitUntil("its prize", [&] {
+    return HaveScreensNamed(2. * desk::gifts::LoungeRoom * desk::UsualBet(desk::LevelOf(Player())), since);
+  });
 }
 
 TEST_F(LoungeJourney, WhatWasFoundInOneRoomMeanwhileIsPutThereTogether) {
@@ -756,7 +759,9 @@ TEST_F(LoungeJourney, ThePrizesOfTheInfiniteChallengesAreShownAndThenPaid) {
   for (int gift = 0; gift < 2; ++gift) {
     WaitFor("popupAnimator/MainImage");
     Run(2.5);
-    if (gift == 0) EXPECT_EQ(game.Read("CoinsAmountText"), ToText(10 * desk::UsualBet(desk::LevelOf(Player())), "N0"));
+    if (gift == 0)
+      EXPECT_EQ(game.Read("CoinsAmountText"),
+                ToText(desk::gifts::InfiniteBar[0] * desk::UsualBet(desk::LevelOf(Player())), "N0"));
     EXPECT_FALSE(today("mainBarRewards").Elements().empty());
     Tap("popupAnimator/CloseButton");
     Run(1.5);

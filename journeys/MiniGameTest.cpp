@@ -1,5 +1,6 @@
 // The map mini-game: keys from spins, the map, the encounter and what its stages, rounds and event pay.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
@@ -545,7 +546,8 @@ TEST_F(MiniGameJourney, ARoundThatWasWonInTimeComesByLetterAfterItsEnd) {
     Tap("_readButton");
     WaitUntil("it is read", [&] { return Player()["messages"].Size() == std::size_t(1 - letter); });
   }
-  EXPECT_EQ(desk::Coins(Player()), before + 168 * desk::UsualBet(desk::LevelOf(Player())));
+  EXPECT_EQ(desk::Coins(Player()),
+            before + (6 + 15 * desk::gifts::KeyGameRound) * desk::UsualBet(desk::LevelOf(Player())));
   Tap("panel/close");
   WaitForNoPopup();
 }

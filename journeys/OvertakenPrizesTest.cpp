@@ -1,5 +1,6 @@
 // What the server has paid, and told in an answer that a new login overtook, is told after that login.
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Vip.h"
 #include "engine/platform/Preferences.h"
@@ -48,7 +49,7 @@ class OvertakenPrizes : public Journey {
   void ReadOfPresent() {
     WaitFor("_rewardsContainer/PrizeCell(Clone)");
     Run(1.5);
-    WaitForText("_rewardsContainer/PrizeCell(Clone)/_amount", "16M");
+    WaitForText("_rewardsContainer/PrizeCell(Clone)/_amount", fmt::format("{}M", 2 * desk::gifts::InfinitePresent));
     Look("told");
     Tap("_claimPrizesButton");
     Run(2);

@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "core/ConstPlayerPrefs.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 #include "engine/basics/Format.h"
@@ -170,8 +171,9 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   WaitFor("SlotMilestone_stageIndex=2/state/open");
   Run(3);
   Look("next_island");
-  EXPECT_EQ(Points(), 100);
-  EXPECT_EQ(game.Read("_currentPointsText"), "x100");
+  constexpr int Missions = 6 * desk::gifts::QuestPoints, Chest = 20;
+  EXPECT_EQ(Points(), Missions + Chest);
+  EXPECT_EQ(game.Read("_currentPointsText"), fmt::format("x{}", Missions + Chest));
   CloseMap();
 }
 
@@ -210,7 +212,7 @@ TEST_F(QuestJourney, WhatASpinCompletesBeforeTheMissionsHaveComeIsToldAllTheSame
     Tap("board/_closeButton");
     Run(1);
   }
-  EXPECT_EQ(game.Read("missions/_progressionText"), "10 / 10");
+  EXPECT_EQ(game.Read("missions/_progressionText"), "15 / 15");
   LeaveMachine();
   WaitForPopup(MainScreen);
   CloseMap();
@@ -255,7 +257,7 @@ TEST_F(QuestJourney, TheWayBackToTheMapComesAfterTheFreeSpinsThatTheLastSpinHasW
   PlayUntil("the end", [] { return PopupManager::IsPopupDisplaying(AllCompleted); });
   EXPECT_EQ(Seat()["left"].Int(), 0);
   EXPECT_EQ(Slot::instance->mode, SlotMode::none);
-  WaitForText("_winAmountText", "x60");  // of all three
+  WaitForText("_winAmountText", fmt::format("x{}", 6 * desk::gifts::QuestPoints));  // of all three
   Tap("_openQuestButton");
   WaitForPopup(MainScreen);
   CloseMap();

@@ -4,6 +4,7 @@
 #include "core/NumberText.h"
 #include "core/configurationManager.h"
 #include "desk/game/Albums.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Wallet.h"
 #include "desk/server/Rooms.h"
 #include "engine/platform/OutsideServices.h"
@@ -30,6 +31,7 @@ using enum TournamentRoyalActiveState;
 using testing::HasSubstr;
 using testing::StartsWith;
 
+constexpr int FirstPrize = desk::gifts::Survivor[0].bets * 11 / 10;  // with the bonus on top
 constexpr const char* Welcome = "TOURNAMENT_ROYAL_WELCOME";
 constexpr const char* Cheer = " TOURNAMENT_ROYAL_SURVIVED_FIREZONE_TEXT_EXPERIENCE";
 
@@ -125,7 +127,7 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   WaitUntil("the second socket", [] { return Socket().IsConnected(); });
   Spin("win");
   EXPECT_EQ(World::Find("_firstPlacePrizeLabel")->Get<Text>()->Value(),
-            Utils::ToNumberFormatted(220 * Player()["survivor"]["bet"].Int(), 2));
+            Utils::ToNumberFormatted(FirstPrize * Player()["survivor"]["bet"].Int(), 2));
   WaitUntil("the win to count", [] { return ShownScore() > 90'000'000; });
   EXPECT_FALSE(neighbours::areReelsTurning()) << "it would tell of the win";
   Look("started");
@@ -145,7 +147,7 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   auto before = desk::Coins(Player());
   WaitForPopup("TOURNAMENT_ROYAL_WIN", 40);
   Run(1);
-  EXPECT_EQ(desk::Coins(Player()) - before, 220 * Player()["survivor"]["bet"].Int());
+  EXPECT_EQ(desk::Coins(Player()) - before, FirstPrize * Player()["survivor"]["bet"].Int());
   Tap(OnTop("_closeButton"));
   WaitForWayBack();
 
@@ -685,13 +687,13 @@ TEST_F(Survivor, APrizeThatWasWonWhileAwayComesWithTheLogin) {
   Json::List players{Json::Object{{"guid", "1"}, {"score", 900'000'000}, {"isBurn", false}},
                      Json::Object{{"guid", Player()["guid"].Text()}, {"score", 5}, {"isBurn", false}}};
   desk::At(Player()["survivor"], "players") = players;
-  auto before = desk::Coins(Player());
+  auto before = desk::Coins(Player()), second = desk::gifts::Survivor[1].bets * Player()["survivor"]["bet"].Int();
   Start();
   WaitForPopup("TOURNAMENT_ROYAL_LOSE");
   Run(1);
   Look("second");
-  EXPECT_EQ(game.Read("_coinLabel"), "4,000,000");
-  EXPECT_EQ(desk::Coins(Player()) - before, 4'400'000);
+  EXPECT_EQ(game.Read("_coinLabel"), ToText(second, "N0"));
+  EXPECT_EQ(desk::Coins(Player()) - before, second * 11 / 10);
   Tap(OnTop("_closeButton"));
 }
 

@@ -1,5 +1,6 @@
 // All features at once, as ./play has them: what comes up unasked, and a new player's first quarter of an hour.
 #include "core/deviceType.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Words.h"
@@ -356,7 +357,7 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   });
   GoTo(1101);
   Met();
-  At(Player()["album"], "spins") = 13;
+  At(Player()["album"], "spins") = desk::gifts::SpinsPerEnvelope - 1;
   At(Player()["lounge"], "staked") = 1'000'000'000'000'000;
   At(Player()["pets"], "spins") = 23 * 31 * 17 - 1;  // a cookie, a juice and the perk
   At(Player()["squads"], "spins") = 59;

@@ -1,4 +1,5 @@
 // The slot tournaments beside the spins, their two lists, and the champion of the day.
+#include "desk/game/Gifts.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
@@ -139,7 +140,8 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
       "its end", [&] { return game.Read("clock/TimerText") == "Ended"; }, 60);
   WaitFor("EndMessageObject");
   Look("ended");
-  EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"), 200 * desk::UsualBet(desk::LevelOf(Player())));
+  EXPECT_EQ(Collect("TOURNAMENT_SCORE", "_amazingButton"),
+            desk::gifts::Tournament[0].bets * desk::UsualBet(desk::LevelOf(Player())));
   WaitFor("TvObject/pool", 60);
   EXPECT_EQ(Rank(), -1);
   Seed("Golden Cup", 55, 0);
@@ -153,7 +155,7 @@ TEST_F(Tournaments, ItRunsBesideTheSpinsEndsPaysAndBeginsAgain) {
 
 TEST_F(Tournaments, TheLastRankThatItShowsIsTheOneThatIsPaid) {
   Prepare(Veteran({"tournaments"}));
-  Seed("Golden Cup", 45, 23'950);  // the best rival ends with 24,001
+  Seed("Golden Cup", 45, 19'950);  // the best rival ends with 20,001
   StartAt(MachineOf(0));
   WaitFor("TournamentSideButton");
   WaitUntil(
@@ -596,7 +598,8 @@ TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {
   Player()["championsDay"] =
       Json::Object{{"day", desk::Now() / desk::Day - 1}, {"ends", desk::Now()}, {"win", 1'000'000'000'000}};
   Spin("nothing");
-  EXPECT_EQ(Collect("CHAMPION_OF_THE_DAY_SCORE", "GetButton"), 500 * desk::UsualBet(desk::LevelOf(Player())));
+  EXPECT_EQ(Collect("CHAMPION_OF_THE_DAY_SCORE", "GetButton"),
+            desk::gifts::ChampionOfTheDay * desk::UsualBet(desk::LevelOf(Player())));
 
   UIlogic::LobbyController::SetupLeaderBoard();
   WaitUntil("the day's end", [] { return header::instance->LeaderBoardTimeExpiration > Clock::Utc(); });

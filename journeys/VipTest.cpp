@@ -144,7 +144,7 @@ TEST_F(Vip, ANewLevelBringsPoints) {
   Start();
   EnterMachine(1101);
   Tap("SpinBtn");
-  WaitForText("_vipPointsAmountLabel", "12,410");
+  WaitForText("_vipPointsAmountLabel", "12,405");
   Run(4);
 }
 

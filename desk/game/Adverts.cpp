@@ -1,5 +1,6 @@
 // Placements for adverts, each of which rests for a while once it has paid. At a quiet casino there are none without
 // the switch "adverts". A feature adds its own to the document "advert placements", a list.
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "engine/platform/OutsideServices.h"
 
@@ -24,13 +25,14 @@ Json Placements(Casino& casino, int level) {
   Player& player = casino.GetPlayer();
   std::int64_t bet = UsualBet(level);
   Json placements = Json::List{
-      Rewarded("lobby", 15 * bet),
-      Rewarded("inbox", 10 * bet),
-      Rewarded("dynamicAds", 10 * bet),
-      Rewarded("hourly", 10 * bet, {{"autoShowAd", false}}),
-      Rewarded("outOfCoins", 20 * bet, {{"autoShowAd", false}}),
-      Rewarded("bigWin", 10 * bet, {{"autoShowAd", false}}),
-      Rewarded("levelUp", 10 * bet, {{"autoShowAd", false}, {"showFromLevel", 28}, {"showEveryLevel", 7}}),
+      Rewarded("lobby", gifts::LobbysAdvert * bet),
+      Rewarded("inbox", gifts::OtherAdvert * bet),
+      Rewarded("dynamicAds", gifts::OtherAdvert * bet),
+      Rewarded("hourly", gifts::OtherAdvert * bet, {{"autoShowAd", false}}),
+      Rewarded("outOfCoins", gifts::OutOfCoinsAdvert * bet, {{"autoShowAd", false}}),
+      Rewarded("bigWin", gifts::OtherAdvert * bet, {{"autoShowAd", false}}),
+      Rewarded("levelUp", gifts::OtherAdvert * bet,
+               {{"autoShowAd", false}, {"showFromLevel", 28}, {"showEveryLevel", 7}}),
       Json::Object{
           {"placement", "backToLobby"},
           {"adUnitsID", "desk-interstitial"},

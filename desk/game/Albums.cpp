@@ -3,6 +3,7 @@
 #include "desk/game/Albums.h"
 
 #include "desk/game/Absent.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
@@ -17,7 +18,8 @@ namespace {
 
 using namespace albums;
 
-constexpr int FirstLevel = OpensAt("album"), SpinsPerEnvelope = 14, AlbumPrize = 1000, SaleItem = 1301, Packages = 5;
+constexpr int FirstLevel = OpensAt("album"), SpinsToFirst = 14, SpinsPerEnvelope = gifts::SpinsPerEnvelope,
+              SaleItem = 1301, Packages = 5;
 constexpr std::int64_t GlossyLasts = 10 * Day;
 
 // ---- Seasons ----
@@ -55,7 +57,7 @@ void TakeGlossOff(Json& prize) {
 }
 
 std::int64_t PrizeOfAlbum(Player& player) {
-  return Bets(player, AlbumPrize) * (Album(player)["round"].Int() > 0 ? 2 : 1);
+  return Bets(player, gifts::Album) * (Album(player)["round"].Int() > 0 ? 2 : 1);
 }
 
 // What was completed in time is the player's, though its page was never opened.
@@ -195,6 +197,7 @@ Json ScoreCollection(Casino& casino, const Json& question, Player& player) {
   int id = static_cast<int>(std::clamp<std::int64_t>(asked, 1, AllCollections));
   if (id != asked || !IsComplete(id, player) || IsScored(id, player)) return Refusal("nothing to score");
   At(Album(player), "scored/" + std::to_string(id)) = true;
+  KeepPaid(Album(player), id, PrizeOfCollection(id, player));
   SendPrizes(casino, {Json::Object{{"giftType", AlbumBoosterGift}}}, "stampsCollection");
   Json answer = Collected(player, PrizeOfCollection(id, player));
   if (id <= RegularCollections) return answer;
@@ -318,7 +321,7 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   Add(At(Album(player), "spins"), 1);
   std::int64_t waited = Album(player)["spins"].Int();
   bool isFirst = Album(player)["counts"].Size() + Album(player)["pending"].Size() == 0;  // its empty pages promise it
-  if (waited < SpinsPerEnvelope || !HasTurn(casino, isFirst ? ForSure : UsualOdds)) return;
+  if (waited < (isFirst ? SpinsToFirst : SpinsPerEnvelope) || !HasTurn(casino, isFirst ? ForSure : UsualOdds)) return;
   At(Album(player), "spins") = 0;
   auto reached = std::ranges::count_if(Album(player)["qualifiedBets"].Elements(), [&](const Json& lineBet) {
     return lineBet.Int() * spin.question["lastLine"].Int() <= spin.totalBet;
@@ -327,9 +330,11 @@ void WinEnvelope(Casino& casino, const Spin& spin, Player& player) {
   // Who has waited for a turn finds two, with a star more. No wait makes up for a higher bet.
   int more = waited >= 2 * SpinsPerEnvelope;
   type = std::min(type + more, FirstDiamondType - 1);
-  auto luck = engine::Random::Int(0, 10);
-  if (luck == 0) type += 5;
-  if (luck == 1 && !casino.IsOn("no glossy")) type += 10;
+  auto isLucky = [](int oneIn) { return engine::Random::Int(0, oneIn) == 0; };
+  if (isLucky(gifts::EnvelopesPerDiamondOne))
+    type += 5;
+  else if (isLucky(gifts::EnvelopesPerGlossyOne) && !casino.IsOn("no glossy"))
+    type += 10;
   int factor = Booster(player).IsNull() ? 1 : 2;  // how often they are found is a matter of turns
   SendEnvelopes(casino, std::vector(factor * (1 + more), type), "slotsspins");
 }

@@ -1,6 +1,7 @@
 // The hourly and the daily bonus.
 #include <numeric>
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Vip.h"
 
@@ -54,8 +55,6 @@ void AnswerHourlyBonus(Casino& casino) {
 
 // ---- Each day
 
-constexpr std::array BetsOfTheDay{10, 15, 20, 30, 40, 50, 150};
-constexpr std::array BetsBeside{5, 10, 15, 20};  // the bonus of the upper clubs: a gift, and what takes an advert each
 constexpr int Billionaires = 2;
 
 // Counted from 0; -1 when today's is gone. What the login has offered counts, also after midnight. One missed day is
@@ -63,24 +62,36 @@ constexpr int Billionaires = 2;
 int DayOnOffer(Player& player) {
   std::int64_t daysSince = player["dailyBonusOffered"].Int() - player["dailyBonusTaken"].Int();
   if (daysSince <= 0) return -1;
-  return daysSince <= 2 ? static_cast<int>(player["dailyBonusStreak"].Int() % BetsOfTheDay.size()) : 0;
+  return daysSince <= 2 ? static_cast<int>(player["dailyBonusStreak"].Int() % gifts::DailyBonus.size()) : 0;
+}
+
+// Days that were collected keep the sum that was paid, and none of the others falls below what it was.
+Json::List AmountsOfTheDays(Player& player) {
+  const Json told = player["dailyBonusAmounts"];
+  int next = DayOnOffer(player);
+  std::int64_t collected = next < 0 ? player["dailyBonusStreak"].Int() : next;
+  return ListOf(0, std::ssize(gifts::DailyBonus), [&](std::int64_t day) {
+    std::int64_t before = told[static_cast<std::size_t>(day)].Int();
+    std::int64_t today = WithRank(player, gifts::DailyBonus[day] * UsualBet(LevelOf(player)));
+    return day < collected && before > 0 ? before : std::max(before, today);
+  });
 }
 
 void AnswerDailyBonus(Casino& casino) {
   casino.OnLogin([&casino](Json& answer, Player& player) {
-    Json::List amounts =
-        ListOf(BetsOfTheDay, [&](int bets) { return WithRank(player, bets * UsualBet(LevelOf(player))); });
     if (player["dailyBonusOffered"].Int() != Now() / Day)  // its adverts are new, however lately the last were watched
-      for (int index = 0; index < std::ssize(BetsBeside); ++index)
+      for (int index = 0; index < std::ssize(gifts::BesideDailyBonus); ++index)
         player["advertsRestUntil"].MakeObject().erase("daily:" + std::to_string(index));
     player["dailyBonusOffered"] = Now() / Day;
+    const Json::List amounts = AmountsOfTheDays(player);
     At(answer, "user/dailyBonus") = casino.MayInterrupt("daily bonus") ? DayOnOffer(player) : -1;
     player["dailyBonusClub"] = At(answer, "user/club/id").Int();
     // Platinum members have all of it without adverts.
     bool isMember = !answer["user"]["platinumClubClientInfo"]["endDateClub"].IsNull();
-    player["dailyBonusBeside"] = isMember && player["dailyBonusClub"].Int() >= Billionaires
-                                     ? std::reduce(BetsBeside.begin(), BetsBeside.end()) * UsualBet(LevelOf(player))
-                                     : 0;
+    player["dailyBonusBeside"] =
+        isMember && player["dailyBonusClub"].Int() >= Billionaires
+            ? std::reduce(gifts::BesideDailyBonus.begin(), gifts::BesideDailyBonus.end()) * UsualBet(LevelOf(player))
+            : 0;
     At(answer, "user/vaultAmount") = amounts.back();
     At(answer, "user/levelInfo/dailyBonus") = player["dailyBonusAmounts"] = amounts;
   });
@@ -98,12 +109,12 @@ void AnswerDailyBonus(Casino& casino) {
 void AddDailyAdverts(Json& placements, Player& player) {
   constexpr int Rewarded = 0, Gift = 1;
   if (player["dailyBonusClub"].Int() < Billionaires) return;
-  for (int index = 0; index < std::ssize(BetsBeside); ++index)
+  for (int index = 0; index < std::ssize(gifts::BesideDailyBonus); ++index)
     Append(placements,
            Json::Object{
                {"placement", "daily:" + std::to_string(index)},
                {"adUnitsID", "desk-rewarded"},
-               {"availablePrizes", Json::List{CoinsPrize(BetsBeside[index] * UsualBet(LevelOf(player)))}},
+               {"availablePrizes", Json::List{CoinsPrize(gifts::BesideDailyBonus[index] * UsualBet(LevelOf(player)))}},
                {"clientData",
                 Json::Object{{"index", index}, {"type", index == 0 ? Gift : Rewarded}, {"openClaimPopup", false}}}});
 }

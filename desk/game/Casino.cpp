@@ -2,6 +2,7 @@
 
 #include "desk/game/Absent.h"
 #include "desk/game/Openings.h"
+#include "desk/game/Promises.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 
@@ -184,6 +185,7 @@ void Casino::AddToDesign(Json& design) const {
 
 void Casino::AddToLogin(Json& answer) {
   BeginLogin();
+  KeepFormerSums(GetPlayer());
   SettleWhatHasEnded();
   for (const auto& add : _onLogin) add(answer, GetPlayer());
   answer = WithPrizesThatExist(*this, std::move(answer));

@@ -1,5 +1,6 @@
 // The chase: a chain of tasks for one day, each paid as soon as it is done. A new one begins at the next login after
 // that: the next evening's, even if it comes somewhat earlier.
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/SalePosters.h"
@@ -20,9 +21,9 @@ void BeginChase(Player& player) {
                            {"useShowProgressLogic", true},
                            {"availablePrizesData", prizes}});
   };
-  Json::List tasks{task(MissionKind::Spin, 20, 2, {CoinsPrize(3 * bet)}),
-                   task(MissionKind::Win, 60 * bet, 1, {CoinsPrize(10 * bet), MultiXPPrize(2, 1)}),
-                   task(MissionKind::BigWin, 1, 1, {CoinsPrize(25 * bet), MultiXPPrize(2, 2)})};
+  Json::List tasks{task(MissionKind::Spin, 20, 2, {CoinsPrize(gifts::Chase[0] * bet)}),
+                   task(MissionKind::Win, 60 * bet, 1, {CoinsPrize(gifts::Chase[1] * bet), MultiXPPrize(2, 1)}),
+                   task(MissionKind::BigWin, 1, 1, {CoinsPrize(gifts::Chase[2] * bet), MultiXPPrize(2, 2)})};
   At(tasks[1], "popupOnCompleteMobileGeneral") = "chase_end_in_sight";
   At(tasks.back(), "popupOnCompleteMobileSale") = "chase_sale";
   player["chase"] = Json::Object{{"ends", Now() + Length}, {"tasksList", tasks}, {"completedAll", false}};

@@ -1,5 +1,6 @@
 // Chests that are found while spinning, one at a time, and open after a wait.
 #include "desk/game/Casino.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Turns.h"
 
 namespace desk {
@@ -9,7 +10,8 @@ struct ChestKind {
   int id, bets;
   std::int64_t wait;
 };
-constexpr std::array<ChestKind, 3> Kinds{{{2, 15, 10 * Minute}, {1, 40, Hour}, {3, 120, 4 * Hour}}};
+constexpr std::array<ChestKind, 3> Kinds{
+    {{2, gifts::Chests[0], 10 * Minute}, {1, gifts::Chests[1], Hour}, {3, gifts::Chests[2], 4 * Hour}}};
 constexpr int SpinsForAChest = 60;
 
 Json Describe(const Json& chest) {

@@ -1,6 +1,7 @@
 // The coin clubs, and the platinum club above them. At a quiet casino only with the switch "clubs".
 // A spin or a purchase lifts the player into the club of their balance. Who stays below their club for some spins is
 // dropped by the same kind of notice.
+#include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Sales.h"
 
@@ -202,9 +203,12 @@ Json Platinum(Casino& casino, Player& player) {
   player["platinumBet"] = UsualBet(LevelOf(player));  // what the gifts promise is paid
   std::int64_t points = player["platinumPoints"].Int();
   Json::List gifts = ListOf(0, PeriodInDays, [&](int day) {
-    return Json::Object{{"availablePrizes", Json::List(1, Gift(day, player))},
-                        {"isUnlocked", day < GiftsUnlocked(player)},
-                        {"isCollected", day < player["platinumGifts"].Int()}};
+    bool isCollected = day < player["platinumGifts"].Int();
+    const Json gift = Gift(day, player);
+    return Json::Object{
+        {"availablePrizes", Json::List(1, isCollected ? PaidOr(player["platinumDays"], day, gift) : gift)},
+        {"isUnlocked", day < GiftsUnlocked(player)},
+        {"isCollected", isCollected}};
   });
   bool isExtended = points >= PointsToExtend;  // by then the clock shows the end of the next period
   return Json::Object{
@@ -232,6 +236,7 @@ Json ClaimGift(Casino& casino, Player& player) {
   int day = static_cast<int>(player["platinumGifts"].Int());
   if (day >= GiftsUnlocked(player)) return Refusal("There is no gift to collect");
   Add(player["platinumGifts"], 1);
+  KeepPaid(player["platinumDays"], day, Gift(day, player));
   SendPrizes(casino, {Gift(day, player)}, "platinumClub");
   return Json::Object{{"result", Json::Object{{"platinumClubClientInfo", Platinum(casino, player)}}}};
 }

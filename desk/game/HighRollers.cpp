@@ -1,6 +1,7 @@
 // The high rollers' lounge, in player["celebs"]: a daily and a weekly league, the missions that earn their points, and
 // one privilege task at a time. Only spins in the lounge's room count.
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
 #include "desk/game/People.h"
@@ -19,8 +20,6 @@ constexpr std::int64_t PrivilegePause = 4 * Hour;
 constexpr const char* UnlockSale = "high_rollers_unlock";
 const Json::List Machines{"1117", "1119", "1121", "1134", "1157", "1163"};
 constexpr int Celebs = 24;
-
-constexpr PaidRanks Paid[] = {{1, 1, 100, 14}, {2, 2, 50, 13}, {3, 3, 25, 12}, {4, 10, 10, 0}, {11, 20, 4, 0}};
 
 Json Celeb(std::int64_t index) {
   std::int64_t person = FirstCeleb + index % Celebs;
@@ -49,13 +48,13 @@ struct League {
   int Rank(Player& player) const { return Rank(Points(player), Passed()); }
 
   std::int64_t Prize(int rank, Player& player) const {
-    return PaidAt(Paid, rank).bets * days * BetOf(State(player), player);
+    return PaidAt(gifts::HighRollers, rank).bets * days * BetOf(State(player), player);
   }
 };
 constexpr League Daily{"daily", 1}, Weekly{"weekly", 7};
 
 Json Info(const League& league, Player& player) {
-  Json::List prizes = ListOf(Paid, [&](const PaidRanks& paid) {
+  Json::List prizes = ListOf(gifts::HighRollers, [&](const PaidRanks& paid) {
     std::int64_t coins = league.Prize(paid.from, player);
     if (league.days == 1) return Json::Object{{"from", paid.from}, {"to", paid.to}, {"voraCoins", coins}};
     return Json::Object{{"rankStart", paid.from},
@@ -66,7 +65,7 @@ Json Info(const League& league, Player& player) {
   return Json::Object{{"endDate", DateText((league.Number() + 1) * league.days * Day)},
                       {"endTime", league.Left()},
                       {"prizes", prizes},
-                      {"prize", BetsInAll(Paid) * league.days * BetOf(league.State(player), player)},
+                      {"prize", BetsInAll(gifts::HighRollers) * league.days * BetOf(league.State(player), player)},
                       {"isSpecialCelebLeagueUnlock", LevelOf(player) >= UnlockLevel}};
 }
 
@@ -139,7 +138,7 @@ void End(Casino& casino, const League& league, const Json& last, Player& player)
   if (league.days > 1) Remember(last, rank, player);
   if (coins == 0) return;
   Json::List prizes{CoinsPrize(coins)};
-  if (int envelope = PaidAt(Paid, rank).envelope; envelope && league.days > 1)
+  if (int envelope = PaidAt(gifts::HighRollers, rank).envelope; envelope && league.days > 1)
     prizes.push_back(EnvelopePrize(envelope));
   Json reward = Json::Object{{"rank", rank},
                              {"points", last["points"]},

@@ -1,5 +1,6 @@
 // The inbox: messages with prizes, the friends' daily gifts, and a support that answers at once.
 // At a quiet casino it is empty but for the switches "inbox" and "weekly prizes".
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
 #include "desk/game/People.h"
@@ -37,7 +38,7 @@ constexpr int FirstAlbumLevel = OpensAt("album");
 void PostDailyMail(Casino& casino, Player& player) {
   std::int64_t last = std::exchange(player["lastMailDay"], Now() / Day).Int();
   if (last == Now() / Day) return;
-  Json gift = CoinsPrize(15 * UsualBet(LevelOf(player)));
+  Json gift = CoinsPrize(gifts::DailyMail * UsualBet(LevelOf(player)));
   At(gift, "endDate") = DateText(Now() + 2 * Day);
   Post(player, gift, "dailyMail", "Today's treat", "A little something from all of us. Spin it well!");
   if (last == 0)
@@ -64,7 +65,7 @@ void SendLetters(Casino& casino) {
   casino.OnNews("level up", [&casino](const Json& news, Player& player) {
     auto level = static_cast<int>(news["level"].Int());
     if (level < FirstLevel || level % LevelsBetween != 0 || !casino.MayInterrupt("letters")) return;
-    Post(player, CoinsPrize(20 * UsualBet(level)), "levelLetter", "You've come far!",
+    Post(player, CoinsPrize(gifts::TenLevels * UsualBet(level)), "levelLetter", "You've come far!",
          "Ten more levels are behind you. This is on the house.");
     casino.Push("send_multi_messages",
                 Json::Object{{"messageArray", Json::List{player["messages"].Elements().back()}}});
@@ -111,7 +112,7 @@ std::string GiftId(const Friend& from, Player& player) {
 
 // When the list is read, so that what it shows can be had as it was told, also after midnight.
 void BeginGiftDay(Player& player) {
-  player["giftAmount"] = WithRank(player, WithClub(player, 50, 2 * UsualBet(LevelOf(player))));
+  player["giftAmount"] = WithRank(player, WithClub(player, 50, gifts::FriendsGift * UsualBet(LevelOf(player))));
   if (std::exchange(player["giftDay"], Now() / Day).Int() != Now() / Day)
     for (auto* key : {"giftsCollected", "giftsSent"}) player.Forget(key);
 }

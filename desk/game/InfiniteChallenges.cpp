@@ -1,5 +1,6 @@
 // The infinite challenges: five tasks a day that start again whenever they are done. Their points fill the main bar
 // twice, with prizes on the way, and the secondary bar without end.
+#include "desk/game/Gifts.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
@@ -10,7 +11,7 @@ namespace {
 constexpr int Rounds = 2, MainBarPoints = 1000, SecondaryBarPoints = 100;
 constexpr std::int64_t BonusEvery = 4 * Hour;
 constexpr const char* Bonus = "infinite bonus";
-constexpr int BetsOfBonus = 5;
+constexpr int BetsOfBonus = gifts::InfiniteBonus;
 
 std::int64_t Bets(Player& player, int count) {
   return count * UsualBet(LevelOf(player));
@@ -31,10 +32,10 @@ void BeginDay(Player& player) {
   Json::List tasks{task(Spin, 100, 60, 40), task(Win, Bets(player, 150), 100, 30), task(Bet, Bets(player, 200), 80, 50),
                    task(BigWin, 3, 150, 50), task(FreeSpins, 30, 120, 60)};
   Json::List bar;
-  for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, 10))}},
-                                {450, {BoostOr(player, CoinsPrize(Bets(player, 20)))}},
-                                {700, {CoinsPrize(Bets(player, 40))}},
-                                {MainBarPoints, {CoinsPrize(Bets(player, 150)), MultiXPPrize(3, 2)}}})
+  for (auto [points, prizes] : {std::pair{200, Json::List{CoinsPrize(Bets(player, gifts::InfiniteBar[0]))}},
+                                {450, {BoostOr(player, CoinsPrize(Bets(player, gifts::InfiniteBar[1])))}},
+                                {700, {CoinsPrize(Bets(player, gifts::InfiniteBar[2]))}},
+                                {MainBarPoints, {CoinsPrize(Bets(player, gifts::InfiniteBar[3])), MultiXPPrize(3, 2)}}})
     bar.push_back(Json::Object{{"pointsRewardMainBar", points},
                                {"locationOnBar", points * 100 / MainBarPoints},
                                {"isUltimateReward", points == MainBarPoints},
@@ -126,7 +127,7 @@ Json CollectMainBar(Casino& casino, Player& player) {
 Json CollectPresent(Casino& casino, Player& player) {
   if (Today(player)["secondaryBarRewardsToCollect"].Int() < 1) return Refusal("there is no present to collect");
   Add(At(Today(player), "secondaryBarRewardsToCollect"), -1);
-  const Json::List prizes{CoinsPrize(Bets(player, 8)), MultiXPPrize(2, 1)};
+  const Json::List prizes{CoinsPrize(Bets(player, gifts::InfinitePresent)), MultiXPPrize(2, 1)};
   SendPrizes(casino, prizes, "infiSecondaryBar");
   return With(Today(player), {{"secondaryBarRewards", prizes}});  // for who asks again after a login
 }

@@ -1,4 +1,5 @@
 // Gifts that come by a push or a link, and the friends who follow the player's own links.
+#include "desk/game/Gifts.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Promises.h"
 
@@ -46,7 +47,7 @@ int GiftsEarned(Player& player) {
 }
 
 Json Gift(int index, Player& player) {
-  return CoinsPrize(20 * FriendsForGift[index] * BetOf(player["inviteGifts"], player));
+  return CoinsPrize(gifts::FriendWhoJoined * FriendsForGift[index] * BetOf(player["inviteGifts"], player));
 }
 
 // The cells of the gifts don't say how many friends each needs.

@@ -7,6 +7,7 @@
 // stage, and not collected, comes as letters.
 //
 // Journeys say what comes next in player["keysNext"] (won by a spin) and player["itemNext"] ("part", "coins", "none").
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
@@ -160,8 +161,10 @@ class KeyGame {
   std::int64_t Round() { return (*this)["round"].Int(); }
   std::int64_t Stage() { return (*this)["stage"].Int(); }
   std::int64_t Worth(std::int64_t round) { return BetOf(_player[_rules.stateName], _player) * (round + 1); }
-  std::int64_t StageWin(std::int64_t stage) { return _rules.items.at(stage) ? (4 + stage) * Worth(Round()) : 0; }
-  std::int64_t GrandPrize(std::int64_t round) { return 10 * std::ssize(_rules.items) * Worth(round); }
+  std::int64_t StageWin(std::int64_t stage) {
+    return _rules.items.at(stage) ? (gifts::KeyGameStage + stage / 3) * Worth(Round()) : 0;
+  }
+  std::int64_t GrandPrize(std::int64_t round) { return gifts::KeyGameRound * std::ssize(_rules.items) * Worth(round); }
   bool MayAdvance() { return !IsFinished() && (_rules.items.at(Stage()) == 0 || (*this)["isWon"].Bool()); }
 
   void BeginEventIfDue() {
@@ -219,7 +222,7 @@ class KeyGame {
     if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
     if (wished.Text() == "part" || closed == 1)
       return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
-    return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 4) * Worth(Round())) : Json();
+    return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 3) * Worth(Round())) : Json();
   }
 
   Casino& _casino;
@@ -284,7 +287,7 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
   std::int64_t usual = UsualBetOnArrival(player);
   std::int64_t percent = spin.isFree || spin.totalBet < LeastBetToFind(player) ? 0
                          : spin.totalBet < usual / 2                           ? 1
-                                                     : std::min<std::int64_t>(2 + spin.totalBet / usual, 7);
+                                                     : std::min<std::int64_t>(spin.totalBet / usual, 3);
   Json wished = std::exchange(player["keysNext"], {});
   std::int64_t keys = wished.IsNull() ? (Random::Int(0, 100) < percent ? 3 : 0) : wished.Int();
   if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;

@@ -1,6 +1,7 @@
 // The league of stars, in player["league"]: spins complete its tasks again and again, and each time earn points. The
 // login after its end brings the result; an hour after the end a login also begins the next league.
 // With the switch "old league" it speaks the old protocol.
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
@@ -28,7 +29,7 @@ int OwnRank(const Json& league) {
 }
 
 std::int64_t CoinsFor(const Json& league, int rank) {
-  return league["bet"].Int() * (1200 / (rank + 1));
+  return league["bet"].Int() * gifts::League / (rank + 1) / 1000 * 1000;
 }
 
 Json::List ExtrasFor(int rank) {

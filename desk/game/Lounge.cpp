@@ -1,5 +1,6 @@
 // The lounge, open for six days at a time: spins find the items of five rooms, twice over; its own machines count for
 // twelve extra challenges, which are played twice, too; and free coins come every three hours.
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Rewards.h"
@@ -21,8 +22,9 @@ constexpr Plan Challenges[] = {
     {MissionKind::FreeSpins, 20, 4000}, {MissionKind::Bet, 200, 5000}, {MissionKind::BigWin, 4, 6000},
     {MissionKind::Spin, 200, 7000},     {MissionKind::Win, 400, 8500}, {MissionKind::FreeSpins, 60, 9000}};
 // Who comes to so many points gets so many bets on top of the task's reward.
-constexpr std::pair<int, int> Milestones[] = {{1001, 5},   {7501, 15},  {13501, 25},
-                                              {25751, 40}, {39001, 60}, {AllPoints, 200}};
+constexpr std::pair<int, int> Milestones[] = {{1001, gifts::LoungeBar[0]},  {7501, gifts::LoungeBar[1]},
+                                              {13501, gifts::LoungeBar[2]}, {25751, gifts::LoungeBar[3]},
+                                              {39001, gifts::LoungeBar[4]}, {AllPoints, gifts::LoungeBar[5]}};
 
 std::int64_t Bets(Player& player, std::int64_t count) {
   return count * BetOf(player["lounge"], player);
@@ -35,7 +37,9 @@ bool IsOpen(Player& player) {
 // ---- The rooms
 
 std::int64_t RoomPrize(Player& player, int room) {
-  return Bets(player, 20 * (room + 1) * (player["lounge"]["isRoundTwo"].Bool() ? 2 : 1));
+  const Json& bets = player["lounge"]["roomBets"];  // of one that began when they were worth more
+  std::int64_t first = bets.IsNull() ? gifts::LoungeRoom : bets.Int();
+  return Bets(player, first * (room + 1) * (player["lounge"]["isRoundTwo"].Bool() ? 2 : 1));
 }
 
 constexpr const char *RoomNews = "model_collections_items", *NewsList = "ModelCollectionsItemsClientData";
@@ -125,7 +129,7 @@ Json NextTask(Player& player) {
   Add(At(player["lounge"], "tasksGiven"), 1);
   const Plan& plan = Challenges[number];
   return With(NewTasks(player, Bets(player, 1), {plan}).front(),
-              {{"UniqueTaskId", number + 1}, {"RewardPoints", plan.points}, {"Reward", Bets(player, 2 + number)}});
+              {{"UniqueTaskId", number + 1}, {"RewardPoints", plan.points}, {"Reward", Bets(player, 1 + number / 2)}});
 }
 
 bool IsDone(const Json& task) {
@@ -210,7 +214,7 @@ void CountSpin(Casino& casino, Spin& spin, Player& player) {
 // ---- The room bonus
 
 constexpr const char* Bonus = "lounge bonus";
-constexpr int BetsOfBonus = 6;
+constexpr int BetsOfBonus = gifts::LoungeBonus;
 
 Json RoomBonus(Player& player) {
   return Json::Object{{"CollectAfterUnixTs", player["loungeBonusAt"].Int() / Second},

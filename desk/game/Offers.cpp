@@ -1,6 +1,7 @@
 // The mystery box, the weekly reward, the news feed's own sale and bonus, the rapid sale, the video and the carousel.
 // Switches at a quiet casino: "mystery box", "reward", "news feed", "rapid sale", "video", "carousel".
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Popups.h"
 #include "desk/game/Promises.h"
@@ -25,7 +26,7 @@ auto Offered(Casino& casino, const char* name) {
 // ---- A box waits at the login after every tenth level
 
 enum BoxPrize { BoxWheel, BoxCoins, BoxCards, BoxCoinsAndCards };
-constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = 10;
+constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = gifts::LevelsForABox;
 constexpr int FirstPackageCents = 199, SecondPackageCents = 499;  // of the coin store
 
 Json DescribeBox(Player& player) {
@@ -47,7 +48,7 @@ Json OpenBox(Casino& casino, Player& player) {
       player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxWheel, BoxCoinsAndCards + 1);
   auto worth = [&](int cents) { return CoinsFor(player, cents, BetOf(player["boxPrizes"], player)); };
   if (prize == BoxWheel) {
-    Json wheel = GiveBigWinWheel(player, 1, worth(FirstPackageCents));
+    Json wheel = GiveBigWinWheel(player, 1, worth(69));
     return Json::Object{{"prizeIndex", prize}, {"wofObject", wheel}};
   }
   std::int64_t coins = prize == BoxCards ? 0 : worth(prize == BoxCoins ? SecondPackageCents : FirstPackageCents);
@@ -59,7 +60,7 @@ Json OpenBox(Casino& casino, Player& player) {
 
 void AnswerMysteryBox(Casino& casino) {
   casino.OnNews("level up", [](const Json&, Player& player) {
-    if (LevelOf(player) % LevelsForABox == 0) Add(player["mysteryBoxes"], 1);
+    if (LevelOf(player) % LevelsForABox == gifts::FirstBox) Add(player["mysteryBoxes"], 1);
   });
   casino.OnLogin([&casino](Json& answer, Player& player) {
     Append(At(answer, "IAPManager/mystBoxPrice"), Json::Object{{"id", BoxId}, {"IAP", Product(BoxCents)}});
@@ -86,7 +87,8 @@ bool IsRewardDue(Player& player) {
 }
 
 Json::List RewardPrizes(Player& player) {
-  return {ScratchCardPrize(), CoinsPrize(50 * player["rewardBet"].Int()), BoostOr(player, EnvelopePrize(11))};
+  return {ScratchCardPrize(), CoinsPrize(gifts::WeeklyReward * player["rewardBet"].Int()),
+          BoostOr(player, EnvelopePrize(11))};
 }
 
 void AnswerReward(Casino& casino) {
@@ -125,9 +127,9 @@ void AnswerNewsFeed(Casino& casino) {
                    .percentMore = 130,
                    .isOffered = Offered(casino, "news feed"),
                    .more = {{"popupClientTitle", "Reader's Deal"}}});
-  constexpr int Bets = 20;
-  auto prizes = [](Player& player) {  // with every third bonus
-    return player["feedBonuses"].Int() % 3 == 2 ? Json::List{ScratchCardPrize()} : Json::List();
+  constexpr int Bets = gifts::FeedBonus;
+  auto prizes = [](Player& player) {  // with every twentieth bonus
+    return player["feedBonuses"].Int() % 20 == 19 ? Json::List{ScratchCardPrize()} : Json::List();
   };
   casino.On("vorastore/check_user_bonus_salesfeed", [=](Player& player) {
     auto next = player["nextFeedBonus"].Int();

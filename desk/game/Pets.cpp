@@ -2,6 +2,7 @@
 // tricks and perks. A veteran has one that is about to evolve, unless the switch "pet egg" is on.
 #include "desk/game/Pets.h"
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Purchases.h"
@@ -14,7 +15,7 @@ constexpr int UnlockLevel = OpensAt("pets"), MaxLevel = 50, EvolutionLevels[] = 
 constexpr int ExperiencePerJuice = 100, DailyCookies = 3;
 constexpr std::int64_t PortionEvery = 20 * Hour;  // so that it is ready when somebody comes at the same hour each day
 constexpr int TrickMinutes = 15, PerkMinutes = 5;
-constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = 17;
+constexpr int SpinsPerCookie = 23, SpinsPerJuice = 31, SpinsPerPerk = gifts::SpinsPerPetsEnvelope;
 constexpr int BetsForBest = 10;  // usual ones: the highest that machines take
 
 struct Offer {
@@ -45,7 +46,7 @@ struct Level {
 
   int Evolution() const { return 1 + (number >= EvolutionLevels[0]) + (number >= EvolutionLevels[1]); }
   int Experience() const { return ExperiencePerJuice * (1 + number / 2); }
-  int TrickPercent() const { return 8 + 2 * number; }
+  int TrickPercent() const { return gifts::PetsTrickPercent(number); }
   double PerkPercent() const { return 4.5 + number / 2.0; }
   const Rarity& Stamps() const { return Rarities[(number >= EvolutionLevels[0]) + (number >= MaxLevel)]; }
   Json Powers(bool hasStamps) const {
@@ -255,7 +256,9 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
 
   // The missions ask for spins and no more, so they count though the pet sleeps. While the trick's is up, every spin is
   // a big win.
-  bool isTrick = spin.isBigWin && (owner.Energy() >= TrickMinutes * Minute || IsPetMissionUp(player, PetTrick));
+  bool mayTrick = spin.isBigWin && owner.Energy() >= TrickMinutes * Minute;
+  bool isTrick = (spin.isBigWin && IsPetMissionUp(player, PetTrick)) ||
+                 (mayTrick && owner.Change("bigWins", 1) % gifts::BigWinsPerTrick == 1);
   bool isPerk = IsPetMissionUp(player, PetPerk) ||
                 (owner.Energy() > 0 && owner.ComesToPerk(spin.totalBet, UsualBetOnArrival(player)));
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * owner.Level().TrickPercent());

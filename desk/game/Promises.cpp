@@ -1,5 +1,7 @@
 #include "desk/game/Promises.h"
 
+#include "desk/game/Gifts.h"
+
 namespace desk {
 
 std::int64_t BetOf(Json& record, Player& player) {
@@ -15,6 +17,30 @@ std::int64_t TakePromised(Player& player, const std::string& name, int bets) {
   std::int64_t coins = Promised(player, name, bets);
   player["promised"].MakeObject().erase(name);
   return coins;
+}
+
+// Their bet, by which they pay, makes up for it.
+void KeepFormerSums(Player& player) {
+  if (std::exchange(player["hasSmallerGifts"], true).Bool()) return;
+  auto raise = [](Json& event, std::int64_t former, std::int64_t present) {
+    if (!event["bet"].IsNull()) At(event, "bet") = event["bet"].Int() * former / present;
+  };
+  if (player.Has("league")) raise(player["league"], 1200, gifts::League);
+  if (player.Has("squads")) raise(player["squads"], 6000, gifts::Squads);
+  for (const char* game : {"keyGame", "firstMaze"})
+    if (player.Has(game)) raise(player[game], 10, gifts::KeyGameRound);
+  for (const char* league : {"daily", "weekly"})
+    if (player.Has("celebs")) raise(At(player["celebs"], league), 100, gifts::HighRollers[0].bets);
+  if (player.Has("lounge")) At(player["lounge"], "roomBets") = 20;
+}
+
+void KeepPaid(Json& record, std::int64_t id, const Json& prize) {
+  At(record, "paid/" + std::to_string(id)) = prize;
+}
+
+Json PaidOr(const Json& record, std::int64_t id, const Json& ofToday) {
+  const Json& paid = record["paid"][std::to_string(id)];
+  return paid.IsNull() ? ofToday : paid;  // an older file has kept none
 }
 
 // ---- Won, and not collected yet: by id, since the game names that

@@ -28,6 +28,13 @@ std::int64_t BetOf(Json& record, Player& player);
 std::int64_t Promised(Player& player, const std::string& name, int bets);
 std::int64_t TakePromised(Player& player, const std::string& name, int bets);
 
+// Events of a file from before the gifts became smaller pay what they have told.
+void KeepFormerSums(Player& player);
+
+// Pages go on showing what was collected: with the prize that was paid, whatever such a one is worth by now.
+void KeepPaid(Json& record, std::int64_t id, const Json& prize);
+Json PaidOr(const Json& record, std::int64_t id, const Json& ofToday);
+
 // Gives the result as the game is told of it: with a "uniqID", its own or a new one.
 Json Owe(Player& player, const std::string& kind, Json result, const Json::List& prizes);
 Json::List Owed(Player& player, const std::string& kind);    // the results, oldest first

@@ -9,6 +9,7 @@
 #include <gmock/gmock.h>
 
 #include "desk/game/Albums.h"
+#include "desk/game/Gifts.h"
 #include "desk/game/Login.h"
 #include "desk/game/Store.h"
 #include "desk/game/slots/Dealer.h"
@@ -153,7 +154,7 @@ const Promise Promises[] = {
      .read =
          [](Guest& guest) {
            At(At(guest.State("tournaments"), "Golden Cup"), "score") = 10'000'000;
-           return 200 * BetOf(At(guest.State("tournaments"), "Golden Cup"), guest.Player());
+           return gifts::Tournament[0].bets * BetOf(At(guest.State("tournaments"), "Golden Cup"), guest.Player());
          },
      .collect =
          [](Guest& guest) {
@@ -320,7 +321,7 @@ const Promise Promises[] = {
      .switches = {"lounge"},
      .read =
          [](Guest& guest) {
-           constexpr int AllPoints = 50'000, BetsInChest = 200;
+           constexpr int AllPoints = 50'000, BetsInChest = gifts::LoungeBar.back();
            Json& lounge = guest.State("lounge");
            Json& task = At(lounge, "tasks").MakeList()[0];
            At(task, "isComplete") = true;
@@ -827,7 +828,8 @@ TEST(Promise, TheLoungesNextChallengesCountWithoutALook) {
   for (int spin = 0; spin < 21; ++spin) guest.Spin(1121, "win");
   std::int64_t before = Coins(guest.Player());
   const Json challenges = guest.Ask("challenges/get_extra_challenges_data")["ExtraChallenges"];
-  EXPECT_EQ(Coins(guest.Player()), before + owed + 5 * BetOf(guest.State("lounge"), guest.Player())) << "a milestone's";
+  EXPECT_EQ(Coins(guest.Player()), before + owed + gifts::LoungeBar[0] * BetOf(guest.State("lounge"), guest.Player()))
+      << "a milestone's";
   EXPECT_EQ(challenges["TasksList"].Size(), 3u) << "those that are done";
   EXPECT_EQ(challenges["taskListReplaced"][1]["text"].Text(), "Spin 60 times");
   EXPECT_EQ(challenges["taskListReplaced"][1]["numLeft"].Int(), 40);
@@ -1150,12 +1152,14 @@ TEST(Promise, TheBonusesGrowWithTheVipRank) {
                        guest.login["user"]["gifts"]["gifts"][0]["giftAmount"].Int()};
   };
   const std::int64_t bet = UsualBet(1);
-  EXPECT_EQ(told(), (std::vector{5 * bet, 10 * bet, 10 * bet, 2 * bet}));
+  EXPECT_EQ(told(), (std::vector{gifts::EarlyLevel * bet, gifts::HourlyBonus * bet, gifts::DailyBonus[0] * bet,
+                                 gifts::FriendsGift * bet}));
   for (auto [points, percent] : {std::pair{150, 125}, {1'000'000, 275}}) {
     guest.State("vipPoints") = points;
     guest.LogIn();
     const std::int64_t enhanced = bet / 100 * percent;
-    EXPECT_EQ(told(), (std::vector{5 * enhanced, 10 * enhanced, 10 * enhanced, 2 * enhanced}));
+    EXPECT_EQ(told(), (std::vector{gifts::EarlyLevel * enhanced, gifts::HourlyBonus * enhanced,
+                                   gifts::DailyBonus[0] * enhanced, gifts::FriendsGift * enhanced}));
   }
 
   guest.State("vipPoints") = 145;
@@ -1163,7 +1167,7 @@ TEST(Promise, TheBonusesGrowWithTheVipRank) {
   std::int64_t before = guest.Wealth();
   const Json spin = guest.Spin(1101, "nothing"), level = spin["scoreResult"]["levelInfo"];
   EXPECT_EQ(guest.Wealth() - before, level["levelUpBonus"].Int() - bet) << "that of the rank before";
-  EXPECT_EQ(level["HourlyBonus"].Int(), 10 * UsualBet(2) / 100 * 125) << "that of the new one";
+  EXPECT_EQ(level["HourlyBonus"].Int(), gifts::HourlyBonus * UsualBet(2) / 100 * 125) << "that of the new one";
   EXPECT_EQ(guest.Ask("vorastore/check_user_bonus")["bonusAmount"], level["HourlyBonus"]);
   EXPECT_EQ(guest.Ask("vorastore/collect_user_bonus")["bonusAmount"], level["HourlyBonus"]);
 }
@@ -1225,7 +1229,7 @@ TEST(Promise, TheHigherTheBetTheRarerTheStampsHoweverLongTheWait) {
   for (int lineBet : {1, 2, 3, 4}) {
     Guest guest({"envelopes"});
     At(guest.State("album"), "qualifiedBets") = Json::List{1, 2, 3, 4};
-    At(guest.State("album"), "spins") = 200;
+    At(guest.State("album"), "spins") = 2 * gifts::SpinsPerEnvelope;
     Json question = Json::Object{{"lastLine", 20}}, answer;
     Spin dealt{1101, 20 * lineBet, 0, false, false, question, answer};
     guest.casino->TellSpin(dealt);
@@ -1245,7 +1249,7 @@ TEST(Promise, WhatAPetCantEatOfTheFreeCookiesIsKeptForIt) {
 }
 
 TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
-  constexpr int Spins = 1700;  // a hundred envelopes, and what the level adds
+  constexpr int Spins = 100 * gifts::SpinsPerPetsEnvelope;  // a hundred envelopes, and what the level adds
   Guest guest({"pets"});
   guest.Ask("slot/get_slots_game_data", {{"gameId", 1101}});
   std::int64_t given = 0, highest = 10 * UsualBetOnArrival(guest.Player());
@@ -1340,18 +1344,47 @@ TEST(Promise, WhoseOlderFileHasDoneAllOfTheLoungesChallengesFindsThoseOfTheSecon
 }
 
 TEST(Promise, WhatTheLoungeHasNotShownAtItsEndCompletesItsRooms) {
-  for (auto [items, isRoundTwo, hidden, bets] :
-       {std::tuple{4, false, 9, 20 + 40}, {4, false, 1, 0}, {28, false, 8, 100 + 40}, {28, true, 12, 200}}) {
+  for (auto [items, isRoundTwo, hidden, rooms] :
+       {std::tuple{4, false, 9, 1 + 2}, {4, false, 1, 0}, {28, false, 8, 5 + 2}, {28, true, 12, 10}}) {
     Guest guest({"lounge"});
     Json& lounge = guest.State("lounge");
     At(lounge, "items") = items;
     At(lounge, "isRoundTwo") = isRoundTwo;
     At(lounge, "hidden") = hidden;
-    std::int64_t before = guest.Wealth(), owed = bets * BetOf(lounge, guest.Player());
+    std::int64_t before = guest.Wealth(), owed = rooms * gifts::LoungeRoom * BetOf(lounge, guest.Player());
     guest.Pass(6 * Days);
     guest.LogIn();
     EXPECT_EQ(guest.Wealth(), before + owed) << items;
   }
+}
+
+TEST(Promise, EventsThatBeganWithLargerGiftsPayWhatTheyHaveTold) {
+  Guest guest({"league", "squads", "lounge"});
+  for (auto [event, former, present] : {std::tuple{"league", 1200, gifts::League}, {"squads", 6000, gifts::Squads}}) {
+    guest.State("hasSmallerGifts") = false;
+    std::int64_t told = former * BetOf(guest.State(event), guest.Player());
+    for (int login = 0; login < 2; ++login) {
+      guest.LogIn();
+      EXPECT_NEAR(static_cast<double>(present * guest.State(event)["bet"].Int()), static_cast<double>(told), present);
+    }
+  }
+}
+
+TEST(Promise, WhatWasCollectedKeepsTheSumThatWasPaid) {
+  Guest guest({"daily bonus", "season"}, PlayerKind::New);
+  auto told = [&] { return guest.login["user"]["levelInfo"]["dailyBonus"]; };
+  auto reward = [&] {
+    return CoinsIn(
+        guest.Ask("season/get_season_challenges_data")["freemiumRewardsByPointsReward"][0]["availablePrizesData"]);
+  };
+  const std::int64_t bonus = told()[0].Int(), next = told()[1].Int(), paid = reward();
+  guest.Ask("player/collect_daily_retention");
+  guest.Ask("season/collect_season_inbox_reward", {{"rewardId", 1}});
+  guest.Pass(Days);
+  guest.Rise(20);
+  EXPECT_EQ(told()[0].Int(), bonus);
+  EXPECT_GT(told()[1].Int(), next) << "which is still to come";
+  EXPECT_EQ(reward(), paid);
 }
 
 TEST(Promise, JuiceThatComesForAGrownUpPetBecomesCookies) {
@@ -1422,7 +1455,8 @@ TEST(Promise, AStoryPaysByTheLevelOnWhichItGoesOn) {
   guest.Ask("select_story_difficulty", {{"difficulty", 0}});
   guest.Rise(60);
   constexpr int FirstChallenge = 2;
-  EXPECT_EQ(guest.Ask("get_story")["storyData"]["pages"][FirstChallenge]["totalWin"].Int(), 20 * UsualBet(60));
+  EXPECT_EQ(guest.Ask("get_story")["storyData"]["pages"][FirstChallenge]["totalWin"].Int(),
+            gifts::Story / 10 * UsualBet(60));
 }
 
 TEST(Promise, ASwapTokenSparesSomethingWhateverOneBets) {

@@ -1,5 +1,6 @@
 // The quest: a week of three rounds, each a path of machines and chests, and a market for the points. Every spin in a
 // machine that was entered from the path moves its missions on.
+#include "desk/game/Gifts.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
 #include "desk/game/Store.h"
@@ -30,10 +31,10 @@ Json BagPrize(Player& player, int bets) {
 
 Json MachineStage(Player& player, int round, int number) {
   using enum MissionKind;
-  std::int64_t effort = 1 + round + number, points = 10 + 10 * effort;
+  std::int64_t effort = 1 + round + number, points = gifts::QuestPoints * (1 + effort);
   const Json::List missions =
       NewTasks(player, BetOf(player["quest"], player),
-               {{Spin, 5 + 5 * effort, points}, {Win, 8 * effort, points}, {Bet, 15 * effort, points}});
+               {{Spin, 5 + 10 * effort, points}, {Win, 16 * effort, points}, {Bet, 30 * effort, points}});
   return Json::Object{{"stageType", "slotGame"},
                       {"gameId", Machines[round][number]},
                       {"tasksList", missions},
@@ -42,11 +43,13 @@ Json MachineStage(Player& player, int round, int number) {
 }
 
 Json RewardStage(Player& player, int round, int number) {
-  Json::List prizes{CoinsPrize((20 + 20 * round) * BetOf(player["quest"], player))};
-  if (number == 0) prizes = {BagPrize(player, 15 + 15 * round), ItemsPrize(QuestPointsGift, 40)};
+  Json::List prizes{CoinsPrize(gifts::QuestChests[1] * (1 + round) * BetOf(player["quest"], player))};
+  if (number == 0) prizes = {BagPrize(player, gifts::QuestChests[0] * (1 + round)), ItemsPrize(QuestPointsGift, 20)};
   if (number == 1) prizes.push_back(ItemsPrize(CookiesGift, 3));
-  if (number == 2) prizes = {ItemsPrize(QuestPointsGift, 80 + 40 * round)};
-  if (number == 3) prizes = {BagPrize(player, 80 + 80 * round), ItemsPrize(QuestPointsGift, 120), MultiXPPrize(2, 1)};
+  if (number == 2) prizes = {ItemsPrize(QuestPointsGift, 40 + 20 * round)};
+  if (number == 3)
+    prizes = {BagPrize(player, gifts::QuestChests[2] * (1 + round)), ItemsPrize(QuestPointsGift, 60),
+              MultiXPPrize(2, 1)};
   return Json::Object{{"stageType", "reward"}, {"isCollected", false}, {"availablePrizesData", prizes}};
 }
 

@@ -18,7 +18,7 @@ struct Row {
   int percent, chance;  // of what the card's price buys in the store; of 100
   int envelope = 0;     // that a redesigned card gives in place of the coins
 };
-constexpr Row PayTable[] = {{2000, 1}, {800, 3}, {400, 8, 4}, {200, 18}, {120, 30}, {80, 40}};
+constexpr Row PayTable[] = {{1000, 1}, {500, 3}, {250, 8, 4}, {150, 18}, {110, 30}, {80, 40}};
 constexpr int Rows = std::size(PayTable);
 
 // A card is worth what its table has told last.

@@ -3,6 +3,7 @@
 // with its crowns: after a season's end among the extra missions, since its own are no longer shown.
 // A new player joins after the welcome missions. Switch: "season" at a quiet casino, since it opens itself in a
 // machine.
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
@@ -150,6 +151,7 @@ class Season {
     if (!Waits(reward)) return Refusal("There is nothing to claim");
     Append(At(State(), "claimed"), id);
     const Json::List& prizes = reward["availablePrizesData"].Elements();
+    KeepPaid(State(), id, prizes);
     SendPrizes(_casino, prizes, "season_inbox_reward");
     return Json::Object{
         {"readMessagesResult", prizes}, {"season", Describe()}, {"showSale", reward["tierLevel"].Int() % 5 == 3}};
@@ -173,7 +175,7 @@ class Season {
     if (!MayRenew()) return Refusal("The pass can't be renewed yet");
     SendPrizes(_casino, TakeChests(), "season_inbox_reward");  // else they would be lost
     At(State(), "crownsAtStart") = Get("crowns");
-    for (const char* key : {"claimed", "hasPass"}) At(State(), key) = nullptr;
+    for (const char* key : {"claimed", "paid", "hasPass"}) At(State(), key) = nullptr;
     if (std::exchange(At(State(), "hasNextPass"), false).Bool()) OpenPass();
     return Describe();
   }
@@ -211,7 +213,7 @@ class Season {
     auto count = FullChests();
     if (count < 1) return {};
     At(State(), "bonuses") = ChestsFilledBy(Get("crowns"));
-    return {CoinsPrize(count * 20 * Stake()), MultiXPPrize(2, static_cast<int>(count))};
+    return {CoinsPrize(count * gifts::SeasonChest * Stake()), MultiXPPrize(2, static_cast<int>(count))};
   }
 
   static bool IsUncollected(const Json& task) {
@@ -369,7 +371,7 @@ class Season {
                         {"isFinalReward", tier == Tiers},
                         {"isUnlocked", tier <= Tier() && (HasPass() || !isOfPass)},
                         {"isCollected", Holds(State()["claimed"], id)},
-                        {"availablePrizesData", Prizes(tier, isOfPass)}};
+                        {"availablePrizesData", PaidOr(State(), id, Prizes(tier, isOfPass))}};
   }
 
   // Whoever has been at the top once goes on filling chests, also while climbing a new ladder.

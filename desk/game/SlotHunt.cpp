@@ -1,4 +1,5 @@
 // A hunt for every week, on four machines: three, four or five items in one spin win a gift.
+#include "desk/game/Gifts.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Tasks.h"
 #include "desk/game/Turns.h"
@@ -21,7 +22,7 @@ bool IsHunted(Player& player, std::int64_t machine) {
 }
 
 Json::List PrizesFor(Player& player, int items) {
-  Json::List prizes{CoinsPrize(std::array{20, 80, 400}.at(items - FewestToWin) * UsualBet(LevelOf(player)))};
+  Json::List prizes{CoinsPrize(gifts::Hunt.at(items - FewestToWin) * UsualBet(LevelOf(player)))};
   if (items > FewestToWin) prizes.push_back(EnvelopePrize(items - FewestToWin));
   return prizes;
 }

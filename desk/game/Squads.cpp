@@ -1,5 +1,6 @@
 // The squads event, in player["squads"]: it is announced, runs, shows its final ranks, pays, and comes again.
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Login.h"
 #include "desk/game/People.h"
@@ -30,14 +31,13 @@ class Event {
   bool IsNextLate() const { return IsOver() && Now() > Ends() + RanksTime + AnnouncedTime; }
   int OwnSquad() const { return static_cast<int>(_state["counter"].Int() % 4); }
   std::int64_t Points() const { return _state["points"].Int(); }
-  std::int64_t GrandPrize(int squadRank) const { return _bet * 6000 / (squadRank + 1); }
+  std::int64_t GrandPrize(int squadRank) const { return _bet * gifts::Squads / (squadRank + 1); }
   // The shares of all players make up the whole.
   std::int64_t Prize(int rank) const { return rank < 1 ? 0 : GrandPrize(SquadRank(OwnSquad())) * 4 / 9 / (rank + 1); }
   static Json::List FurtherPrizes(int squadRank, int rank) {
     if (rank < 1 || rank > 3) return {};
     Json::List prizes{EnvelopePrize(16 - squadRank - rank)};
     if (rank == 1) prizes.push_back(MultiXPPrize(2, 1));
-    if (rank == 1 && squadRank == 1) prizes.push_back(ScratchCardPrize());
     return prizes;
   }
 

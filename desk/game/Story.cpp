@@ -1,4 +1,5 @@
 // A detective story of five chapters: each has a title, a page of text and a challenge in a machine.
+#include "desk/game/Gifts.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Rewards.h"
 #include "desk/game/Tasks.h"
@@ -22,7 +23,7 @@ bool IsChallenge(std::int64_t page) {
 }
 
 std::int64_t StoryPrize(Player& player, std::int64_t difficulty) {
-  return 200 * (difficulty + 1) * UsualBet(LevelOf(player));
+  return gifts::Story * (difficulty + 1) * UsualBet(LevelOf(player));
 }
 
 Json Page(Player& player, int id) {
@@ -52,7 +53,7 @@ Json PageWithTasks(Player& player) {
   if (player["storyTasks"].IsNull()) {
     std::int64_t size = (player["storyDifficulty"].Int() + 1) * (CurrentPage(player) / PagesOfChapter + 2);
     player["storyTasks"] =
-        NewTasks(player, UsualBet(LevelOf(player)), {{MissionKind::Spin, 5 * size}, {MissionKind::Win, 3 * size}});
+        NewTasks(player, UsualBet(LevelOf(player)), {{MissionKind::Spin, 10 * size}, {MissionKind::Win, 6 * size}});
   }
   At(page, "challenges/tasksList") = player["storyTasks"];
   player["readsOfChallenge"] = true;

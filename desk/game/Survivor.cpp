@@ -1,6 +1,7 @@
 // The survivor tournament. One follows the other: a time to join, four circles that each burn the last, and a short
 // rest. The rivals spin by the second; what the player wins in the tournament's machine is their score.
 
+#include "desk/game/Gifts.h"
 #include "desk/game/People.h"
 #include "desk/game/Promises.h"
 #include "desk/server/Rooms.h"
@@ -21,8 +22,6 @@ struct Pace {
   int Game() const { return Circles * Circle(); }
 };
 constexpr Pace UsualPace{120, 35, 5, 20, 30}, QuickPace{20, 8, 2, 5, 15};
-
-constexpr PaidRanks Paid[] = {{1, 1, 200}, {2, 2, 80}, {3, 3, 40}, {4, 8, 15}};
 
 // Coins by the player's level, and a bonus on top for the first three.
 Json::List GiftsOf(const PaidRanks& range, std::int64_t bet) {
@@ -80,7 +79,10 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
 
   void OpenNext() {
     std::int64_t number = Round()["number"].Int() + 1, bet = UsualBet(LevelOf(Player()));
-    Round() = Json::Object{{"number", number}, {"start", Now() + _pace.joining * Second}, {"bet", bet}};
+    Round() = Json::Object{{"number", number},
+                           {"start", Now() + _pace.joining * Second},
+                           {"bet", bet},
+                           {"rivalsBet", std::max(bet, Player()["lastBet"].Int())}};
   }
 
   void SeatGroup() {
@@ -126,7 +128,7 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
   void LetRivalsSpin() {
     constexpr int SecondsPerWin = 10;
     engine::Random::Generator dice(static_cast<std::uint64_t>(Start() + Played()));
-    std::int64_t bet = Round()["bet"].Int();
+    std::int64_t bet = std::max(Round()["rivalsBet"].Int(), Round()["bet"].Int());
     for (Json& each : Players()) {
       if (IsOwn(each) || each["isBurn"].Bool() || engine::Random::Int(0, SecondsPerWin, dice) != 0) continue;
       Add(At(each, "score"), bet * engine::Random::Int(1, 30, dice) / 10);
@@ -159,7 +161,7 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
     auto own = std::ranges::find_if(Players(), [this](auto& each) { return IsOwn(each); });
     if (own == Players().end()) return;  // of an older file, where it kept a former id
     std::int64_t rank = (*own)["rank"].Int();
-    PaidRanks range = PaidAt(Paid, rank);
+    PaidRanks range = PaidAt(gifts::Survivor, rank);
     if (range.bets == 0) return;
     Json::List gifts = GiftsOf(range, Round()["bet"].Int());
     Json result = Json::Object{
@@ -197,7 +199,7 @@ class Survivor : public std::enable_shared_from_this<Survivor> {
                                {"isPlayerActive", HasJoined()},
                                {"playersCount", Json::Object{{"max", GroupSize}}}};
     At(status, "circles") = ListOf(0, Circles, [&](int order) { return Circle(order); });
-    At(status, "prizes") = ListOf(Paid, [bet = Round()["bet"].Int()](auto& range) {
+    At(status, "prizes") = ListOf(gifts::Survivor, [bet = Round()["bet"].Int()](auto& range) {
       return Json::Object{{"from", range.from}, {"to", range.to}, {"availablePrizes", GiftsOf(range, bet)}};
     });
     if (HasJoined() && Now() >= Start()) At(status, "TR_group") = Group();

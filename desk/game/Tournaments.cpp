@@ -1,6 +1,7 @@
 // The slot tournaments, each for a share of the machines, and the champion of the day. Rivals gain as the time passes.
 // At a quiet casino no tournament runs but for the switch "tournaments", and the day goes unreported but for
 // "champion".
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
 #include "desk/game/People.h"
@@ -13,6 +14,12 @@ namespace desk {
 namespace {
 
 // ---- Rivals
+
+// They bet as much as the player did last, in usual bets: whoever bets more meets others who do.
+double RivalsStake(Json& event, Player& player) {
+  auto usual = static_cast<double>(BetOf(event, player));
+  return std::max(event["rivalsBet"].Number() / usual, 1.0);
+}
 
 struct Contest {
   const char* score;  // its name in the rows
@@ -27,7 +34,7 @@ struct Contest {
   std::int64_t ScoreOf(int rival) const {
     double share = double(PassedForRivals(passed, length)) / double(length);
     double pace = std::pow(std::max(share, 0.02), 0.6 + (FirstRival() + rival) % 9 / 10.);
-    return 1 + std::llround(bestScore * std::pow(0.93, rival) * pace);
+    return 1 + std::llround(bestScore * std::pow(0.96, rival) * pace);
   }
 
   // -1: without a score the player is not among them.
@@ -58,8 +65,6 @@ constexpr int Count = std::ssize(Titles), Wild = 1, UnlockLevel = OpensAt("tourn
 constexpr std::int64_t Duration = 10 * Minute, Pause = 20 * Second;
 constexpr const char *TournamentPrize = "tournament", *CotdPrize = "champion of the day";  // as they are owed
 
-constexpr PaidRanks PrizeTable[] = {{1, 1, 200}, {2, 2, 120}, {3, 3, 80}, {4, 5, 50}, {6, 10, 25}, {11, 20, 10}};
-
 int TournamentOf(std::int64_t machine) {
   auto& all = slots::Machine::All();
   return int(std::ranges::find(all, machine, [](auto& each) { return each->about.id; }) - all.begin()) % Count;
@@ -71,9 +76,9 @@ class Tournament {
 
   void BeginIfDue() {
     if (State()["ends"].IsNull())
-      State() = Json::Object{{"ends", Now() + Duration - _index * 50 * Second}};
+      Begin(_index * 50 * Second);
     else if (-Left() >= Pause)
-      State() = Json::Object{{"ends", Now() + Duration - (-Left() - Pause) % (Duration + Pause)}};
+      Begin((-Left() - Pause) % (Duration + Pause));
   }
 
   bool IsRunning() { return Left() > 0; }
@@ -103,28 +108,36 @@ class Tournament {
     for (auto& machine : slots::Machine::All())
       if (auto& about = machine->about; TournamentOf(about.id) == _index)
         machines.push_back(Json::Object{{"gameID", about.id}, {"unlock", about.unlockLevel}});
-    return Json::Object{
-        {"id", std::to_string(_index)},          {"name", Titles[_index]}, {"gameIDs", machines},
-        {"elapsedTime", Duration - Left()},      {"duration", Duration},   {"players", int(Ranked().size())},
-        {"prize", BetsInAll(PrizeTable) * Bet()}};
+    return Json::Object{{"id", std::to_string(_index)},
+                        {"name", Titles[_index]},
+                        {"gameIDs", machines},
+                        {"elapsedTime", Duration - Left()},
+                        {"duration", Duration},
+                        {"players", int(Ranked().size())},
+                        {"prize", BetsInAll(gifts::Tournament) * Bet()}};
   }
 
  private:
+  void Begin(std::int64_t passed) {
+    State() = Json::Object{{"ends", Now() + Duration - passed}, {"rivalsBet", _player["lastBet"]}};
+  }
+
   Json& State() { return At(_player["tournaments"], Titles[_index]); }
   std::int64_t Bet() { return BetOf(State(), _player); }
   std::int64_t Left() { return State()["ends"].Int() - Now(); }
   std::int64_t OwnScore() { return State()["score"].Int(); }
 
   Contest Rivals() {
-    return {"score", 47 + _index * 6, 24'000, Duration - Left(), Duration, State()["ends"].Int() / Second};
+    double best = 200. * PointsPerUsualBet * RivalsStake(State(), _player);
+    return {"score", 47 + _index * 6, best, Duration - Left(), Duration, State()["ends"].Int() / Second};
   }
   Json::List Ranked() { return RowsOf(Rivals(), _player, OwnScore()); }
 
-  std::int64_t PrizeOf(int rank) { return PaidAt(PrizeTable, rank).bets * Bet(); }
+  std::int64_t PrizeOf(int rank) { return PaidAt(gifts::Tournament, rank).bets * Bet(); }
 
   Json ForThePanel() {
     const Json::List players = Ranked();
-    const Json::List prizes = ListOf(PrizeTable, [this](auto& row) {
+    const Json::List prizes = ListOf(gifts::Tournament, [this](auto& row) {
       return Json::Object{{"rankStart", row.from}, {"rankEnd", row.to}, {"prize", PrizeOf(row.from)}};
     });
     return Json::Object{{"elapsedTime", Duration - Left()},
@@ -133,7 +146,7 @@ class Tournament {
                         {"activePlayerLength", int(players.size())},
                         {"players", players},
                         {"topPlayers", Json::List(players.begin(), players.begin() + 3)},
-                        {"prize", BetsInAll(PrizeTable) * Bet()},
+                        {"prize", BetsInAll(gifts::Tournament) * Bet()},
                         {"prizes", prizes},
                         {"isWildTournament", _index == Wild},
                         {"T_player_cm_factor", Bet()},
@@ -190,13 +203,14 @@ int GroupOf(Player& player) {
 }
 
 std::int64_t ChampionsPrize(Json& day, Player& player) {
-  return 500 * BetOf(day, player);
+  return gifts::ChampionOfTheDay * BetOf(day, player);
 }
 
 // So far, or at the day's end.
 Contest ContestOf(Json& day, Player& player) {
   std::int64_t number = day["day"].Int();
-  return {"totalWin", 24, 600. * double(BetOf(day, player)), Now() - number * Day, Day, number};
+  double best = 1000 * RivalsStake(day, player) * double(BetOf(day, player));
+  return {"totalWin", 24, best, Now() - number * Day, Day, number};
 }
 
 Json::List LeadersOf(Json& day, Player& player) {
@@ -205,7 +219,8 @@ Json::List LeadersOf(Json& day, Player& player) {
 
 void EndDay(Casino& casino, Player& player) {
   std::int64_t today = Now() / Day;
-  Json day = std::exchange(player["championsDay"], Json::Object{{"day", today}, {"ends", (today + 1) * Day}});
+  const Json begun = Json::Object{{"day", today}, {"ends", (today + 1) * Day}, {"rivalsBet", player["lastBet"]}};
+  Json day = std::exchange(player["championsDay"], begun);
   day.MakeObject().erase("yesterday");
   if (day["day"].Int() == today - 1) At(player["championsDay"], "yesterday") = day;
   if (ContestOf(day, player).RankOf(day["win"].Int()) != 1) return;

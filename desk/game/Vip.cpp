@@ -1,5 +1,6 @@
 #include "desk/game/Vip.h"
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Store.h"
 
@@ -16,7 +17,7 @@ constexpr Rank Ranks[] = {{"Bronze", 0, 1, 0},           {"Silver", 150, 1.5, 0}
                           {"Emerald", 5'000, 2.5, 10},   {"Sapphire", 20'000, 3, 25},   {"Ruby", 75'000, 4, 50},
                           {"Amethyst", 300'000, 5, 100}, {"Diamond", 1'000'000, 7, 250}};
 constexpr int Highest = std::size(Ranks) - 1;
-constexpr int PointsPerLevel = 10, BonusPerRank = 25;  // percent
+constexpr int BonusPerRank = 25;  // percent
 
 int IdOf(std::int64_t points) {
   int id = Highest;
@@ -115,7 +116,7 @@ void AnswerVip(Casino& casino) {
     At(answer, "user/vipStatus") = Status(id, Ranks[id].reward);
     casino.Tell([&casino] { AnnounceRank(casino, casino.GetPlayer()); });  // reached where the game was closed
   });
-  casino.OnNews("level up", [&casino](const Json&, Player&) { AddVipPoints(casino, PointsPerLevel); });
+  casino.OnNews("level up", [&casino](const Json&, Player&) { AddVipPoints(casino, gifts::VipPointsOfALevel); });
   casino.OnDocument("game data", [](Json&, Player& player) { player["isAtMachine"] = true; });
   casino.OnNews("machine left", [&casino](const Json&, Player& player) {
     player.Forget("isAtMachine");

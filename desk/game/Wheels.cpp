@@ -1,5 +1,6 @@
 #include "desk/game/Wheels.h"
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Openings.h"
 #include "desk/game/Promises.h"
 #include "desk/game/Purchases.h"
@@ -18,13 +19,17 @@ constexpr int Regular = 1, Premium = 2;
 // What the wedges pay, in usual bets. Those of the premium wheel, which is sold, pay more to a higher VIP rank, as the
 // store does.
 constexpr int Jackpot = -1, Boost = -2, Envelope = -3, Card = -4;
-const std::vector<int> FreeRing{Jackpot, 5, 20, 8, 40, 10, 25, 6, 30, 12, 50, 15};
+const std::vector<int> FreeRing = [] {
+  std::vector ring(gifts::DailyWheel.begin(), gifts::DailyWheel.end());
+  ring.insert(ring.begin(), Jackpot);
+  return ring;
+}();
 const std::vector<std::vector<int>> PremiumRings{{Jackpot, 60, 200, 80, 400, 100, 250, 70, 300, 120, 500, 150},
                                                  {100, Boost, 200, Envelope, 300, Boost, 150, Card},
                                                  {100, 400, 200, 600}};
 
 std::int64_t JackpotOf(bool isPremium, std::int64_t bet) {
-  return (isPremium ? 5000 : 300) * bet;
+  return (isPremium ? 5000 : gifts::DailyWheelJackpot) * bet;
 }
 
 Json WedgePrize(int kind, std::int64_t coins) {

@@ -1,4 +1,5 @@
 // Duplicates buy a grab of the claw, which then rests for a while.
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/albums/Stamps.h"
 #include "engine/basics/Random.h"
@@ -9,13 +10,13 @@ namespace {
 using namespace albums;
 
 constexpr int Costs[] = {15, 40, 100};
-constexpr std::int64_t Rest = 10 * Minute;
+constexpr std::int64_t Rest = 20 * Hour;  // so that who comes each evening has a grab
 
 // One for each ball, from the first.
 Json::List PrizesOf(int claw, Player& player) {
   auto bag = [&](int percent) { return BagPrize(Bets(player, Costs[claw]) * percent / 100); };
   auto envelope = [](int type) { return With(EnvelopePrize(type), {{"title", "Stamp Envelope"}}); };
-  Json::List prizes{bag(25), bag(50), envelope(12 + claw), envelope(15 + 2 * claw), envelope(20 + 2 * claw)};
+  Json::List prizes{bag(25), bag(50), envelope(12 + claw), envelope(15 + claw), envelope(20 + 2 * claw)};
   if (claw > 0) prizes.push_back(GeniePrize(GenieWithWish(claw, Album(player)["genies"].Elements(), player)));
   return prizes;
 }
@@ -50,7 +51,10 @@ Json Convert(Casino& casino, const Json& order, Player& player) {
   for (auto [id, count] : given) SetCountOfStamp(player, id, CountOfStamp(player, id) - count);
   At(Album(player), "clawRestsUntil") = Now() + Rest;
   Json::List prizes = PrizesOf(claw, player);
-  auto ball = casino.MayInterrupt("claw prizes") ? engine::Random::Int(0, std::ssize(prizes)) : 0;
+  bool hasGenie = claw > 0, isGenie = hasGenie && engine::Random::Int(0, gifts::GrabsPerGenie) == 0;
+  auto ball = !casino.MayInterrupt("claw prizes") ? 0
+              : isGenie                           ? std::ssize(prizes) - 1
+                                                  : engine::Random::Int(0, std::ssize(prizes) - hasGenie);
   SendPrizes(casino, {prizes[ball]}, "albumClawMachine");
   return Json::Object{{"packageId", ball + 1}, {"rewardMessages", Json::List{prizes[ball]}}};
 }

@@ -1,5 +1,6 @@
 #include "desk/game/albums/Stamps.h"
 
+#include "desk/game/Promises.h"
 #include "engine/basics/Random.h"
 
 namespace desk {
@@ -46,8 +47,8 @@ int StarsOf(int type) {
 int ChanceOf(const StampKind& stamp, int envelopeType) {
   if ((stamp.type >= FirstGlossyType) != (envelopeType >= FirstGlossyType)) return 0;
   int above = StarsOf(stamp.type) - StarsOf(envelopeType);
-  if (stamp.type >= FirstDiamondType && envelopeType < FirstDiamondType) above += 2;
-  return above <= 0 ? 24 : above == 1 ? 5 : 1;
+  if (stamp.type >= FirstDiamondType && envelopeType < FirstDiamondType) above += 4;
+  return above <= 0 ? 100 : above == 1 ? 20 : 5;
 }
 
 // The first is of the envelope's own type, where there is such a stamp. None is in it twice.
@@ -166,13 +167,14 @@ std::int64_t PrizeOfCollection(int id, Player& player) {
 
 Json DescribeCollection(int id, Player& player) {
   const Collection& collection = Collections[id - 1];
+  const Json prize = PrizeOfCollection(id, player);
   Json::List stamps = ListOf(
       AllStamps(), [&](auto& stamp) { return stamp.Collection() == id ? DescribeStamp(stamp, player) : Json(); });
   return Json::Object{{"collectionId", id},
                       {"name", collection.name},
                       {"logoFileName", std::string("logo_") + collection.name},
                       {"reColorHex", collection.color},
-                      {"totalWin", PrizeOfCollection(id, player)},
+                      {"totalWin", IsScored(id, player) ? PaidOr(Album(player), id, prize) : prize},
                       {"completed", IsComplete(id, player)},
                       {"collected", IsScored(id, player)},
                       {"isSticky", id > RegularCollections},

@@ -1,5 +1,6 @@
 #include "desk/game/slots/Levels.h"
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/Turns.h"
@@ -51,11 +52,13 @@ std::int64_t ExperienceToReach(int level) {
 }
 
 std::int64_t BonusForReaching(Player& player, int level) {
-  return WithRank(player, WithClub(player, 25, 5 * UsualBet(level)));
+  return WithRank(
+      player,
+      WithClub(player, 25, (level <= gifts::EarlyLevels ? gifts::EarlyLevel : gifts::NewLevel) * UsualBet(level)));
 }
 
 std::int64_t HourlyBonus(Player& player, int level) {
-  return WithRank(player, WithClub(player, 50, 10 * UsualBet(level)));
+  return WithRank(player, WithClub(player, 50, gifts::HourlyBonus * UsualBet(level)));
 }
 
 // The highest on offer: a machine may keep its own bets for a visit.

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
 #include "desk/game/slots/Catalogue.h"
 #include "desk/game/slots/Dealer.h"
@@ -18,7 +19,7 @@ std::vector<int> AllIds() {
 
 // What comes back of the coins that are bet, in percent, with all the free spins and bonus games that they win.
 struct Return {
-  double lines = 0, jackpots = 0, bonusGames = 0;
+  double lines = 0, jackpots = 0, bonusGames = 0, bigWins = 0;  // the last are among the others
   std::map<std::string_view, int> features;
   double Total() const { return lines + jackpots + bonusGames; }
 };
@@ -43,7 +44,7 @@ class Odds : public testing::TestWithParam<int> {
     Dice dice(7);
     Seat seat{.dice = &dice, .usualBet = UsualBetAt(level), .totalBet = UsualBetAt(level)};
     machine.GameData(seat);
-    std::int64_t lines = 0, jackpots = 0;
+    std::int64_t lines = 0, jackpots = 0, bigWins = 0;
     Return all;
     for (int paid = 0, dealt = 0; paid < spins; ++dealt) {
       if (dealt > 3 * spins) throw std::logic_error("Free spins win too many more of them");
@@ -52,6 +53,7 @@ class Odds : public testing::TestWithParam<int> {
       machine.Deal(round);
       lines += round.win;
       jackpots += round.jackpot;
+      if (!round.isFree && round.Has(BIG_WIN)) bigWins += round.win + round.jackpot;
       for (int each = 0; each < round.featureCount; ++each) ++all.features[round.features[each]];
       machine.FinishWhatIsPending(seat);
     }
@@ -59,6 +61,7 @@ class Odds : public testing::TestWithParam<int> {
       return 100.0 * static_cast<double>(won) / spins / static_cast<double>(bet);
     };
     all.lines = percent(lines), all.jackpots = percent(jackpots), all.bonusGames = percent(seat.paid);
+    all.bigWins = percent(bigWins);
     return all;
   }
 };
@@ -71,6 +74,9 @@ TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
   EXPECT_NEAR(all.Total(), 93.5, 3.5) << "Spins return " << all.lines << " %, jackpots " << all.jackpots
                                       << " %, bonus games " << all.bonusGames << " %. Try .payPercent = "
                                       << std::lround(machine.about.payPercent * (94 - others) / all.lines);
+  constexpr int GrownUp = 50;
+  EXPECT_LT(all.Total() + all.bigWins * gifts::PetsTrickPercent(GrownUp) / 100 / gifts::BigWinsPerTrick, 100)
+      << "A pet makes a living of it";
   for (const auto& feature : machine.Features())
     EXPECT_GT(all.features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250)
         << "Nobody at a desk would see " << feature;
@@ -108,7 +114,7 @@ TEST_P(Odds, NoFreeSpinsEndWithNothingAndFewSpinsPassWithoutAWin) {
     ASSERT_TRUE(!isLast || seat.freeSpins.won > 0 || round.PaysAnything()) << "after " << spin;
     machine.FinishWhatIsPending(seat);
   }
-  EXPECT_GT(wins, Spins / 9);
+  EXPECT_GE(wins, Spins * 22 / 100);
 }
 
 // Its huge coin leaves no room for a line.

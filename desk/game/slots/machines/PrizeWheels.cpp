@@ -25,7 +25,7 @@ Description Classic(Description about) {
   about.bigWinFrom = 25;
   // Where the wild doesn't stand in for the top symbol, the others pay more.
   auto pays = [&](int usual, int raised) { return std::vector{about.jackpot == JackpotKind::None ? usual : raised}; };
-  about.symbols = {{Joker, Wild, 3, {300}},         {Cherry, Plain, 2, pays(20, 30)}, {Bar1, Plain, 6, pays(10, 15)},
+  about.symbols = {{Joker, Wild, 3, {300}},         {Cherry, Plain, 5, {20}},         {Bar1, Plain, 7, pays(10, 15)},
                    {Bar2, Plain, 5, pays(25, 30)},  {Bar3, Plain, 4, pays(35, 50)},   {Seven, Plain, 3, pays(60, 90)},
                    {Top, Plain, 2, pays(150, 250)}, {Wheel, Other, 1, {}, {LastReel}}};
   return about;
