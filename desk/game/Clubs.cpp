@@ -225,7 +225,7 @@ Json Platinum(Casino& casino, Player& player) {
 
 void EarnPlatinumPoints(Casino& casino, const Json& news, Player& player) {
   bool isOutside = player["platinumEnds"].Int() == 0;
-  if (isOutside && !player.Has("platinumWeekEnds")) player["platinumWeekEnds"] = Now() + PeriodInDays * Day;
+  if (isOutside && player["platinumWeekEnds"].Int() <= Now()) player["platinumWeekEnds"] = Now() + PeriodInDays * Day;
   Add(player["platinumPoints"], news["points"].Int());
   if (IsMember(player) || player["platinumPoints"].Int() < PointsToJoin) return;
   BeginPeriod(casino, player, PointsToJoin);

@@ -12,6 +12,7 @@
 #include "desk/game/Gifts.h"
 #include "desk/game/Login.h"
 #include "desk/game/Store.h"
+#include "desk/game/Vip.h"
 #include "desk/game/slots/Dealer.h"
 #include "desk/game/slots/HighestLevel.h"
 #include "desk/server/GameSocket.h"
@@ -1300,6 +1301,27 @@ TEST(Promise, APaymentThatIsApprovedAfterThePlatinumWeekExtendsItAllTheSame) {
   EXPECT_TRUE(ends().IsNull());
   guest.Ask("payment/excute_recipt", {{"receipt", "desk-receipt vora_499 late"}, {"uniqID", id}});
   EXPECT_FALSE(ends().IsNull());
+}
+
+TEST(Promise, PointsForThePlatinumClubCountForAWeek) {
+  Guest guest({"clubs", "platinum"});
+  guest.Pass(8 * Days);
+  guest.LogIn();
+  auto earn = [&](int points) {
+    AddVipPoints(*guest.casino, points);
+    return guest.State("platinumPoints").Int();
+  };
+  EXPECT_EQ(earn(1000), 1000);
+  guest.Pass(6 * Days);
+  guest.LogIn();
+  EXPECT_EQ(earn(1000), 2000);
+  guest.Pass(2 * Days);
+  EXPECT_EQ(earn(1000), 3000) << "who still plays when the week ends sees them all";
+  guest.LogIn();
+  EXPECT_EQ(earn(1000), 4000) << "and keeps what is new";
+  guest.Pass(8 * Days);
+  guest.LogIn();
+  EXPECT_EQ(earn(1000), 1000);
 }
 
 TEST(Promise, PlatinumGiftsThatWereLeftComeByLetter) {
