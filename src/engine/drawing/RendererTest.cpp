@@ -699,12 +699,14 @@ TEST_F(RendererTest, AStrangersPictureCostsLittle) {
            {"<filter id='a'><feTurbulence numOctaves='2000000000'/></filter>", false},
            {"<mask id='a'><path mask='url(#b)'/><path mask='url(#b)'/></mask>", false},
            {"<pattern id='a'><path fill='url(#b)'/><path fill='url(#b)'/></pattern>", false},
-           {"<g id='a' opacity='.5'><svg:use href='#b'/><svg:use href='#b'/></g>", false}})
+           {"<g id='a' opacity='.5'><svg:use href='#b'/><svg:use href='#b'/></g>", false},
+           {"<x:include href='data:text/xml;base64,'/>", false}})
     EXPECT_EQ(bool(Texture::FromBytes("<svg width='9' height='9'>" + shapes + "</svg>")), isDrawn) << shapes;
 
   for (auto& [head, isRead] : std::initializer_list<std::pair<std::string, bool>>{
            {"<?xml version='1.0' encoding='UTF-8'?><!DOCTYPE svg PUBLIC '-//W3C//DTD SVG 1.1//EN' ''>", true},
            {"<?xml version='1.0' encoding='UTF-7'?>", false},
+           {"<?xml version='1.0' encoding = 'UTF-7'?>", false},
            {"<!DOCTYPE svg [<!ENTITY a '&#60;mask>'>]>", false},
            {"<!--\0-->"s, false}})
     EXPECT_EQ(bool(Texture::FromBytes(head + "<svg width='9' height='9'/>")), isRead) << head;

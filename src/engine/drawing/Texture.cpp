@@ -200,13 +200,14 @@ int Count(std::string_view text, std::string_view what) {
 // plain UTF-8, and in texts that stand for others, such shapes would hide.
 bool IsQuicklyDrawn(std::string_view svg) {
   constexpr int MostFiltered = 20;
-  constexpr std::string_view DrawnAgain[] = {"mask", "pattern", "use", "image", "marker"};
+  constexpr std::string_view DrawnAgain[] = {"mask", "pattern", "use", "image", "marker", "include"};
   auto has = [&](std::string_view element) {
     return Count(svg, fmt::format("<{}", element)) + Count(svg, fmt::format(":{}", element)) > 0;
   };
-  size_t encoding = svg.substr(0, svg.find('>')).find("encoding=");
+  std::string_view declaration = svg.substr(0, svg.find('>'));
+  size_t encoding = declaration.find_first_of("'\"", declaration.find("encoding"));
   bool isPlain = svg.find('\0') == svg.npos && Count(svg, "<!ENTITY") == 0 &&
-                 (encoding == svg.npos || SmallLetters(svg.substr(encoding + 10, 5)) == "utf-8");
+                 (encoding == svg.npos || SmallLetters(svg.substr(encoding + 1, 5)) == "utf-8");
   return isPlain && std::ranges::none_of(DrawnAgain, has) && Count(svg, ":fe") == 0 &&
          Count(svg, "<fe") == Count(svg, "<feGaussianBlur") && Count(svg, "filter") <= 3 * MostFiltered;
 }
