@@ -105,3 +105,11 @@ TEST_F(MachineJourney, TheReelsOf1152FallSilentWhenAPressEndsAutoSpinAfterALoss)
   PlayToTheEnd();
   EXPECT_FALSE(IsHeard("reel_spin"));
 }
+
+TEST_F(MachineJourney, ABigWinOf1152HasItsFanfareAlone) {
+  StartAt(1152);
+  Spin("big win");
+  WaitUntil("the fanfare", [] { return IsHeard("big_win_1"); });
+  for (int jingle = 1; jingle <= 4; ++jingle) EXPECT_FALSE(IsHeard(fmt::format("win_{}", jingle))) << jingle;
+  PlayToTheEnd();
+}

@@ -49,11 +49,10 @@ bool WouldBeCovered(const Slot& slot) {
 }
 
 // After a big one a fanfare mostly comes in a moment, in another key: that of its page, or of symbols that win more.
-void PlayWin(Slot& slot, const std::string& sound) {
-  constexpr double InAMoment = 0.2;
+void PlayWin(Slot& slot, const std::string& sound, double secondsToFanfare) {
   bool hasPage = slot.SpinResponse && slot.SpinResponse->isBigWin && slot.mode != SlotMode::freeSpins;
   if (!hasPage) return SlotSounds::Play(sound);
-  After(InAMoment, &slot, [sound, &slot] {
+  After(secondsToFanfare, &slot, [sound, &slot] {
     if (slot.GetSlotState() == SlotState::playingwinsWithDisable) SlotSounds::Play(sound);
   });
 }
@@ -216,7 +215,7 @@ void SlotCallbacks::OnAllWinsComputed(const SlotWinSpin& win, std::int64_t) {
   if (!slot) return;
   if (!ShowsBalanceItself()) slot->ShowBalanceAfterSpin();
   if (dimsForWins && !slot->refs.compute->lineResultData.empty()) slot->TintAllSymbols(false);
-  PlayWin(*slot, Format("win{0}", ChooseWinSound()));
+  PlayWin(*slot, Format("win{0}", ChooseWinSound()), secondsToFanfare);
   if (!Controls()) return;
   // The pop-up of a jackpot tells what that has won.
   std::int64_t won = win.totalWon;

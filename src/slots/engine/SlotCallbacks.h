@@ -15,7 +15,8 @@ struct SoundControl;
 class SlotCallbacks : public PopupBase {
  public:
   Ref<Slot> slot;
-  bool dimsForWins = false;  // the symbols that don't pay are dark while a win is shown
+  bool dimsForWins = false;       // the symbols that don't pay are dark while a win is shown
+  double secondsToFanfare = 0.2;  // from a big win until its page is there, unless more is shown before
 
   // What the engine asks of a machine with rules of its own.
   virtual bool IsUnderWaterSpin() const { return false; }

@@ -45,6 +45,7 @@ void SlotGame_1152::OnSlotObjectsReady() {
   currentBet = TotalBet();
   InitBelt(slot->Settings->beltSymbols);
   BindReachedEndOfSpin();
+  secondsToFanfare = 0.7;  // after the rest at the end of each spin
   ToggleFlameFrame(false);
 }
 
