@@ -419,8 +419,9 @@ TEST_F(Tournaments, TheHallAsksUntilItKnowsTheChampionsAndWhichAreRunning) {
   Provoke("Error parsing JSON");
   Provoke("get_champions");
   Start(Veteran({"tournaments", "teams"}));
-  server.Misbehave("get_champions", desk::Fault::Refusal(500).Times(1));
+  server.Misbehave("get_champions", desk::Fault::Refusal(500).Times(6));
   OpenChampionsHall();
+  WaitForText("LoaderChampions", "Please try again later");
   WaitFor("ChampionsContainer/label");
   server.Misbehave("tournaments/get_active_tournaments", desk::Fault::Broken().Times(1));
   Tap("TournamentsTab");

@@ -31,6 +31,8 @@ using objectLogic::ChampionsList;
 
 constexpr size_t MostBoxes = 3;
 constexpr float SeeAllAside = 2500, SeeAllSeconds = 0.5f;
+constexpr double LongestLoading = 15;  // then the player needn't wait, though the hall goes on asking
+constexpr const char* Later = "Please try again later";
 
 std::vector<ChampionsList> ChampionsByWin(const objectLogic::ChampionsResponse& answer) {
   if (!answer.champions) return {};
@@ -67,6 +69,10 @@ void TournamentsHall::initPopup(const AnyData&) {
   PopupData->BundleType = AssetBundleControllerType::TOURNAMENTSCHAMPIONSHALL;
   OnChampionsTab();
   Every({.every = 1}, this, {this, &TournamentsHall::CountDownTheDay});
+  After(LongestLoading, this, [this] {
+    if (_championsResponse) return;
+    for (auto& loader : {ChampionsProps.LoaderChampions, ChampionsProps.LoaderLeaders}) loader->Set(Later);
+  });
 }
 
 void TournamentsHall::OnClose() {
@@ -87,7 +93,8 @@ void TournamentsHall::ShowSection(const Ref<Object>& section) {
 // ---- The tournaments
 
 void TournamentsHall::OnTournamentsTab() {
-  if (!std::exchange(isTournamentsInitialized, true))
+  if (!std::exchange(isTournamentsInitialized, true)) {
+    After(LongestLoading, this, [this] { TournamentsProps.LoaderTournaments->Get<Text>()->Set(Later); });
     AskUntilAnswered({this, [this](Action<> onFailed) {
                         auto take = [=, this](auto answer, auto error) {
                           answer && !error ? onGetActiveTournaments(*answer) : onFailed();
@@ -97,6 +104,7 @@ void TournamentsHall::OnTournamentsTab() {
                             ->onResult({this, take})
                             ->Send();
                       }});
+  }
   ShowSection(TournamentsSection);
 }
 
