@@ -20,11 +20,13 @@
 #include "journeys/Quiet.h"
 #include "network/HttpProvider.h"
 #include "network/socketProvidor.h"
+#include "records/GameState.h"
 #include "records/ShownScene.h"
 #include "services/playerSettings.h"
 #include "shell/startup/GameManager.h"
 #include "shell/startup/InitScript.h"
 #include "shell/startup/Neighbours.h"
+#include "slots/tiles/LobbySlotIcon.h"
 #include "ui/PopupManager.h"
 
 using desk::Fault;
@@ -245,6 +247,26 @@ TEST_P(StartWithoutMachines, TellsThePlayerWhoCanTryAgain) {
     Tap("UnderMaintenancePopup(Clone)/panel/answer");
   }
   EXPECT_TRUE(ReachesLobby());
+}
+
+// The lobby opens with what the design has brought.
+TEST_F(StartTest, WhoPlaysIsNotToldOfDocumentsThatAreStillMissing) {
+  server.Misbehave("social/economy", Fault::Silence());
+  StartGame();
+  ASSERT_TRUE(game.RunUntil([] { return GameState::LoadingLobbyComplete; }, 90));
+  game.Run(15);
+  Tap("NetworkErrorPopup(Clone)/panel/answer");  // the start's last word
+  game.Run(1);
+  EXPECT_FALSE(WaitFor("network_error_popup", 90));
+}
+
+TEST_F(StartTest, AnEmptyListOfMachinesIsAskedForAgain) {
+  casino.OnDocument("machines", [asked = 0](Json& catalogue, desk::Player&) mutable {
+    if (++asked < 3) catalogue = Json::Object();
+  });
+  StartGame();
+  EXPECT_TRUE(ReachesLobby());
+  EXPECT_TRUE(World::FindFirst<LobbySlotIcon>());
 }
 
 TEST_F(StartTest, AConfigurationWithoutTheSocketsVersionIsReadAgain) {

@@ -146,10 +146,10 @@ void LobbyController::OnCatalogue(std::shared_ptr<objectLogic::convertableObject
                                   std::shared_ptr<objectLogic::NetworkError> error) {
   if (error || (answer && answer->error && !answer->error->empty())) return OnCatalogueFailed();
   auto catalogue = std::dynamic_pointer_cast<objectLogic::ManagerSlots>(answer);
-  if (catalogue && (!catalogue->slots.empty() || !_slotsSetupComplete))
+  if (catalogue && !catalogue->slots.empty())
     Apply(catalogue);
   else if (!_slotsSetupComplete)
-    OnCatalogueFailed();  // the loading screen would wait for ever
+    OnCatalogueFailed();  // the grid is built once: it would stay empty, or the loading screen wait for ever
 }
 
 // Without a first one there is no lobby: a new login may help, and else the player decides. Later ones only refresh the
@@ -196,7 +196,7 @@ void LobbyController::LoadSlots() {
 }
 
 void LobbyController::BuildGrid() {
-  if (!GameState::managerSlots->slots.empty()) LobbySlotIcons::Instance->LoadSlotIconsSprites();
+  LobbySlotIcons::Instance->LoadSlotIconsSprites();
   OnCreatedFirstFeatureInGrid.RaiseUnder(
       [](const auto& tell) { Attempt("{0}: In event 'OnCreatedFirstFeatureInGrid'! | Error -> {1}", Who, tell); },
       SlotsContainer);

@@ -3,6 +3,7 @@
 #include "network/HttpGetManagersCommand.h"
 #include "network/NobodyWaits.h"
 #include "network/socketProvidor.h"
+#include "records/GameState.h"
 #include "records/Neighbours.h"
 
 using objectLogic::EmptyRequest;
@@ -31,7 +32,8 @@ void PlugNetwork() {
   });
   neighbours::askForManagers.Plug(
       [](const std::vector<std::string>& names, Action<neighbours::ManagersAnswer> onAnswer, Action<> onError) {
-        NobodyWaits unseen(names == std::vector<std::string>{HttpGetManagersCommand::ManagerCarousel});
+        bool isCarousel = names == std::vector<std::string>{HttpGetManagersCommand::ManagerCarousel};
+        NobodyWaits unseen(isCarousel || GameState::LoadingLobbyComplete);  // only a start waits for them
         New<HttpGetManagersCommand>()
             ->With(names)
             .WithResponseHandler(std::move(onAnswer))
