@@ -412,6 +412,18 @@ TEST_F(Sales, ThePlayersOwnRowIsShownAndBoughtWithItsVoucher) {
   WaitForNoPopup();
 }
 
+TEST_F(Sales, AVoucherThatHasEndedIsNeitherShownNorPaid) {
+  Prepare(Veteran({"challenge_deal"}));
+  desk::GrantPrize(*casino, desk::VoucherPrize(desk::VoucherKind::Sale, 25), "test");
+  Start();
+  game.Time().SetUtc(Clock::Utc() + std::chrono::hours(24));
+  DynamicPopupTriggers::ShowInfiSale();  // which came with the login
+  WaitForSale("challenge_deal");
+  EXPECT_FALSE(game.Shows("25<size=60%>%"));
+  Buy(0, 599, 100);
+  WaitForNoPopup();
+}
+
 TEST_F(Sales, AVoucherIsShownAndPaidAndThenUsedUp) {
   Prepare(Veteran({"hot_sale", "top_up", "lobby_special", "challenge_deal"}));
   auto giveVoucher = [this](Json prize) { desk::GrantPrize(*casino, std::move(prize), "test"); };

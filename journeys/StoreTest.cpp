@@ -529,6 +529,18 @@ TEST_F(Store, TheClassicStoreLeadsWithTheServersSaleAndPaysItWithTheVoucherShown
   EXPECT_TRUE(GameState::user->IsVoraPower()) << "its tile says 24h";
 }
 
+TEST_F(Store, AVoucherThatEndsUnderThePlayersEyesIsNoLongerShown) {
+  Start(Veteran({"classic store", "store sale"}));
+  desk::SendPrizes(*casino, {desk::VoucherPrize(desk::VoucherKind::Store, 30)}, "test");
+  Tap("_claimButton");
+  WaitUntilOpen();
+  EXPECT_TRUE(game.Shows("HighlightedOfferItem(Clone)/RightRibbon/percent"));
+  game.Time().SetUtc(Clock::Utc() + std::chrono::hours(24));
+  Run(2);
+  EXPECT_FALSE(game.Shows("HighlightedOfferItem(Clone)/RightRibbon/percent"));
+  PopupManager::removeAllPopupAndCloseCurrent();
+}
+
 TEST_F(Store, WithoutTabsTheClassicStoreShowsItsSaleAlone) {
   Prepare(Veteran({"classic store", "store sale"})).OnLogin([](Json& answer, desk::Player&) {
     desk::At(answer, "IAPManager/tabs") = Json();

@@ -58,10 +58,13 @@ void StoreHighlightController::ShowPrices() {
   ShowFrameOf(vipPoints, !vipPoints->Value().empty());
 }
 
+// Until it ends, which may be under the player's eyes.
 void StoreHighlightController::ShowVoucher() {
   float rate = GameState::user->GetVoucherMultipleRate();
   RightRibbon->SetActive(rate > 0);
   RightRibbon->GetInChildren<Text>(true)->Set(fmt::format("{}<size=70%>%", std::lrint((rate - 1) * 100)));
+  _nextLook.Kill();
+  if (rate > 0) _nextLook = After(1, this, {this, &StoreHighlightController::ShowVoucher});
 }
 
 void StoreHighlightController::CheckForVoraPower() {

@@ -32,6 +32,7 @@ class StoreHighlightController : public DynamicPopups::SalePopupStructure {
   Ref<Image> envelopeImage;
   Ref<Object> RightRibbon;
   Ref<engine::Button> Button;
+  Job _nextLook;
   BOOST_DESCRIBE_CLASS(StoreHighlightController, (DynamicPopups::SalePopupStructure), (), (),
                        (priceText, coinsText, wasCoinsText, wasPriceText, vipPoints, voraPower, ItemAmount, timer,
                         envelopeImage, RightRibbon, Button))

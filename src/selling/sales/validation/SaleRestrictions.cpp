@@ -3,6 +3,7 @@
 #include "core/log.h"
 #include "engine/basics/Format.h"
 #include "engine/basics/Words.h"
+#include "records/store/UsedVouchers.h"
 #include "selling/purchase/IAPManager.h"
 #include "selling/sales/validation/SalePopupDataValidatorManager.h"
 #include "shell/startup/GameManager.h"
@@ -91,6 +92,8 @@ Verdict RSaleCheckIapPrices::StartValidation(Manager& manager, Sale& sale, const
 
 void RSaleCheckIapPrices::FillPrices(Sale& sale) {
   if (GameManager::iAPManager) GameManager::iAPManager->FillPopupWithPriceAfterInit(sale);
+  for (auto& row : sale.coinsMultiplePrice)  // it may have come long ago
+    if (row && row->activePopupVoucher && HasEnded(*row->activePopupVoucher)) row->activePopupVoucher = nullptr;
 }
 
 Decimal RSaleCheckIapPrices::VipFactorOf(const User& user) {
