@@ -23,7 +23,7 @@ auto Offered(Casino& casino, const char* name) {
   return [&casino, name](Player& player) { return casino.MayInterrupt(name) && LevelOf(player) >= FirstLevel; };
 }
 
-// ---- A box waits at the login after every tenth level
+// ---- A box waits at the login after some levels
 
 enum BoxPrize { BoxWheel, BoxCoins, BoxCards, BoxCoinsAndCards };
 constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = gifts::LevelsForABox;

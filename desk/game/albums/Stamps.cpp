@@ -48,7 +48,7 @@ int ChanceOf(const StampKind& stamp, int envelopeType) {
   if ((stamp.type >= FirstGlossyType) != (envelopeType >= FirstGlossyType)) return 0;
   int above = StarsOf(stamp.type) - StarsOf(envelopeType);
   if (stamp.type >= FirstDiamondType && envelopeType < FirstDiamondType) above += 4;
-  return above <= 0 ? 100 : above == 1 ? 20 : 5;
+  return above <= 0 ? 100 : above == 1 ? 15 : 4;
 }
 
 // The first is of the envelope's own type, where there is such a stamp. None is in it twice.
