@@ -583,6 +583,11 @@ TEST_F(Sales, OneThatBeginsAnewAtItsEndStaysInTheNews) {
     EXPECT_TRUE(game.Shows("NewsButton"));
   }
   EXPECT_LE(server.Asked("popup/get_multi_popup").size(), 6u);
+  Provoke("multi popup");
+  server.Misbehave("popup/get_multi_popup", desk::Fault::Refusal(500));  // nobody knows whether there is a next one
+  WaitUntilGone("NewsButton", 130);
+  server.Behave();
+  WaitFor("NewsButton", 90);
 }
 
 TEST_F(Sales, AFollowUpThatComesAgainIsAsTheServerOffersItByNow) {

@@ -94,11 +94,14 @@ TEST_F(ScratchCards, HeldOnesAreRubbedAndABoughtOneIsUpgraded) {
 TEST_F(ScratchCards, WhoOwnsOneScratchesItThoughNoneAreSold) {
   Prepare().OnLogin(
       [](Json& answer, desk::Player&) { desk::At(answer, "IAPManager/scratchCardRedesign") = Json::List(); });
+  Provoke("can't buy scratch card");
+  Player()["scratchCards"] = 1;
   Start();
   Open("SCRATCH_CARD_REDESIGN");
   Tap("AutoScratchBtn");
   WaitForEnd();
-  Tap("leave");
+  Tap("again");
+  Tap("NetworkErrorPopup(Clone)/panel/answer");
   WaitForNoPopup();
 }
 

@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "engine/widgets/StayPressed.h"
 #include "features/scratch/ScratchEffect.h"
+#include "screens/ConnectionPopups.h"
 #include "selling/purchase/Buy.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -142,6 +143,7 @@ void ScratchCardScreen::BuyCard(PurchaseRequest purchase) {
 
 void ScratchCardScreen::Abandon(const std::string& why) {
   log::Error(ClassNameOf(*this) + why);
+  UIlogic::TellOfRefusal();  // the player may have tapped for another card
   DestroyPopup();
 }
 

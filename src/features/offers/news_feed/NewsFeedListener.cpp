@@ -25,6 +25,17 @@ namespace {
 
 constexpr const char* PopupName = "NEWS_FEED_POPUP";
 
+DateTime EndOf(const NewsFeedPopupWrapper& entry) {
+  auto sale = std::dynamic_pointer_cast<objectLogic::SalePopup>(entry.PopupObject);
+  auto timer = sale && sale->popupDesign ? sale->popupDesign->onTimeSale : nullptr;
+  return timer ? timer->endDate : DateTime();
+}
+
+bool HasEnded(const NewsFeedPopupWrapper& entry) {
+  auto end = EndOf(entry);
+  return end && MillisecondsUntil(end) <= 0;
+}
+
 template <class Record>
 void Describe(NewsFeedPopupWrapper& entry, const char* usualTitle) {
   auto record = std::dynamic_pointer_cast<Record>(entry.PopupObject);
@@ -85,11 +96,12 @@ void NewsFeedListener::ValidatePopupsDatas(Action<> onFinished, Action<> onFaile
     Validate(fetched);
     finish();
   };
-  auto fail = [=] {
+  auto fail = [=, this] {
+    std::erase_if(_validatedNewsFeedPopups, HasEnded);
     finish();
     onFailed();
   };
-  SaleService::Instance().GetPopupObjectList(GameManager::DynamicPopup->salesFeed, {this, take}, fail);
+  SaleService::Instance().GetPopupObjectList(GameManager::DynamicPopup->salesFeed, {this, take}, {this, fail});
 }
 
 void NewsFeedListener::Validate(const SaleService::Popups& fetched) {
@@ -155,11 +167,7 @@ void NewsFeedListener::AddSaleToNewsFeed(const SalePtr& sale) {
 void NewsFeedListener::AwaitNextEnd() {
   _nextEnd.Kill();
   UtcTime next = UtcTime::max();
-  for (auto& entry : _validatedNewsFeedPopups) {
-    auto sale = std::dynamic_pointer_cast<objectLogic::SalePopup>(entry.PopupObject);
-    auto timer = sale && sale->popupDesign ? sale->popupDesign->onTimeSale : nullptr;
-    if (timer && timer->endDate) next = std::min(next, TimeToAsk(timer->endDate));
-  }
+  for (auto& entry : _validatedNewsFeedPopups) next = std::min(next, TimeToAsk(EndOf(entry)));
   if (next < UtcTime::max()) _nextEnd = OnDate(next, this, {this, &NewsFeedListener::FetchNews});
 }
 
