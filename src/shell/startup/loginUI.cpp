@@ -26,6 +26,7 @@ namespace UIlogic {
 namespace {
 
 constexpr double SecondsBetweenAttempts = 3;
+constexpr double LongestTry = 20;  // since the first failure; then the player reads why, and decides
 
 PopupPtr SystemPopup(const char* name, const std::string& prefabPath) {
   return Popup::New()->WithName(name)->WithPrefabResourcePath(prefabPath)->WithNotification(PopupShowNotification::All);
@@ -102,6 +103,7 @@ void loginUI::finishLogin(const std::shared_ptr<objectLogic::loginCompleteRespon
   playerSettings::deleteLoginPref();
   _isInReConnectionProcess = false;
   LOGIN_RETRY_COUNT = 0;
+  _failingSince.reset();
   _cover.reset();
   AllowChoice();
   _completeLogin = PresentLogin::Get();
@@ -179,8 +181,10 @@ void loginUI::TakeOtherWay(Action<> way) {
 
 void loginUI::CountFailure(const NetworkError& error, Action<> tryAgain) {
   ++LOGIN_RETRY_COUNT;
-  if (LOGIN_RETRY_COUNT >= MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG) return StopTrying(error);
   if (LOGIN_RETRY_COUNT == MAX_ATTEMPS_BEFROE_DELETING_DEVICE_LOGIN_PREF) playerSettings::deleteLoginPref();
+  if (!_failingSince) _failingSince = Clock::Time();
+  bool hasTakenLong = Clock::Time() > *_failingSince + LongestTry;
+  if (LOGIN_RETRY_COUNT >= MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG || hasTakenLong) return StopTrying(error);
   _cover = neighbours::coverScreen();
   _IJobRepeat.KillSilently();
   _IJobRepeat = After(SecondsBetweenAttempts, nullptr, std::move(tryAgain));
@@ -190,6 +194,7 @@ void loginUI::StopTrying(const NetworkError& error) {
   auto answer = dynamic_cast<const objectLogic::HttpAPIError*>(&error);
   auto problem = answer && !answer->isHttpAPIError ? StartProblem::NoInternet : StartProblem::LoginFailed;
   LOGIN_RETRY_COUNT = 0;
+  _failingSince.reset();
   _cover.reset();
   InitScript::Instance->OfferAttempt(problem, {this, &loginUI::startLogin});
 }

@@ -53,6 +53,7 @@ class loginUI : public Living {
   static constexpr int MAX_ATTEMPS_BEFROE_SHOW_SUPPORT_MSG = 6;
 
   static inline int LOGIN_RETRY_COUNT = 0;  // goes on through logins that begin anew
+  static inline std::optional<double> _failingSince;
   Job _IJobRepeat;
   std::shared_ptr<void> _cover;      // while the player, who may have been at play, waits for another attempt
   Ref<PresentLogin> _completeLogin;  // while it lasts, whatever fails only leaves an account unconnected
