@@ -149,6 +149,16 @@ TEST_F(Turns, SoDoItsSeatsAndAFlashSalesBadge) {
   TurnAtRest();
 }
 
+// It opens beside the title, which stands higher only where a jackpot lies below it.
+TEST_F(Turns, SoDoesAMachineWhoseNoticeAsksForAHigherBet) {
+  machine = 1121;
+  Start();
+  EnterInEachShape();
+  for (int step = 0; step < 30 && !game.Shows("Notice"); ++step) Tap("BetDecrease");
+  ASSERT_TRUE(game.Shows("Notice"));
+  TurnAtRest();
+}
+
 TEST_F(Turns, TheLobbyLooksAsIfItHadBeenOpenedInThePresentShape) {
   Start();
   machine = 1101;

@@ -58,22 +58,23 @@ class TabletCrown : public FitsScreen {
   void LiftTitle(float worldUnits) {
     auto look = title ? title->Get<SpriteRenderer>() : nullptr;
     if (!look) return;
-    auto isAcross = [](const Box& one, const Box& other) { return one.min.x < other.max.x && one.max.x > other.min.x; };
     const Box name = look->Bounds();
+    const float share = std::min(1.f, WidthOfTitle * worldUnits / name.Width());
+    const float reach = name.Width() * share * DrawnOfTitle / 2;  // a notice that opens beside it doesn't lift it
     float top = name.min.y;
     for (auto& image : GetObject().GetAllInChildren<Image>()) {
       Box box = image->GetPlace().WorldBox();
-      if (!image->additive && isAcross(box, name) && box.min.y < name.max.y) top = std::max(top, box.max.y);
+      bool isAcross = box.min.x < name.Center().x + reach && box.max.x > name.Center().x - reach;
+      if (!image->additive && isAcross && box.min.y < name.max.y) top = std::max(top, box.max.y);
     }
     if (top == name.min.y) return;
-    float share = std::min(1.f, WidthOfTitle * worldUnits / name.Width());
     auto& place = Change(title);
     place.SetLocalScale(place.LocalScale() * share);
     place.SetWorldPosition(place.WorldPosition() + Vec2{0, top - look->Bounds().min.y});
   }
 
   static constexpr float PixelSize = 0.87f;  // in units of a canvas: sums have 44 of them then, captions 28
-  static constexpr float HalfPlate = 56, WidthOfTitle = 400;
+  static constexpr float HalfPlate = 56, WidthOfTitle = 400, DrawnOfTitle = 0.88f;
 
   Ref<Object> title;
   BOOST_DESCRIBE_CLASS(TabletCrown, (FitsScreen), (), (), (title))
