@@ -31,7 +31,7 @@ namespace {
 
 constexpr const char* IdsKey = "purchasedRapidSaleIds";
 constexpr std::int64_t LeastTimeLeft = 60'000, TooLateToBuy = 15'000;
-constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-21, -215}, SmallOnTablet{-15, -214};  // its middle
+constexpr Vec2 OverTheTitle{-70, -181}, OnTablet{-21, -215}, SmallOnTablet{-15, -178};  // its middle
 constexpr Vec2 BesideTheReels{147, -411};  // the same, from the screen's right edge
 constexpr float SizeOnTablet = 0.88f;      // between the widgets of the side buttons and the seats
 constexpr int SecondsOverSigns = 12;
