@@ -51,7 +51,7 @@ constexpr int EnvelopesPerDiamondOne = 100, EnvelopesPerGlossyOne = 10, GrabsPer
 
 constexpr int BigWinsPerTrick = 20;
 constexpr int PetsTrickPercent(int petLevel) {
-  return 8 + 2 * petLevel;
+  return 20 + 7 * petLevel / 4;
 }
 
 // ---- For being better than others, from rank to rank

@@ -285,9 +285,8 @@ void FindKeys(Casino& casino, Spin& spin, Player& player) {
   auto game = GameInPlay(casino);
   if (!game) return;
   std::int64_t usual = UsualBetOnArrival(player);
-  std::int64_t percent = spin.isFree || spin.totalBet < LeastBetToFind(player) ? 0
-                         : spin.totalBet < usual / 2                           ? 1
-                                                     : std::min<std::int64_t>(spin.totalBet / usual, 3);
+  std::int64_t percent =
+      spin.isFree || spin.totalBet < LeastBetToFind(player) ? 0 : std::clamp<std::int64_t>(spin.totalBet / usual, 1, 3);
   Json wished = std::exchange(player["keysNext"], {});
   std::int64_t keys = wished.IsNull() ? (Random::Int(0, 100) < percent ? 3 : 0) : wished.Int();
   if (Now() < player["keyBoosterEnds"].Int()) keys *= 2;

@@ -28,6 +28,7 @@ auto Offered(Casino& casino, const char* name) {
 enum BoxPrize { BoxWheel, BoxCoins, BoxCards, BoxCoinsAndCards };
 constexpr int BoxId = 1, BoxCents = 299, LevelsForABox = gifts::LevelsForABox;
 constexpr int FirstPackageCents = 199, SecondPackageCents = 499;  // of the coin store
+constexpr int WheelCents = 69;  // which its wedges multiply: on average it brings what a box costs
 
 Json DescribeBox(Player& player) {
   return Json::Object{{"id", BoxId},
@@ -48,7 +49,7 @@ Json OpenBox(Casino& casino, Player& player) {
       player.Has("nextBoxPrize") ? player["nextBoxPrize"].Int() : engine::Random::Int(BoxWheel, BoxCoinsAndCards + 1);
   auto worth = [&](int cents) { return CoinsFor(player, cents, BetOf(player["boxPrizes"], player)); };
   if (prize == BoxWheel) {
-    Json wheel = GiveBigWinWheel(player, 1, worth(69));
+    Json wheel = GiveBigWinWheel(player, 1, worth(WheelCents));
     return Json::Object{{"prizeIndex", prize}, {"wofObject", wheel}};
   }
   std::int64_t coins = prize == BoxCards ? 0 : worth(prize == BoxCoins ? SecondPackageCents : FirstPackageCents);

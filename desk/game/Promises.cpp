@@ -31,6 +31,7 @@ void KeepFormerSums(Player& player) {
     if (player.Has(game)) raise(player[game], 10, gifts::KeyGameRound);
   for (const char* league : {"daily", "weekly"})
     if (player.Has("celebs")) raise(At(player["celebs"], league), 100, gifts::HighRollers[0].bets);
+  if (player.Has("squads")) At(player["squads"], "hasCard") = true;  // for the best squad's first
   if (player.Has("lounge")) At(player["lounge"], "roomBets") = 20;
 }
 

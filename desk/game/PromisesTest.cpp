@@ -690,6 +690,21 @@ TEST(Promise, TheSharesOfASquadMakeUpItsGrandPrize) {
   EXPECT_NEAR(double(shared), best["grandPrize"].Number(), best["grandPrize"].Number() / 500);
 }
 
+TEST(Promise, KeysAreFoundFromTheLeastBetThatIsNamed) {
+  for (int percent : {50, 99, 100, 400}) {
+    Guest guest({"maze"});
+    const std::int64_t bet = UsualBet(LevelOf(guest.Player())) * percent / 100,
+                       before = guest.State("keyGame")["keys"].Int();
+    guest.Ask("slot/get_slots_game_data", {{"gameId", 1101}});
+    Json question = Json::Object{{"lastLine", 20}}, answer;
+    for (int spins = 0; spins < 3000; ++spins) {
+      Spin dealt{1101, bet, 0, false, false, question, answer};
+      guest.casino->TellSpin(dealt);
+    }
+    EXPECT_GT(guest.State("keyGame")["keys"].Int() + guest.State("keysFound").Int(), before) << percent;
+  }
+}
+
 // The letters bring a round's boost as well, and the next game begins with all tries.
 TEST(Promise, AKeyGameThatIsOverHandsOverItsTriesAndBoosts) {
   struct Standing {
@@ -1390,6 +1405,13 @@ TEST(Promise, EventsThatBeganWithLargerGiftsPayWhatTheyHaveTold) {
       EXPECT_NEAR(static_cast<double>(present * guest.State(event)["bet"].Int()), static_cast<double>(told), present);
     }
   }
+  auto prizesOfTheBest = [&] {
+    return guest.Ask("squads/get_squad_rankings")["squadRanking"][0]["availablePrizesDataForWinner"].Size();
+  };
+  auto before = prizesOfTheBest();
+  guest.Pass(4 * Days);
+  guest.LogIn();
+  EXPECT_EQ(prizesOfTheBest(), before - 1) << "the next event has no scratch card";
 }
 
 TEST(Promise, WhatWasCollectedKeepsTheSumThatWasPaid) {

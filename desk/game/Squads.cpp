@@ -34,10 +34,11 @@ class Event {
   std::int64_t GrandPrize(int squadRank) const { return _bet * gifts::Squads / (squadRank + 1); }
   // The shares of all players make up the whole.
   std::int64_t Prize(int rank) const { return rank < 1 ? 0 : GrandPrize(SquadRank(OwnSquad())) * 4 / 9 / (rank + 1); }
-  static Json::List FurtherPrizes(int squadRank, int rank) {
+  Json::List FurtherPrizes(int squadRank, int rank) const {
     if (rank < 1 || rank > 3) return {};
     Json::List prizes{EnvelopePrize(16 - squadRank - rank)};
     if (rank == 1) prizes.push_back(MultiXPPrize(2, 1));
+    if (rank == 1 && squadRank == 1 && _state["hasCard"].Bool()) prizes.push_back(ScratchCardPrize());
     return prizes;
   }
 
@@ -118,7 +119,7 @@ Json OwnSquadsPlayers(const Event& event, Player& player) {
     row = With(row, {{"playerRank", rank},
                      {"avatar", row["img"]},
                      {"voraCoins", event.Prize(rank)},
-                     {"availablePrizesData", Event::FurtherPrizes(squadRank, rank)},
+                     {"availablePrizesData", event.FurtherPrizes(squadRank, rank)},
                      {"rankStatus", isOwn ? MoveTo(rank, player) : std::array{"SAME", "UP", "DOWN"}[rank % 3]}});
   }
   return rows;
@@ -131,7 +132,7 @@ Json Rankings(Player& player) {
                         {"squadRank", event.SquadRank(id)},
                         {"squadPoints", event.SquadPoints(id)},
                         {"grandPrize", event.GrandPrize(event.SquadRank(id))},
-                        {"availablePrizesDataForWinner", Event::FurtherPrizes(event.SquadRank(id), 1)},
+                        {"availablePrizesDataForWinner", event.FurtherPrizes(event.SquadRank(id), 1)},
                         {"ranking", id == event.OwnSquad() ? OwnSquadsPlayers(event, player) : Json(Json::List{})}};
   });
   std::ranges::stable_sort(squads, {}, [](const Json& squad) { return squad["squadRank"].Int(); });
@@ -145,7 +146,7 @@ void OweReward(Player& player) {
   Event event(player);
   int rank = event.PlayerRank();
   if (rank < 1) return;
-  Json::List prizes = Event::FurtherPrizes(event.SquadRank(event.OwnSquad()), rank);
+  Json::List prizes = event.FurtherPrizes(event.SquadRank(event.OwnSquad()), rank);
   const Json results = With(event.Ranks(), {{"availablePrizesData", prizes},
                                             {"totalWin", event.Prize(rank)},
                                             {"playerPoints", event.Points()},
