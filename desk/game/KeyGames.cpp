@@ -222,7 +222,9 @@ class KeyGame {
     if (wished.IsNull()) wished = Random::Int(0, closed) == 0 ? "part" : Random::Int(0, 3) == 0 ? "none" : "coins";
     if (wished.Text() == "part" || closed == 1)
       return Json::Object{{"amountOfMapParts", 1}, {"clientInfo", IsMap() ? "MAP!" : ""}, {"isAutomaticRead", true}};
-    return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 3) * Worth(Round())) : Json();
+    // Nobody has told these, so they go by today's bet, which may have risen since the event began.
+    std::int64_t bet = std::max(Worth(0), UsualBet(LevelOf(_player)));
+    return wished.Text() == "coins" ? CoinsPrize(Random::Int(1, 3) * bet * (Round() + 1)) : Json();
   }
 
   Casino& _casino;
