@@ -67,7 +67,6 @@ void LobbyController::OnCreated() {
 }
 
 void LobbyController::OnEnabled() {
-  if (_slotsSetupComplete) LoadSlots();  // a new level opens machines, also while the catalogue is on its way
   _entry.Stop();
   _entry = Start(this, Enter());
 }
@@ -84,6 +83,8 @@ void LobbyController::userReLogin() {
 }
 
 Routine LobbyController::Enter() {
+  co_await NextFrame{};                  // this one has taken a whole machine away
+  if (_slotsSetupComplete) LoadSlots();  // a new level opens machines, also while the catalogue is on its way
   co_await Until([] { return GameManager::LoadingComplete; });
   GetSlotsData();
   if (_isFirstInitialized) {
