@@ -16,6 +16,31 @@
 
 using enum AssetBundleControllerType;
 
+namespace {
+
+// The page's template fills the frame in which it is tapped for, and each package of stamps fills another.
+Job InNextFrame(std::function<Job()> begin) {
+  Job whole = Job::Make();
+  After(0.01, nullptr, [=] {
+    Job begun = begin();
+    begun.OnComplete([=] { Job(whole).Complete(); });
+    begun.OnKill([=] { Job(whole).Kill(); });
+    if (!begun.IsPending() && !begun.IsDone()) Job(whole).Kill();
+  });
+  return whole;
+}
+
+Job LoadStamps() {
+  return StampCollectionService::Instance().LoadStamps(STAMPS);
+}
+
+Job LoadGlossyStamps() {
+  return Job::WhenAll({ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(STAMP_ALBUM_GLOSSY),
+                       StampCollectionService::Instance().LoadStamps(STAMPS_GLOSSY)});
+}
+
+}  // namespace
+
 void OpenAlbumCommand::InternalExecute() {
   auto request = AlbumHelp::Request(StampsAlbumController::ALBUM_POPUP)->WithBundleType(STAMP_ALBUM_BASE);
   if (!OpenWhenProvided({.package = STAMP_ALBUM_BASE,
@@ -26,13 +51,9 @@ void OpenAlbumCommand::InternalExecute() {
                                                  NameOf(STAMP_ALBUM_BASE))}}))
     return;
 
-  auto& pictures = StampCollectionService::Instance();
-  std::vector<Job> parts{pictures.LoadStamps(STAMPS)};
-  if (GameState::user->isStickyCollectionsActive) {
-    parts.push_back(ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(STAMP_ALBUM_GLOSSY));
-    parts.push_back(pictures.LoadStamps(STAMPS_GLOSSY));
-  }
-  parts.push_back(FetchAlbum());
+  std::vector<Job> parts{FetchAlbum(), InNextFrame(&LoadStamps)};
+  if (GameState::user->isStickyCollectionsActive)
+    parts.push_back(InNextFrame([] { return InNextFrame(&LoadGlossyStamps); }));
 
   Job all = Job::WhenAll(parts);
   if (!all.IsPending() && !all.IsDone()) return OnJobError();

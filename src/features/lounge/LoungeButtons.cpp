@@ -49,7 +49,8 @@ void WithLoungePackages(std::vector<AssetBundleControllerType> packages, Action<
   auto next = packages.back();
   packages.pop_back();
   Job package = ReferencerProvider::ManagerAssetsBundle()->GetBundleJob(next);
-  package.OnComplete([=] { WithLoungePackages(packages, goOn, wait); });
+  // Each fills a frame with what has to be unpacked.
+  package.OnComplete([=] { After(0.01, nullptr, [=] { WithLoungePackages(packages, goOn, wait); }); });
   package.OnKill([wait] {
     if (!wait.IsOver()) http::TellOfLostConnection();
   });
