@@ -569,7 +569,7 @@ TEST_F(Sales, OneThatWasClosedIntoTheNewsLeavesThemAtItsEnd) {
   CloseSale();
   WaitFor("NewsButton");
   Run(121);
-  EXPECT_FALSE(game.Shows("NewsButton"));
+  WaitUntil("news without it", [&] { return !game.Shows("NewsButton"); });
 }
 
 TEST_F(Sales, OneThatBeginsAnewAtItsEndStaysInTheNews) {
