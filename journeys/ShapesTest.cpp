@@ -44,7 +44,10 @@ void PrintTo(const Page& page, std::ostream* out) {
 
 class Shapes : public Journey, public testing::WithParamInterface<Page> {
  protected:
-  Shapes() { mayLosePushes = true; }
+  Shapes() {
+    mayLosePushes = true;
+    server.line = {};  // looks are compared: nothing may still be on its way
+  }
 
   void OpenIn(Vec2 shape) {
     Screen::SetSize(shape);
