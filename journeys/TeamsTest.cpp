@@ -998,6 +998,27 @@ TEST_F(TeamsJourney, AReopenedPassHearsWhatTheFormerOneHasClaimed) {
   CloseHome();
 }
 
+TEST_F(TeamsJourney, ALevelIsClaimedAsSoonAsTheTeamsNewsTellsIt) {
+  PrepareAs();
+  casino->On("teams/collect_pass_reward", [this](const desk::Request&, desk::Player& player) {
+    desk::At(desk::teams::Season(player), "levels") = engine::Json::List{1};  // its coins are still on their way
+    return desk::teams::TeamAnswer(*casino, "isSuccess", true);
+  });
+  Start();
+  OpenHome();
+  OpenTeamWork();
+  server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(4).Times(1));
+  Tap(Inside("level1", "_claimButton"));
+  WaitUntil("the sign turns", [] { return World::Find("level1")->FindDeep("WaitingSign(Clone)") != nullptr; });
+  Teams::Service().GetTeamData();
+  WaitUntil(
+      "it is claimed", [&] { return !game.Shows(Inside("level1", "_claimButton")); }, 2);
+  Look("claimed");
+  Run(4);
+  Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
+  CloseHome();
+}
+
 TEST_F(TeamsJourney, ALevelThatIsRefusedCountsAsClaimedOnlyIfItWasPaidBefore) {
   PrepareAs();
   casino->On("teams/collect_pass_reward", [this](const desk::Request&, desk::Player&) {

@@ -1,5 +1,6 @@
 #include "journeys/UnseenWaits.h"
 
+#include "core/VoraEventSystem.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Console.h"
 #include "engine/motion/Job.h"
@@ -32,9 +33,10 @@ bool ShowsWait() {
 }  // namespace
 
 void WatchForUnseenWaits() {
-  static int changes;
+  static int changes, newsOfTeam;
   static double lastTouch = -1, lastTap = -1;
   static std::string tapped;
+  static Ref<Object> button;
   static std::optional<Visit> here;
   Input::OnAnyTouchDown.Add([](const Touch& touch) {
     auto hit = Input::ObjectAt(touch.screen);
@@ -44,17 +46,20 @@ void WatchForUnseenWaits() {
     lastTouch = Clock::Steady();
     lastTap = isOnButton ? lastTouch : -1;
     tapped = isOnButton ? Aim::PathOf(*hit) : "";
+    button = isOnButton ? hit : nullptr;
     here.emplace();
     ++changes;
   });
   objectLogic::OnMoney.Add([](auto&, auto&, auto) { ++changes; });     // a prize may be there before its answer
   neighbours::onPopupsCleared.Add([] { changes += !IsMakingWay(); });  // the sign has gone with its page
+  Vora::General::VoraEventSystem::Instance().OnTeamsDataUpdated.AddListener([] { ++newsOfTeam; });
   OnPlayerWaits.Add([](const std::string& question, const std::function<bool()>& isOver) {
     bool isShownByMachine = question == "spin_bonus_selector_reel";  // a crystal flickers until its answer
     if (isShownByMachine || Clock::Steady() > lastTap + SecondsToAsk) return;
-    After(SecondsToSign, nullptr, [=, change = changes] {
-      bool hasEnded = PopupManager::IsPopupDisplaying("TIME_IS_UP_POPUP");  // which takes the page along
-      bool hasGoneOn = change != changes || here->IsOver() || hasEnded;
+    After(SecondsToSign, nullptr, [=, change = changes, news = newsOfTeam] {
+      bool hasEnded = PopupManager::IsPopupDisplaying("TIME_IS_UP_POPUP");         // which takes the page along
+      bool isDone = news != newsOfTeam && !(button && button->IsActiveInScene());  // as another answer has told
+      bool hasGoneOn = change != changes || here->IsOver() || hasEnded || isDone;
       if (hasGoneOn || isOver() || ShowsWait()) return;
       Console::Write(LogLevel::Assert,
                      fmt::format("Nothing shows that {} is asked after a tap on {}", question, tapped));
