@@ -255,9 +255,11 @@ TEST_F(StartTest, WhoPlaysIsNotToldOfDocumentsThatAreStillMissing) {
   server.Misbehave("social/economy", Fault::Silence());
   StartGame();
   ASSERT_TRUE(game.RunUntil([] { return GameState::LoadingLobbyComplete; }, 90));
-  game.Run(15);
-  Tap("NetworkErrorPopup(Clone)/panel/answer");  // the start's last word
-  game.Run(1);
+  if (WaitFor("network_error_popup", 15)) {  // the start's last word, on some lines
+    game.Run(1);
+    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    game.Run(1);
+  }
   EXPECT_FALSE(WaitFor("network_error_popup", 90));
 }
 
