@@ -811,6 +811,7 @@ TEST_F(Season, ItEndsAndPaysItsRanking) {
   Tap("CloseButton");
   PlayUntil(
       "the envelope is opened", [&] { return !server.Asked("delete_peding_envlope").empty(); }, 60);
+  Run(8);  // the letters with what nobody has claimed may yet open the inbox
   PopupManager::removeAllPopupAndCloseCurrent();
 }
 
