@@ -2,11 +2,29 @@
 
 #include <zip.h>
 
+#include <filesystem>
+#include <map>
+
 namespace engine {
 namespace {
 
+namespace fs = std::filesystem;
+
 // A small file can claim to hold a huge one.
 constexpr std::uint64_t LargestFile = 64 << 20;
+
+using Stamp = std::pair<fs::file_time_type, std::uintmax_t>;  // when it was written, and its size
+
+std::optional<Stamp> StampOf(const std::string& file) {
+  std::error_code noTime, noSize;
+  Stamp stamp{fs::last_write_time(file, noTime), fs::file_size(file, noSize)};
+  return noTime || noSize ? std::nullopt : std::optional(stamp);
+}
+
+std::map<std::string, Stamp>& WholeFiles() {
+  static auto* files = new std::map<std::string, Stamp>;
+  return *files;
+}
 
 }  // namespace
 
@@ -41,8 +59,19 @@ std::optional<std::string> Archive::Read(std::string_view path, size_t atMost) c
   return bytes;
 }
 
-bool Archive::IsWhole() const {
-  return std::ranges::all_of(_places, [this](auto& place) { return Read(place.first).has_value(); });
+bool Archive::IsWhole(const std::string& file) {
+  auto stamp = StampOf(file);
+  auto known = WholeFiles().find(file);
+  if (stamp && known != WholeFiles().end() && known->second == *stamp) return true;
+  auto archive = Open(file);
+  bool isWhole = archive && std::ranges::all_of(archive->_places,
+                                                [&](auto& place) { return archive->Read(place.first).has_value(); });
+  if (isWhole) NoteWhole(file);
+  return isWhole;
+}
+
+void Archive::NoteWhole(const std::string& file) {
+  if (auto stamp = StampOf(file)) WholeFiles()[file] = *stamp;
 }
 
 std::optional<std::string> Archive::Unpack(std::string_view path, size_t atMost) const {

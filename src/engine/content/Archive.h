@@ -28,7 +28,10 @@ class Archive {
   // The file, or so much of its beginning; none when it is missing, damaged or far too large. For any thread.
   std::optional<std::string> Read(std::string_view path, size_t atMost = SIZE_MAX) const;
   bool IsDamaged() const { return _isDamaged; }  // as far as it was read
-  bool IsWhole() const;                          // reads all of it
+
+  // Reads all of it: once, until the file changes or the game starts anew.
+  static bool IsWhole(const std::string& file);
+  static void NoteWhole(const std::string& file);  // it was read elsewhere
 
  private:
   std::optional<std::string> Unpack(std::string_view path, size_t atMost) const;

@@ -109,6 +109,7 @@ Routine PackageDownload::State::Check(std::shared_ptr<State> state) {
   if (isWhole) fs::rename(state->FreshFile(), state->file, error);
   lackedRoom = false;
   if (isWhole && !error) {
+    Archive::NoteWhole(state->file);
     state->End({true, 200, {}});
   } else {
     Files::Delete(state->FreshFile());

@@ -23,8 +23,7 @@ void AssetBundlePackage::Tell(const std::string& text) {
 }
 
 void AssetBundlePackage::DeleteIfDamaged() {
-  if (bundle) return;
-  if (auto package = Archive::Open(packagePath); package && package->IsWhole()) return;  // in a millisecond or two
+  if (bundle || Archive::IsWhole(packagePath)) return;
   _logger->logMsg(LogLevel::Error, Speaker + "<color=red>Error</color> damaged: " + packagePath);
   Guard("removing a damaged package", [&] { _fileSystem->DeleteFile(packagePath); });
 }
