@@ -796,9 +796,12 @@ TEST_F(TeamsJourney, WhoseTaskTheServerEndsFirstReadsThatItsTimeIsUp) {
   BeginTaskOfOneMinute();
   endFirst();
   Answer("TIME'S UP!");
+  Json firstTry = Player()["teamTicket"]["tasksList"][0];
+  desk::At(firstTry, "startedTaskUserId") = 0;
   Tap("task11/_button");
   Tap(Inside("card11", "_startTaskButton"));
   WaitFor("_recommendedSlotsContainer/1101");
+  casino->Push("end_team_task", firstTry);  // late, and no news of the second one
   CloseHome();
   EnterMachine(1101);
   WaitFor("_progressBarObject");

@@ -109,7 +109,8 @@ void TeamsModel::UpdateTeamsTaskData(const StartTeamTaskSocketData& state) {
   if (!_allTeamChallengesDataForUI)
     return log::Error("TeamsModel: Can't update task data since 'AllTeamChallengesDataForUI' object is NULL!");
   auto* task = TaskOf(_allTeamChallengesDataForUI, state.uniqueTaskId);
-  if (!task) return;
+  // News of an earlier try may come after the answer that has begun the next one.
+  if (!task || (state.startDate && state.startDate.Utc() < task->startDate.Utc())) return;
   task->endDate = state.endDate;
   task->startDate = state.startDate;
   task->isComplete = state.isComplete;
