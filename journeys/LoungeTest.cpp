@@ -6,6 +6,7 @@
 #include "engine/content/Template.h"
 #include "engine/platform/Preferences.h"
 #include "features/infinite/InfiniteChallengesListener.h"
+#include "features/lounge/LoungeDataManager.h"
 #include "features/lounge/LoungeListener.h"
 #include "features/lounge/popups/CollectItemPopup.h"
 #include "features/lounge/rooms/LoungeCollectionRoomPopup.h"
@@ -596,6 +597,7 @@ TEST_F(LoungeJourney, TheBetIsWeighedAndPuzzlesExplainThemselvesOnce) {
   StartAt(1101, Veteran({"lounge", "lounge puzzles"}));
   State("items") = 9;
   LoungeListener::Instance->RequestUpdatedCollectionModelsDataFromServer();
+  WaitUntil("the second puzzle", [] { return LoungeDataManager::Instance->GetCurrentCollectionIndex() == 1; });
   EXPECT_FALSE(game.Shows("loungeWidget"));
   Slot::OnIncrementBetPerLine();
   Run(1);

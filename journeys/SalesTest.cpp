@@ -83,6 +83,15 @@ class Sales : public Journey {
     Tap("board/CollectButton");
     Tap("parentObj/CloseButton");
     Tap("panel/CancelButton");
+  }
+  // In the order in which their packages have come.
+  void TakeDaysGifts() {
+    auto isUp = [](const char* name) { return PopupManager::IsPopupDisplaying(name); };
+    WaitUntil("a gift", [&] { return isUp("DAILY_BONUS") || isUp("DAILY_FORTUNE_WHEEL"); });
+    bool isBonusFirst = isUp("DAILY_BONUS");
+    if (isBonusFirst) TakeDailyBonus();
+    TakeDaysWheel();
+    if (!isBonusFirst) TakeDailyBonus();
     WaitForNoPopup();
   }
   // Through the summary, and checks what the server has paid.
@@ -1090,8 +1099,7 @@ TEST_F(Sales, WhoConnectsAsTheDailyBonusComesUpStillGetsIt) {
 TEST_F(Sales, WhoConnectsAtOnceIsGreetedAllTheSame) {
   Start(Veteran({"social benefits", "daily wheel", "daily bonus"}));
   ConnectAccount();
-  TakeDailyBonus();
-  TakeDaysWheel();
+  TakeDaysGifts();
 }
 
 TEST_F(Sales, WhoConnectsBeforeTheDaysWheelHasBeenFetchedGetsItAllTheSame) {
@@ -1099,8 +1107,7 @@ TEST_F(Sales, WhoConnectsBeforeTheDaysWheelHasBeenFetchedGetsItAllTheSame) {
   server.Misbehave("packages/DAILY_FORTUNE_WHEEL", desk::Fault::Delay(12).Times(1));
   Start();
   ConnectAccount();
-  TakeDailyBonus();
-  TakeDaysWheel();
+  TakeDaysGifts();
 }
 
 TEST_F(Sales, WhoConnectsAsTheDaysWheelComesUpGetsItAfterwards) {
@@ -1108,6 +1115,7 @@ TEST_F(Sales, WhoConnectsAsTheDaysWheelComesUpGetsItAfterwards) {
   ConnectAccount();
   Run(3);
   TakeDaysWheel();
+  WaitForNoPopup();
 }
 
 TEST_F(Sales, NewsForWhoeverHasConnectedHaveTheirButtonAtOnce) {
