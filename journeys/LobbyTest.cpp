@@ -270,6 +270,7 @@ TEST_F(LobbyJourney, AFailingCatalogueIsAskedForAgainWithoutHaste) {
 }
 
 TEST_F(LobbyJourney, TheTenthFailureOfTheCatalogueBeginsTheLoginAnew) {
+  server.line = {};  // on a slow one the player is asked before
   Prepare();
   Provoke("request_for_manager_slots");
   server.Misbehave(Catalogue, Fault::Refusal(500).Times(10));

@@ -152,9 +152,10 @@ TEST_F(OvertakenPrizes, TheSecondMysteryBoxCanBeLeftThoughTheFirstOnesSumIsLate)
 }
 
 TEST_F(OvertakenPrizes, EachOfTwoWonWheelsTellsItsSum) {
+  server.line = {};  // the second wheel comes before the first one's sum
   Start();
   desk::SendPrizes(*casino, {desk::WheelPrize(1, 3)}, "gift");
-  for (int wheel = 0; wheel < 2; ++wheel) {  // the first sum waits behind the second wheel
+  for (int wheel = 0; wheel < 2; ++wheel) {
     Tap("SpinButtonAnimator/SpinButton");
     Run(1.5);
     TakeBreak(601);
