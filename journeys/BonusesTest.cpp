@@ -1,4 +1,5 @@
 #include "desk/game/Prizes.h"
+#include "engine/widgets/Aim.h"
 #include "journeys/Journey.h"
 #include "player/adverts/WatchAdPopup.h"
 #include "records/GameState.h"
@@ -132,6 +133,18 @@ TEST_F(Bonuses, AnHourlyBonusIsNotOfferedAgainByWhatWasAskedBeforeItWasCollected
   Start();
   TapUntil(Hourly, [&] { return !server.Asked("vorastore/collect_user_bonus").empty(); });
   Run(8);
+  EXPECT_FALSE(game.Shows("readyState"));
+}
+
+TEST_F(Bonuses, AnOfferThatComesWhileTheHourlyBonusIsCollectedOffersItNoSecondTime) {
+  Prepare();
+  server.Misbehave("vorastore/check_user_bonus", desk::Fault::Delay(7).Times(1));
+  server.Misbehave("vorastore/collect_user_bonus", desk::Fault::Delay(3.5).Times(1));
+  Start();
+  Tap(Hourly);
+  for (int look = 0; look < 40; ++look, Run(0.1))
+    EXPECT_FALSE(Aim::Find(Hourly).Get<Button>()->IsInteractable()) << look;
+  Run(9);
   EXPECT_FALSE(game.Shows("readyState"));
 }
 

@@ -70,6 +70,7 @@ void LobbyHourlyBonus::OnEnabled() {
 }
 
 void LobbyHourlyBonus::Bind() {
+  _isCollecting = false;  // an earlier login's answer may never come
   AskForOffer({this, &LobbyHourlyBonus::CheckForHourlyBonus});
   checkForVoraPower();
   _collectButton->OnPress.AddOnly(this, &LobbyHourlyBonus::OnCollectHourlyBonusClicked);
@@ -150,7 +151,7 @@ void LobbyHourlyBonus::ShowAmount() {
 void LobbyHourlyBonus::SetCollectBonusReady() {
   isHourlyBonusCollected = false;
   ResetTimer();
-  _collectButton->SetInteractable(true);
+  _collectButton->SetInteractable(!_isCollecting);  // an offer may come late
   CollectHourlyBonusText->Set("COLLECT");
   ShowAmount();
   readyState->SetActive(true);
@@ -176,9 +177,11 @@ void LobbyHourlyBonus::ResetTimer() {
 
 void LobbyHourlyBonus::OnCollectHourlyBonusClicked() {
   if (!_pressAnimator) return;
+  _isCollecting = true;
   _collectButton->SetInteractable(false);
   After(Utils::DoPressAnimation(_pressAnimator), this, [this] {
     if (!isHourlyBonusCollected) return CollectHourlyBonus();
+    _isCollecting = false;
     _collectButton->SetInteractable(true);
     neighbours::openCoinStore();
   });
@@ -199,6 +202,7 @@ void LobbyHourlyBonus::SendCollectRequest() {
 }
 
 void LobbyHourlyBonus::CollectHourlyBonusRes(Answer answer, Failure error) {
+  _isCollecting = false;
   bool isDueLater = answer && answer->timeLeft > 0;  // it was collected on another phone
   if (error || !answer || (IsRefusal(*answer) && !isDueLater)) {
     _collectButton->SetInteractable(true);

@@ -59,6 +59,7 @@ class LobbyHourlyBonus : public Component {
 
   Tween vorapowerTooltipSequence;
   bool isHourlyBonusCollected = false;  // the countdown runs
+  bool _isCollecting = false;           // from the tap until its answer
   bool _isCollectingAvailablePrize = false;
   std::optional<Guid> _timerGuid;
   Latest _latest;
