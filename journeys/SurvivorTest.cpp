@@ -132,9 +132,8 @@ TEST_F(Survivor, TheLastOneOutlastsEveryFireAndIsPaid) {
   EXPECT_FALSE(neighbours::areReelsTurning()) << "it would tell of the win";
   Look("started");
   WaitForPhase(FireZone);
-  Run(2);
+  WaitUntil("six in danger", [] { return RowsThatAre(TournamentRoyalPlayerView::State::Danger) == 6; });
   Look("fire");
-  EXPECT_EQ(RowsThatAre(TournamentRoyalPlayerView::State::Danger), 6);
   WaitForPopup(Cheer);
   EXPECT_EQ(game.Read("_fireZoneText"), "1 / 4!");
   WaitForText("_playersLabel", "14 Players Left");

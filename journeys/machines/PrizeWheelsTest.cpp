@@ -74,7 +74,7 @@ TEST_P(PrizeWheel, LeavesTheButtonToASpinThatMaxBetBeginsDuringItsIntro) {
     Run(0.2);
   }
   PlayToTheEnd();
-  EXPECT_TRUE(OffersSpin());
+  WaitUntil("the spin", [&] { return OffersSpin(); });
 }
 
 TEST_P(PrizeWheel, OffersItsFirstSpinOnceTheLastVisitsWinIsTold) {
