@@ -243,8 +243,7 @@ TEST_F(Settings, ALinkThatTheServerRefusedCanBeTriedAgain) {
   EXPECT_TRUE(GameState::user->facebookID.empty());
   Tap("SocialConnectButton");
   WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
-  Run(3);
-  EXPECT_EQ(game.Read("_storeTextComp"), "BONUS\nREADY") << "as before the new login";
+  WaitForText("_storeTextComp", "BONUS\nREADY");  // as before the new login
   if (PopupManager::IsPopupDisplaying("SETTINGS")) Tap("SettingsPopup(Clone)/panel/close");
 }
 

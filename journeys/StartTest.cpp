@@ -257,7 +257,7 @@ TEST_F(StartTest, WhoPlaysIsNotToldOfDocumentsThatAreStillMissing) {
   ASSERT_TRUE(game.RunUntil([] { return GameState::LoadingLobbyComplete; }, 90));
   if (WaitFor("network_error_popup", 15)) {  // the start's last word, on some lines
     game.Run(1);
-    Tap("NetworkErrorPopup(Clone)/panel/answer");
+    if (game.Shows("NetworkErrorPopup(Clone)/panel/answer")) Tap("NetworkErrorPopup(Clone)/panel/answer");
     game.Run(1);
   }
   EXPECT_FALSE(WaitFor("network_error_popup", 90));

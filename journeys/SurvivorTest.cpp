@@ -534,6 +534,7 @@ class SurvivorWithAdverts : public Survivor {
 };
 
 TEST_F(SurvivorWithAdverts, WhoeverRunsOutOfCoinsMayWatchOneAtOnceAndSpinOn) {
+  Schedule(180);  // else its result may come first
   desk::SetBalance(Player(), 0);
   Start();
   TapEntrance();
