@@ -67,6 +67,7 @@ class Sales : public Journey {
   // In the middle of a greeting, as the settings' button does it.
   void ConnectAccount(std::function<bool()> isGreeted = &PopupManager::AnyPopupsLeft) {
     WaitUntil("the greeting", isGreeted);
+    Provoke("invalid login token");  // in a question that is still on its way
     neighbours::logInWithSocialNetwork();
     WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
   }
