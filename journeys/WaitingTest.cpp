@@ -130,6 +130,7 @@ TEST_P(Waiting, ComesBeforeTheNewsThatArriveMeanwhile) {
     casino->Push("send_tournament_score", Json::Object{{"rank", 3}, {"prize", 500}});
     WaitUntil("a pop-up", [] { return !NamesOfPopups().empty(); });
     EXPECT_EQ(PopupManager::IsPopupDisplaying("TOURNAMENT_SCORE"), GetParam().popup.empty());
+    WaitForPushes();
   }
   Run(1);
   PopupManager::removeAllPopupAndCloseCurrent();
