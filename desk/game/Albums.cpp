@@ -20,7 +20,7 @@ using namespace albums;
 
 constexpr int FirstLevel = OpensAt("album"), SpinsToFirst = 14, SpinsPerEnvelope = gifts::SpinsPerEnvelope,
               SaleItem = 1301, Packages = 5;
-constexpr std::int64_t GlossyLasts = 10 * Day;
+constexpr std::int64_t GlossyLasts = 30 * Day;  // whoever plays every evening mostly fills one by then
 
 // ---- Seasons ----
 

@@ -41,7 +41,7 @@ constexpr int QuestPoints = 2;                       // for the market
 constexpr int KeyGameStage = 2, KeyGameRound = 2;    // the first stage; for each stage of a round
 constexpr int Story = 100;                           // the easy one; a chapter pays a tenth of it
 
-// ---- For collecting: an album takes three weeks of evenings and more
+// ---- For collecting: an album takes three weeks of evenings and more, a glossy collection about two
 
 constexpr int Album = 1000;
 constexpr int SpinsPerEnvelope = 300, SpinsPerPetsEnvelope = 450;
