@@ -49,9 +49,11 @@ constexpr int EnvelopesPerDiamondOne = 100, EnvelopesPerGlossyOne = 10, GrabsPer
 
 // ---- What a pet adds to a big win now and then, in percent: no machine may return more than is bet
 
-constexpr int BigWinsPerTrick = 20;
 constexpr int PetsTrickPercent(int petLevel) {
   return 20 + 7 * petLevel / 4;
+}
+constexpr int BigWinsPerTrick(int petLevel) {  // of which an evening brings some eight
+  return 5 + petLevel / 5;
 }
 
 // ---- For being better than others, from rank to rank

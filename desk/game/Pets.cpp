@@ -254,14 +254,16 @@ void HearSpin(Casino& casino, const Spin& spin, Player& player) {
   bool grows = owner.Level().number < MaxLevel;  // else juice would be of no use
   if (spins % SpinsPerJuice == 0) SendPrizes(casino, {ItemsPrize(grows ? JuiceGift : CookiesGift, 1)}, "petSpin");
 
-  // The missions ask for spins and no more, so they count though the pet sleeps. While the trick's is up, every spin is
-  // a big win.
-  bool mayTrick = spin.isBigWin && owner.Energy() >= TrickMinutes * Minute;
-  bool isTrick = (spin.isBigWin && IsPetMissionUp(player, PetTrick)) ||
-                 (mayTrick && owner.Change("bigWins", 1) % gifts::BigWinsPerTrick == 1);
+  // After a trick it rests for some big wins. They count though it isn't full: whoever feeds it then soon sees the
+  // next. The missions ask for spins and no more, so they count though the pet sleeps. While the trick's is up, every
+  // spin is a big win.
+  std::int64_t rest = owner["bigWinsToRest"].Int();
+  bool mayTrick = rest <= 0 && owner.Energy() >= TrickMinutes * Minute;
+  bool isTrick = spin.isBigWin && (mayTrick || IsPetMissionUp(player, PetTrick));
   bool isPerk = IsPetMissionUp(player, PetPerk) ||
                 (owner.Energy() > 0 && owner.ComesToPerk(spin.totalBet, UsualBetOnArrival(player)));
   if (isTrick) owner.Change("trickCoins", spin.win / 100 * owner.Level().TrickPercent());
+  if (spin.isBigWin) owner.Set("bigWinsToRest", (isTrick ? gifts::BigWinsPerTrick(owner.Level().number) : rest) - 1);
   if (isPerk) owner.WinPerk();
   if (isTrick || isPerk)
     casino.Push("pet_rewards_notification", Json::Object{{"trickWin", isTrick}, {"perkWin", isPerk}});

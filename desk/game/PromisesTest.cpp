@@ -1287,6 +1287,29 @@ TEST(Promise, APetsLevelsBringMoreEnvelopesAndBetterOnesAsDoHigherBets) {
     }
 }
 
+TEST(Promise, AFullPetBoostsABigWinNowAndThenAndSoonAfterItWasHungry) {
+  Guest guest({"pets"});
+  guest.Ask("slot/get_slots_game_data", {{"gameId", 1101}});
+  auto tricks = [&](int bigWins, bool isFull) {
+    At(guest.State("pets"), "awakeUntil") = isFull ? Now() + Hour : 0;
+    int tricks = 0;
+    for (int spin = 0; spin < bigWins; ++spin) {
+      Json question, answer;
+      Spin dealt{1101, 1000, 15'000, false, true, question, answer};
+      guest.casino->TellSpin(dealt);
+      tricks += std::exchange(At(guest.State("pets"), "trickCoins"), 0).Int() > 0;
+    }
+    return tricks;
+  };
+  for (int level : {1, 50}) {
+    guest.State("pets") = Json::Object{{"name", "Ember"}, {"level", level}};
+    const int perTrick = gifts::BigWinsPerTrick(level);
+    EXPECT_EQ(tricks(3 * perTrick, true), 3) << level;
+    EXPECT_EQ(tricks(perTrick, false), 0) << level;
+    EXPECT_EQ(tricks(1, true), 1) << level;
+  }
+}
+
 TEST(Promise, WhoChangesTeamsTakesTheSeasonsDiamondsAlongAndASmallTeamGrows) {
   Guest guest({"teams"});
   auto team = [&] { return guest.Ask("teams/get_team")["teamData"]; };

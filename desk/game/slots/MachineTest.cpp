@@ -74,9 +74,9 @@ TEST_P(Odds, AMillionSpinsReturn90To97Percent) {
   EXPECT_NEAR(all.Total(), 93.5, 3.5) << "Spins return " << all.lines << " %, jackpots " << all.jackpots
                                       << " %, bonus games " << all.bonusGames << " %. Try .payPercent = "
                                       << std::lround(machine.about.payPercent * (94 - others) / all.lines);
-  constexpr int GrownUp = 50;
-  EXPECT_LT(all.Total() + all.bigWins * gifts::PetsTrickPercent(GrownUp) / 100 / gifts::BigWinsPerTrick, 100)
-      << "A pet makes a living of it";
+  for (int pet = 1; pet <= 50; ++pet)
+    EXPECT_LT(all.Total() + all.bigWins * gifts::PetsTrickPercent(pet) / 100 / gifts::BigWinsPerTrick(pet), 100)
+        << "A pet makes a living of it on level " << pet;
   for (const auto& feature : machine.Features())
     EXPECT_GT(all.features[feature], feature == JACKPOT ? Spins / 5000 : Spins / 250)
         << "Nobody at a desk would see " << feature;
