@@ -1,6 +1,7 @@
 // The high rollers' lounge, in player["celebs"]: a daily and a weekly league, the missions that earn their points, and
 // one privilege task at a time. Only spins in the lounge's room count.
 
+#include "desk/game/Absent.h"
 #include "desk/game/Gifts.h"
 #include "desk/game/Lobby.h"
 #include "desk/game/Openings.h"
@@ -140,9 +141,10 @@ void End(Casino& casino, const League& league, const Json& last, Player& player)
   Json::List prizes{CoinsPrize(coins)};
   if (int envelope = PaidAt(gifts::HighRollers, rank).envelope; envelope && league.days > 1)
     prizes.push_back(EnvelopePrize(envelope));
+  prizes = WithPrizesThatExist(casino, prizes).Elements();  // in the envelope's place there may be coins
   Json reward = Json::Object{{"rank", rank},
                              {"points", last["points"]},
-                             {"totalWin", coins},
+                             {"totalWin", CoinsIn(prizes)},
                              {"dailyReward", league.days == 1},
                              {"weeklyReward", league.days > 1}};
   casino.Push("send_celeb_league_score", Owe(player, "celebs", reward, prizes));

@@ -1328,6 +1328,19 @@ TEST(Promise, WhoChangesTeamsTakesTheSeasonsDiamondsAlongAndASmallTeamGrows) {
   }
 }
 
+TEST(Promise, WhoWinsTheHighRollersWeekReadsAllCoinsThatCome) {
+  for (const char* album : {"envelopes", "no album"}) {
+    Guest guest({"high rollers", album});
+    At(At(guest.State("celebs"), "weekly"), "points") = 1'000'000;
+    guest.Pass(7 * Days);
+    guest.LogIn();
+    const Json score = guest.login["user"]["celebLeagueScore"][0];
+    const std::int64_t before = guest.Wealth();
+    guest.Ask("celebleague/collect_celeb_league_score", {{"uniqID", score["uniqID"]}});
+    EXPECT_EQ(guest.Wealth() - before, score["totalWin"].Int()) << album;
+  }
+}
+
 TEST(Promise, APaymentThatIsApprovedAfterThePlatinumWeekExtendsItAllTheSame) {
   Guest guest({"clubs", "platinum"});
   guest.State("platinumPoints") = 2600;
