@@ -61,7 +61,8 @@ std::string DescribeNextGift(Player& player) {
 }
 
 Json Progress(Player& player) {
-  player.Forget("inviteGifts");  // each look at them tells it anew
+  std::int64_t told = player["inviteGifts"]["bet"].Int();  // each look at them tells it anew, but never less
+  At(player["inviteGifts"], "bet") = std::max(told, UsualBet(LevelOf(player)));
   std::int64_t collected = player["inviteGiftsCollected"].Int();
   Json::List prizes = ListOf(0, Gifts, [&](int i) { return Json::List(1, Gift(i, player)); });
   Json::List states = ListOf(0, Gifts, [&](int i) {

@@ -33,6 +33,7 @@ void KeepFormerSums(Player& player) {
     if (player.Has("celebs")) raise(At(player["celebs"], league), 100, gifts::HighRollers[0].bets);
   if (player.Has("squads")) At(player["squads"], "hasCard") = true;  // for the best squad's first
   if (player.Has("lounge")) At(player["lounge"], "roomBets") = 20;
+  if (player.Has("inviteGifts")) raise(player["inviteGifts"], 20, gifts::FriendWhoJoined);
 }
 
 void KeepPaid(Json& record, std::int64_t id, const Json& prize) {

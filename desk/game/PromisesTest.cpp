@@ -1441,6 +1441,15 @@ TEST(Promise, EventsThatBeganWithLargerGiftsPayWhatTheyHaveTold) {
       EXPECT_NEAR(static_cast<double>(present * guest.State(event)["bet"].Int()), static_cast<double>(told), present);
     }
   }
+  auto friendsGift = [&] {
+    return CoinsIn(guest.Ask("coupon/get_friends_invite_rewards")["availablePrizesForClient"][0]);
+  };
+  const std::int64_t ofToday = friendsGift();
+  guest.State("hasSmallerGifts") = false;
+  for (int login = 0; login < 2; ++login) {
+    guest.LogIn();
+    EXPECT_EQ(friendsGift(), ofToday * 20 / gifts::FriendWhoJoined);
+  }
   auto prizesOfTheBest = [&] {
     return guest.Ask("squads/get_squad_rankings")["squadRanking"][0]["availablePrizesDataForWinner"].Size();
   };
