@@ -359,7 +359,9 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Met();
   At(Player()["album"], "spins") = desk::gifts::SpinsPerEnvelope - 1;
   At(Player()["lounge"], "staked") = 1'000'000'000'000'000;
-  At(Player()["pets"], "spins") = 23 * 31 * 17 - 1;  // a cookie, a juice and the perk
+  At(Player()["pets"], "spins") = 23 * 31 - 1;  // a cookie and a juice
+  At(Player()["pets"], "towardsPerk") = 1000 * desk::gifts::SpinsPerPetsEnvelope - 1;
+  At(Player()["pets"], "awakeUntil") = desk::Now() + desk::Hour;  // full: the big win brings a trick, too
   At(Player()["squads"], "spins") = 59;
   for (auto [feature, list] : {std::pair{"league", "tasks"}, {"season", "daily"}})
     At(At(Player()[feature], list).MakeList().at(0), "numLeft") = 1;
@@ -378,7 +380,8 @@ TEST_F(Together, AllPrizesOfOneSpinArrive) {
   Names met = Met();
   EXPECT_EQ(met.at(0), "BIG_WIN");
   EXPECT_THAT(met, IsSupersetOf({"RETENTION_BOX_REVEAL", "SLOT_HUNT_COLLECT_GIFTS_POPUP", "LOUNGE_POPUPS",
-                                 "MG_ENCOUNTER_SCREEN", "OPEN_STAMPS_ENVELOPE"}));
+                                 "MG_ENCOUNTER_SCREEN", "OPEN_STAMPS_ENVELOPE", "PETS_TRICK_ACTIVATION_POPUP",
+                                 "PETS_PERK_ACTIVATION_POPUP"}));
   EXPECT_THAT(stacked, Each(AnyOf(Wheel, StartsWith("LOUNGE"), StartsWith("MG_")))) << "with screens of their own";
   EXPECT_EQ(GameState::user->level->levelNumber, desk::Casino::VeteranLevel + 1);
   EXPECT_GE(pet.Cookies + pet.Juice, treats + 2);
