@@ -115,8 +115,9 @@ def message_sound():
 
 @sound('bling', -19)
 def bling():
+    """In the keys that tunes may have, G and D rub least, also at the pitches 0.75, 1.33, 1.5 and 2."""
     stage = Stage(1.3)
-    for i, note in enumerate((88, 95, 100)):
+    for i, note in enumerate((91, 98, 103)):
         stage.add(struck(pitch(note), GLOCKENSPIEL, 1.1), i * 0.06, 0.8 - 0.15 * i, -0.3 + 0.3 * i)
     return stage.room(0.25, 1)
 
