@@ -86,6 +86,13 @@ def rumble():
     return stage.overtones().room(0.2, 1)
 
 
+@sound(of(1163, 'click'), -20)
+def click():
+    """Gorgons turn the SPIN button to stone."""
+    stage = Stage(0.3).add(tock(560, 0.025)).add(tock(1240, 0.01), 0.008, 0.5)
+    return stage.add(struck(pitch(91), MARIMBA, 0.2), 0.008, 0.3).room(0.08, 0.3)
+
+
 @sound(of(1163, 'coins'), -34)
 def coins():
     """Heavy gold, poured out slowly."""
