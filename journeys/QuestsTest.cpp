@@ -148,6 +148,10 @@ TEST_F(QuestJourney, AnIslandIsPlayedItsChestClaimedAndTheNextUnlocked) {
   Run(1);
   Look("panel");
   Spin("win");
+  WaitUntil("the win's jingle", [] { return IsHeard("win_4"); });
+  WaitUntil("the mission's", [] { return IsHeard("challengeComplete"); });
+  Run(1.1);
+  EXPECT_FALSE(IsHeard("win_4"));
   WaitForPopup("QUEST_CHALLENGES_MILESTONE_MISSION_COMPLETED");
   EXPECT_EQ(game.Read("WinAmountText"), ToText(Slot::instance->SpinResponse->totalWin, "N0")) << "the win goes first";
   for (int i = 0; i < 3; ++i) {

@@ -10,7 +10,7 @@
 #include "player/balance/header.h"
 #include "screens/ConnectionPopups.h"
 #include "slots/engine/Slot.h"
-#include "sound/VoraSoundManager.h"
+#include "sound/SoundComponents.h"
 #include "ui/Utils.h"
 
 namespace Vora::Features::QuestChallenges {
@@ -39,7 +39,7 @@ void QuestPopup::initPopup(const AnyData&) {
   if (_descriptionText) FillCurrencyName(_descriptionText);
   if (_currencyIcon) ShowPointsIcon(_currencyIcon);
   if (_confettiParticleSystem) ColorConfetti();
-  PlayEffect(_sound);
+  Fanfare::Play(_sound, GetObject());
   _popupAnimator->SetTrigger(START);
 }
 
