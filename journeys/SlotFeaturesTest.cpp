@@ -237,6 +237,31 @@ TEST_F(SlotFeatures, FreeSpinsThatWaitAreAnnouncedInPlaceOfAGreeting) {
   PlayToTheEnd();
 }
 
+// Their pop-up cheers after its fanfare, and so does START.
+TEST_F(SlotFeatures, FreeSpinsBeginWithOneCheerHoweverSoonTheyAreStarted) {
+  auto isCheered = [] {
+    auto cheers = {"amazing", "wonderful", "marvellous", "brilliant", "superb", "this_is_your_lucky_day"};
+    return std::ranges::any_of(cheers, &IsHeard) || IsHeard("we_have_a_winner");
+  };
+  StartAt(1157);  // whose pop-up outlives START, unseen
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  Tap("stage/Button");
+  Run(1.5);
+  EXPECT_TRUE(IsHeard("free_spins_1"));
+  EXPECT_FALSE(isCheered()) << "over START's";
+  PlayToTheEnd();
+
+  Spin("free spins");
+  WaitForPopup("FREE_SPINS");
+  WaitUntil("the cheer", isCheered);
+  Tap("stage/Button");
+  Run(1.05);
+  EXPECT_TRUE(IsHeard("free_spins_1"));
+  EXPECT_FALSE(isCheered()) << "under START's";
+  PlayToTheEnd();
+}
+
 // They are the same tune, each brighter than the one before.
 TEST_F(SlotFeatures, WhoSkipsTheCountHearsOneFanfare) {
   StartAt(PickMachine);

@@ -11,9 +11,10 @@ void MakeRoom() {
   if (VoraSoundManager::Instance) VoraSoundManager::Instance->FadeEffects();
 }
 
-void CheerAfterFanfare(Owner popup) {
+Job CheerAfterFanfare(Owner popup) {
   constexpr double SecondsOfFanfare = 1.6;
-  After(SecondsOfFanfare, std::move(popup), [] { SlotSounds::Play(Format("encourage_{0}", Random::Int(1, 7))); });
+  return After(SecondsOfFanfare, std::move(popup),
+               [] { SlotSounds::Play(Format("encourage_{0}", Random::Int(1, 7))); });
 }
 
 }  // namespace fanfares

@@ -6,7 +6,7 @@
 
 namespace fanfares {
 
-void MakeRoom();                      // what still rings of the spin fades
-void CheerAfterFanfare(Owner popup);  // one of several
+void MakeRoom();                     // what still rings of the spin fades
+Job CheerAfterFanfare(Owner popup);  // one of several
 
 }  // namespace fanfares

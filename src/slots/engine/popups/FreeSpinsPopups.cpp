@@ -24,14 +24,15 @@ namespace {
 
 constexpr const char* Outro = "Popup_Outro";
 
-void PlayOpeningSounds(Owner popup, bool withMusic, bool withEncouragement) {
+// Returns the cheer, which is still to come.
+Job PlayOpeningSounds(Owner popup, bool withMusic, bool withEncouragement) {
   fanfares::MakeRoom();
   if (withMusic) {
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsBg);
     SlotSounds::Play(SOUNDS_NAMES::freeSpinsStartPopup);
   }
-  if (withEncouragement) fanfares::CheerAfterFanfare(std::move(popup));
   SlotSounds::Play(SOUNDS_NAMES::freeSpinsIntro);
+  return withEncouragement ? fanfares::CheerAfterFanfare(std::move(popup)) : Job();
 }
 
 void PlayLater(const Ref<Particles>& particles) {
@@ -57,7 +58,7 @@ void FreeSpins::initPopup(const AnyData& data) {
                ExceptionText(error));
   }
   if (Particles) Particles->Play();
-  PlayOpeningSounds(this, PlayBgFreeSpinsMusic, PlayEncourageSound);
+  _cheer = PlayOpeningSounds(this, PlayBgFreeSpinsMusic, PlayEncourageSound);
 }
 
 // Where the data has no number, the spin that won them knows it.
@@ -82,7 +83,10 @@ void FreeSpins::setFreeSpinsNumber(int count) {
   if (FreeSpinsNumberTMPro) FreeSpinsNumberTMPro->Set(std::to_string(count));
 }
 
+// It has a cheer of its own, and one is heard at a time.
 void FreeSpins::playFreeSpinSound() {
+  _cheer.KillSilently();
+  fanfares::MakeRoom();
   SlotSounds::Play(Format("free_spins_speech_{0}", 1));
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/drawing/Particles.h"
+#include "engine/motion/Job.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "ui/PopupBase.h"
@@ -50,6 +51,8 @@ class FreeSpins : public PopupBase {
 
  private:
   void Read(const AnyData& data);
+
+  Job _cheer;
   BOOST_DESCRIBE_CLASS(FreeSpins, (PopupBase), (OnStartPressed, StartFreeSpins, OnRetrigger),
                        (FreeSpinsNumberTMPro, Description, Button, iconOfSymbol, Particles, PlayEncourageSound,
                         PlayBgFreeSpinsMusic),

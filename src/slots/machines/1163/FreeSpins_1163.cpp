@@ -70,9 +70,9 @@ void FreeSpins_1163::OnStartPressed() {
   SlotSounds::Stop(PopupLoop);
   if (!Machine()) return FreeSpins::OnStartPressed();
   if (std::exchange(_isStarting, true)) return;
+  playFreeSpinSound();
   SlotSounds::Play(ButtonTune);
   SlotSounds::Play(SlotGame_1163::NIGHT_MUSIC);
-  playFreeSpinSound();
   DestroyAfterOutro(Get<Animator>(), MEDUSA_FREE_SPINS_OUT_ANIMATION_NAME, {this, &FreeSpins_1163::BringNight});
 }
 

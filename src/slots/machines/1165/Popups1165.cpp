@@ -28,9 +28,9 @@ void FreeSpins_1165::OnStartPressed() {
   if (auto zone = _slotGame1165->Get<HotZoneHandler>()) zone->ResetCurrentHotZone();
   _slotGame1165->SetGamePanelMessage(GamePanelMessageType::FREE_SPINS, _freeSpinsNumber);
   SlotSounds::Stop("FS_PopUp_Intro");
+  playFreeSpinSound();
   SlotSounds::Play("Button_Tune");
   SlotSounds::Play("Free_Spins_BG_Music");
-  playFreeSpinSound();
   if (_blackBgObject) _blackBgObject->SetActive(false);
   if (auto animator = Get<Animator>()) animator->SetTrigger(END);
   _slotGame1165->ToggleGemFreeSpinsTransition(true, {this, &FreeSpins::StartFreeSpins});
