@@ -1214,6 +1214,7 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   WaitFor("line3/_lineAnimator/states/won");
   auto points = [this] { return ToText(Player()["team"]["totalPoints"].Int(), "N0"); };
   EXPECT_EQ(game.Read("_currencyTextAmount"), points());
+  EXPECT_EQ(game.Read("member9002/_optionsButton/_userPointsText"), "205");
   WaitFor("task23/states/taken");
   Tap("task32/_button");
   Run(1);

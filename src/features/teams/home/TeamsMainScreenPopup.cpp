@@ -36,7 +36,9 @@ void TeamsMainScreenPopup::initPopup(const AnyData&) {
   Events().OnTeamMemberRemoved.AddListener({this, &TeamsMainScreenPopup::OnTeamMemberRemoved});
   Events().OnNewTeamMemberAdded.AddListener({this, &TeamsMainScreenPopup::InitMembersPanel});
   Events().OnNewTeamLeader.AddListener({this, &TeamsMainScreenPopup::InitMembersPanel});
-  Service().OnMissionCompletedEvent.Add(this, [this](int) { InitMembersPanel(); });
+  Events().OnUpdatedTeamTotalPointsAmount.AddListener({this, [this] {
+                                                         if (Model().IsUserInTeam()) InitMembersPanel();
+                                                       }});
   _wait.emplace();
   Events().OnRequestTeamsDataUpdate.Invoke();
 }
