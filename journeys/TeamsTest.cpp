@@ -1010,14 +1010,14 @@ TEST_F(TeamsJourney, ALevelIsClaimedAsSoonAsTheTeamsNewsTellsIt) {
   Start();
   OpenHome();
   OpenTeamWork();
-  server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(4).Times(1));
+  server.Misbehave("teams/collect_pass_reward", desk::Fault::Delay(6).Times(1));
   Tap(Inside("level1", "_claimButton"));
   WaitUntil("the sign turns", [] { return World::Find("level1")->FindDeep("WaitingSign(Clone)") != nullptr; });
   Teams::Service().GetTeamData();
   WaitUntil(
-      "it is claimed", [&] { return !game.Shows(Inside("level1", "_claimButton")); }, 2);
+      "it is claimed", [&] { return !game.Shows(Inside("level1", "_claimButton")); }, 4);
   Look("claimed");
-  Run(4);
+  Run(6);
   Tap("Teams_TeamWorkPass_Popup(Clone)/stage/_closeButton");
   CloseHome();
 }
