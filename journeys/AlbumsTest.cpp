@@ -243,6 +243,17 @@ TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {
   Tap("parentObj/CloseButton");
 }
 
+TEST_F(Albums, AnEnvelopeThatIsGivenDuringALoginOpensOnce) {
+  Start(Veteran({"envelopes", "no glossy"}));
+  TakeBreak(601);
+  Run(0.5);
+  desk::SendPrizes(*casino, {desk::EnvelopePrize(3)}, "gift");
+  Tap("parentObj/CloseButton");
+  WaitForNoPopup();
+  Run(8);
+  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+}
+
 TEST_F(Albums, AnEnvelopeIsOpenedOnceThoughTheWordOfItGotLost) {
   Start(Veteran({"envelopes", "no glossy"}));
   for (double rest : {60, 1}) {
