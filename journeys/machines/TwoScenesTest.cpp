@@ -1,4 +1,6 @@
+#include "engine/motion/Animator.h"
 #include "journeys/machines/MachineJourney.h"
+#include "slots/engine/Slot.h"
 
 namespace {
 
@@ -15,6 +17,29 @@ TEST_P(TwoScenes, ComesBackFromFreeSpinsThatWinNothing) {
   });
   PlayToTheEnd();
   Play("nothing");
+}
+
+struct OwnSummary {
+  int machine;
+  const char *scenery, *wayBack;
+};
+class TwoScenesWithTheirOwnSummary : public MachineJourney, public testing::WithParamInterface<OwnSummary> {};
+INSTANTIATE_TEST_SUITE_P(Slots, TwoScenesWithTheirOwnSummary,
+                         testing::Values(OwnSummary{1161, "_waterTransitionAnimator", "Neptune_TransUp"},
+                                         OwnSummary{1163, "_dayNightTransitionAnimator", "Medusa_FreespinsMode_Out"}),
+                         [](auto& each) { return std::to_string(each.param.machine); });
+
+TEST_P(TwoScenesWithTheirOwnSummary, ComeBackWhenAutoSpinClosesIt) {
+  StartAt(GetParam().machine);
+  PlayToTheEnd();
+  Slot::instance->shouldUseNewGenericEndPopup = false;
+  for (const char* outcome : {"free spins", "win"}) desk::AskFor(Player(), outcome);
+  HoldSpinButton();
+  auto scenery = World::Find(GetParam().scenery)->Get<Animator>();
+  WaitUntil(
+      "the way back", [&] { return scenery->Playing() == GetParam().wayBack; }, 200);
+  Slot::instance->SpinMode = SlotSpinMode::none;
+  PlayToTheEnd();
 }
 
 }  // namespace

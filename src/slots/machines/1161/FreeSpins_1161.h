@@ -16,6 +16,7 @@ class FreeSpins_1161 : public UIlogic::FreeSpins {
 class FreeSpinsEnd_1161 : public UIlogic::FreeSpinsEndPopup {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override { Surface(); }
 
  private:
   void Surface();

@@ -47,6 +47,7 @@ class ReFreeSpins_1163 : public UIlogic::FreeSpins {
 class FreeSpinsEnd_1163 : public UIlogic::FreeSpinsEndPopup {
  public:
   void initPopup(const AnyData& data) override;
+  void ClosePopup() override { BringDay(); }
 
  private:
   void Show(const AnyData& data);
