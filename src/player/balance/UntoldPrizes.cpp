@@ -16,9 +16,9 @@
 #include "ui/PopupManager.h"
 
 struct UntoldNote {
-  std::string coins;        // that have waited for their show
-  std::string balance;      // when an answer was on its way that may have paid more; else empty
-  std::int64_t experience;  // by then: whoever has more has played elsewhere since
+  std::string coins;            // that have waited for their show
+  std::string balance;          // when an answer was on its way that may have paid more; else empty
+  std::int64_t experience = 0;  // by then: whoever has more has played elsewhere since
   BOOST_DESCRIBE_CLASS(UntoldNote, (), (coins, balance, experience), (), ())
 };
 REGISTER_RECORD(UntoldNote);
