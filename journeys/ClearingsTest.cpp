@@ -26,6 +26,7 @@ class Clearings : public Journey {
     desk::SendPrizes(*casino, {desk::WheelPrize(2)}, "gift");
     casino->Push("update_vip_info", engine::Json::Object{{"id", 3}, {"name", "Gold"}});
     Run(10);
+    WaitUntil("the wheel", [] { return IsUpOrComing("SPIN_OF_FORTUNE_WHEEL_POPUP", false); });
     Names waiting;
     for (auto& popup : PopupManager::PopupQueue())
       if (!IsPassing(popup)) waiting.push_back(popup->PopupName);
