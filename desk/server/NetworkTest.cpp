@@ -1,4 +1,7 @@
 // The engine's transports against the stand-in server, over the real loopback.
+#include <netinet/in.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -72,6 +75,78 @@ TEST(Network, TrustsOnlyTheRightCertificateForTheRightHost) {
     ASSERT_TRUE(Until(server, [&] { return connections + errors > 0; }));
     EXPECT_EQ(connections, each.isAnswered);
   }
+}
+
+struct LocalSocket {
+  explicit LocalSocket(in_addr_t address, int port = 0)
+      : place{.sin_family = AF_INET, .sin_port = htons(static_cast<in_port_t>(port)), .sin_addr = {htonl(address)}} {}
+  ~LocalSocket() { close(socket); }
+  LocalSocket(const LocalSocket&) = delete;
+  LocalSocket& operator=(const LocalSocket&) = delete;
+
+  void Listen(int waiting) {
+    socklen_t size = sizeof(place);
+    ASSERT_EQ(bind(socket, Place(), size) + listen(socket, waiting) + getsockname(socket, Place(), &size), 0);
+  }
+  sockaddr* Place() { return reinterpret_cast<sockaddr*>(&place); }
+
+  int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
+  sockaddr_in place;
+};
+
+// A network that forgets each connection after the first answer, and tells nobody.
+class ForgetfulNetwork : public testing::Test {
+ protected:
+  ForgetfulNetwork() {
+    engine::Clock::Replace(time);
+    server.Listen(9);
+  }
+  ~ForgetfulNetwork() override {
+    Http::SetTransport(nullptr);
+    engine::Clock::Replace(nullptr);
+    for (int line : lines) close(line);
+  }
+
+  void Ask() {
+    HttpRequest request{.address = fmt::format("http://127.0.0.1:{}/", ntohs(server.place.sin_port)), .timeLimit = 8};
+    Http::Send(request, [this](const HttpAnswer& answer) { answers += answer.answered; });
+  }
+  void Pass(double seconds) {
+    for (double end = time->SteadySeconds() + seconds; time->SteadySeconds() < end;) {
+      time->Pass(0.05);
+      engine::Clock::BeginFrame();
+      Http::Step();
+      if (int line = accept(server.socket, nullptr, nullptr); line >= 0) lines.push_back(line), fresh.push_back(line);
+      std::erase_if(fresh, [](int line) {
+        char question[1000];
+        const std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+        return recv(line, question, sizeof(question), MSG_DONTWAIT) > 0 &&
+               send(line, answer.data(), answer.size(), 0) > 0;
+      });
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+  }
+
+  std::shared_ptr<engine::TestTime> time = std::make_shared<engine::TestTime>();
+  LocalSocket server{INADDR_LOOPBACK};
+  std::vector<int> lines, fresh;
+  int answers = 0;
+};
+
+TEST_F(ForgetfulNetwork, IsAskedOverNewConnectionsAfterABreakOrWhileAnAnswerIsMissing) {
+  for (int i = 0; i < 3; ++i) Ask();
+  Pass(2);
+  ASSERT_EQ(answers, 3);
+  Ask();
+  Pass(5);
+  EXPECT_EQ(answers, 3) << "one of the three connections is used again, and dead";
+  Ask();
+  Pass(2);
+  EXPECT_EQ(answers, 4);
+  time->Pass(600);  // asleep
+  Ask();
+  Pass(2);
+  EXPECT_EQ(answers, 5);
 }
 
 class Loopback : public testing::Test {

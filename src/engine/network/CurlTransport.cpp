@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 #include <zlib.h>
 
+#include "engine/basics/Clock.h"
 #include "engine/basics/Workers.h"
 #include "engine/network/Certificates.h"
 
@@ -27,6 +28,8 @@ void PrepareConnection(void* easy, char* problem) {
 
 struct CurlTransport::Job {
   std::shared_ptr<HttpTransfer> transfer;
+  std::shared_ptr<void> connections;
+  double askedAt = Clock::Steady();
   CURLM* multi = nullptr;
   CURL* easy = curl_easy_init();
   curl_slist* headers = nullptr;
@@ -111,6 +114,7 @@ void CurlTransport::Job::Prepare() {
   auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
 
   PrepareConnection(easy, problem);
+  set(CURLOPT_SHARE, connections.get());
   set(CURLOPT_URL, request.address.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -162,6 +166,7 @@ CurlTransport::CurlTransport() {
   static CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
   (void)ready;
   _multi = curl_multi_init();
+  UseNewConnections();
 }
 
 CurlTransport::~CurlTransport() {
@@ -169,9 +174,30 @@ CurlTransport::~CurlTransport() {
   curl_multi_cleanup(_multi);
 }
 
+// The network may forget connections without a word, above all while the phone sleeps. The library can't tell: its
+// clock may sleep, too. So they are left after a long break, and when somebody has waited in vain for an answer over
+// them.
+bool CurlTransport::MayBeForgotten() const {
+  constexpr double LongBreak = 10, Patience = 4;
+  double now = Clock::Steady();
+  return now > _askedAt + LongBreak || std::ranges::any_of(_jobs, [&](const auto& job) {
+           return job->connections == _connections && job->status == 0 && now > job->askedAt + Patience;
+         });
+}
+
+// With newly looked up addresses. Whoever is under way keeps the old ones.
+void CurlTransport::UseNewConnections() {
+  CURLSH* connections = curl_share_init();
+  for (auto each : {CURL_LOCK_DATA_CONNECT, CURL_LOCK_DATA_DNS}) curl_share_setopt(connections, CURLSHOPT_SHARE, each);
+  _connections = {connections, &curl_share_cleanup};
+}
+
 void CurlTransport::Start(const std::shared_ptr<HttpTransfer>& transfer) {
+  if (MayBeForgotten()) UseNewConnections();
+  _askedAt = Clock::Steady();
   auto job = std::make_unique<Job>();
   job->transfer = transfer;
+  job->connections = _connections;
   job->multi = _multi;
   job->Prepare();
   curl_multi_add_handle(_multi, job->easy);

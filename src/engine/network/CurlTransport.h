@@ -20,7 +20,12 @@ class CurlTransport : public HttpTransport {
 
  private:
   struct Job;
+  bool MayBeForgotten() const;
+  void UseNewConnections();
+
   void* _multi;
+  std::shared_ptr<void> _connections;  // that new requests may use
+  double _askedAt = 0;
   std::vector<std::unique_ptr<Job>> _jobs;
 };
 
