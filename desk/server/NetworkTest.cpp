@@ -1,4 +1,6 @@
 // The engine's transports against the stand-in server, over the real loopback.
+#include <dlfcn.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <unistd.h>
 
@@ -15,6 +17,14 @@
 #include "engine/network/Certificates.h"
 #include "engine/network/SocketIo.h"
 #include "engine/network/WebAddress.h"
+
+// "localhost" has two addresses, and 127.0.0.2 comes first.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+  static auto* lookUp = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  if (!name || name != std::string("localhost")) return lookUp(name, service, hints, found);
+  int problem = lookUp("127.0.0.2", service, hints, found);
+  return problem ? problem : lookUp("127.0.0.1", service, hints, &(*found)->ai_next);
+}
 
 namespace desk {
 namespace {
@@ -332,6 +342,17 @@ TEST_F(Loopback, PushesToSocketsAndDropsThem) {
   heard[3].resize(10);
   EXPECT_THAT(heard,
               testing::ElementsAre("connect", R"(wheel{"won":5,"RequestID":"7"})", "news{}", "disconnect", "connect"));
+}
+
+TEST_F(Loopback, ASocketFindsTheAddressThatAnswers) {
+  const int port = engine::WebAddress::Parse(server.Address())->port;
+  LocalSocket dead(INADDR_LOOPBACK + 1, port), caller(INADDR_LOOPBACK);
+  dead.Listen(0);
+  // Now there is no room: others are passed over in silence.
+  static_cast<void>(connect(caller.socket, dead.Place(), sizeof(dead.place)));
+  SocketIo socket(fmt::format("http://localhost:{}/", port));
+  socket.Open();
+  EXPECT_TRUE(Until(server, [&] { return socket.IsOpen(); }));
 }
 
 }  // namespace
