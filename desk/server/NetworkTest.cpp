@@ -316,6 +316,12 @@ TEST_F(Loopback, ContinuesABrokenDownload) {
   EXPECT_EQ(progress.back(), 1);
   EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
 
+  // The game may have ended between the last byte and the file's name.
+  std::filesystem::rename(file, folder / "stored.part");
+  Write("stored.part.tag", address + "\n" + head.headers.First("etag"));
+  EXPECT_EQ(Fetch(server, request).status, 206);
+  EXPECT_EQ(Read(file), content);
+
   // A part of what is no longer there is of no use.
   server.Misbehave("*", Fault::CutOff().Times(1));
   EXPECT_FALSE(Fetch(server, request).answered);

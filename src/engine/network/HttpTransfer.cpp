@@ -88,6 +88,8 @@ void HttpTransfer::ContinueEarlierDownload() {
   std::string label = ReadFile(_request.file + ".part.tag");
   std::string expected = _request.address + "\n";
   if (none || size == 0 || !label.starts_with(expected) || label.size() == expected.size()) return;
+  files::resize_file(_request.file + ".part", --size, none);  // of a whole file there is no rest to ask for
+  if (none || size == 0) return;
   _continuedFrom = static_cast<double>(size);
   _request.headers.emplace_back("Range", fmt::format("bytes={}-", size));
   _request.headers.emplace_back("If-Range", label.substr(expected.size()));
