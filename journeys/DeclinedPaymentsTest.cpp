@@ -46,7 +46,8 @@ void OpenCards(Declined& play) {
 class DeclinedPayment : public Declined, public testing::WithParamInterface<Seller> {};
 
 TEST_P(DeclinedPayment, CanBeTriedAgain) {
-  for (auto* error : {"Purchase Failed", "for restore", "verify_purchase_request"}) Provoke(error);
+  for (auto* error : {"Purchase Failed", "for restore", "verify_purchase_request", "Error parsing JSON"})
+    Provoke(error);
   auto& seller = GetParam();
   Prepare(Veteran(seller.switches));
   seller.prepare(Player());
@@ -69,8 +70,10 @@ TEST_P(DeclinedPayment, CanBeTriedAgain) {
   SetDeskPurchases(DeskPurchase::Decline);
   fail("declined");
   SetDeskPurchases(DeskPurchase::Pay);
-  server.Misbehave("payment/verify_purchase_request", desk::Fault::Refusal(500).Times(1));
-  fail("refused", "NetworkErrorPopup(Clone)/panel/answer");
+  for (auto fault : {desk::Fault::Refusal(500), desk::Fault::Broken()}) {
+    server.Misbehave("payment/verify_purchase_request", fault.Times(1));
+    fail("refused", "NetworkErrorPopup(Clone)/panel/answer");
+  }
   Tap(seller.price);
   WaitUntil("it is paid", [&] { return Player()["centsPaid"].Int() > 0; });
   Run(8);

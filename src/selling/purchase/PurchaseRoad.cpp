@@ -102,9 +102,9 @@ bool IAPManager::verifyPurchase(const Shared<convertableObjects>& item) {
     OnPurchaseWaits(productID);
   } else if (ShouldSendWithHttp()) {
     auto take = [this](std::shared_ptr<PaymentResponds> answer, std::shared_ptr<HttpAPIError> error) {
-      if (!error) return uinqIDreadyForPayment(answer, nullptr);
+      if (answer) return uinqIDreadyForPayment(answer, nullptr);
       log::Error("IAPManager: Could not complete {0} process: {1}", httpAPICommand::VERIFY_PURCHASE_REQUEST,
-                 error->ToString());
+                 error ? error->ToString() : "the answer is no record");
       OnPaymentCompleted(PaymentStatus::failed);
       EndAttempt();
       UIlogic::TellOfRefusal();
