@@ -1,7 +1,7 @@
 // The screen may change its shape at any time: a phone folds open, a window is drawn narrower. What is open then looks
 // as if it had been opened in that shape.
 //
-// Usually each page is turned between a long phone and one that has unfolded. SHAPES=all turns it from each of five
+// Usually each page is turned between a long phone and one that has unfolded. SHAPES=all turns it from each of six
 // shapes to each other one, SHAPES="1280x720 1180x820" between these.
 #include "engine/records/EnumNames.h"
 #include "engine/scene/Canvas.h"
@@ -23,7 +23,7 @@ constexpr double SecondsToOpen = 5, SecondsToRest = 1;
 std::vector<Vec2> ChosenShapes() {
   std::string chosen = Journey::Setting("SHAPES");
   if (chosen.empty()) chosen = "1600x720 904x720";
-  if (chosen == "all") chosen = "1600x720 1280x720 1133x744 1024x768 904x720";
+  if (chosen == "all") chosen = "1600x720 1280x720 1152x720 1133x744 1024x768 904x720";
   std::istringstream list(chosen);
   std::vector<Vec2> shapes;
   char x = 0;

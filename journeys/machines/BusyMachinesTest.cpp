@@ -149,7 +149,8 @@ TEST_P(BusyMachinesOnEachScreen, ShowBillionsInLargeLettersWhileNothingElseTakes
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(, BusyMachinesOnEachScreen, testing::Values(Vec2{1280, 720}, Vec2{1600, 720}, Vec2{1024, 768}),
+INSTANTIATE_TEST_SUITE_P(, BusyMachinesOnEachScreen,
+                         testing::Values(Vec2{1280, 720}, Vec2{1600, 720}, Vec2{1152, 720}, Vec2{1024, 768}),
                          [](const auto& screen) { return fmt::format("{}x{}", screen.param.x, screen.param.y); });
 
 TEST_F(BusyMachines, HintsWidgetsAndTheRapidSaleKeepOffTheFrame) {
@@ -225,6 +226,27 @@ TEST_F(BusyMachines, OnATabletTheRapidSaleStandsBetweenTheSeatsAndTheWidgets) {
   Tap("closeRapidSale");
   Run(1);
   EXPECT_TRUE(game.Shows("Title"));
+}
+
+// From a phone that has unfolded to 16:10 and beyond.
+TEST_F(BusyMachines, OnEveryTabletSeatsCoverNoJackpotAndTheFigureEndsBehindTheBar) {
+  Start(Veteran({"slot room"}));
+  EnterMachine(machine = 1144);  // with five jackpots
+  WaitFor("seat4/_nameLabel");
+  auto boxOf = [](const char* name) { return World::Find(name)->place.WorldBox(); };
+  for (float width : {904, 960, 1080, 1152, 1217}) {
+    Screen::SetSize({width, 720});
+    Run(1.5);
+    Look(fmt::format("{}", width));
+    for (const char* jackpot : {"any5", "any6", "any7", "any8", "any9"})
+      for (const char* seat : {"seat1", "seat2", "seat3", "seat4"})
+        EXPECT_TRUE(OnScreen(*World::Find(jackpot), boxOf(jackpot)).Intersect(boxOf(seat)).IsEmpty())
+            << seat << " covers " << jackpot << " at " << width;
+    auto figure = World::Find("Companion");
+    EXPECT_LT(OnScreen(*figure, figure->Get<SpriteRenderer>()->Bounds()).min.y,
+              World::Find("infoButton")->Parent()->Find("bar")->place.WorldBox().max.y)
+        << width;
+  }
 }
 
 TEST_F(BusyMachines, OnATabletTheNameStandsBesideThePetsCard) {

@@ -15,7 +15,7 @@
 
 namespace {
 
-const std::vector<Vec2> Shapes{{1600, 720}, {1280, 720}, {1080, 720}, {1024, 768}, {904, 720}};
+const std::vector<Vec2> Shapes{{1600, 720}, {1280, 720}, {1152, 720}, {1080, 720}, {1024, 768}, {904, 720}};
 constexpr float Tolerance = 5;  // pixels
 
 // What takes turns in its place, or moves on in its own time.

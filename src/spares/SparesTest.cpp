@@ -31,6 +31,7 @@ TEST_F(SparesTest, EachHasATestOfItsOwn) {
   for (auto& [screen, isTablet, isWide, isMatched] : std::initializer_list<Case>{
            {{1500, 1000}, false, false, false},
            {{1499, 1000}, true, false, false},
+           {{1699, 1000}, false, false, false},
            {{1700, 1000}, false, false, false},
            {{1710, 1000}, false, false, true},
            {{1900, 1000}, false, false, true},  // as a float it lies a little below
@@ -56,8 +57,7 @@ TEST_F(SparesTest, EachHasATestOfItsOwn) {
     auto wide = plain->Add<WideDeviceScaler>();
     wide->yScaleFacor = 3;
     plain->SetActive(true);
-    const bool isSmallTablet = screen.x < 1550;  // 3:2, and a little more
-    EXPECT_EQ(plain->place.LocalScale(), (Vec2{before.x * (isSmallTablet ? 2.f : 1.f), isWide ? 3.f : 1.f}));
+    EXPECT_EQ(plain->place.LocalScale(), (Vec2{before.x * (screen.x < 1700 ? 2.f : 1.f), isWide ? 3.f : 1.f}));
     wide->CallSize();
     EXPECT_EQ(plain->place.LocalScale().y, isWide ? 9 : 1) << "each call scales again";
   }

@@ -15,6 +15,7 @@
 #include "records/User.h"
 #include "records/design/ManagerSettingsUnity.h"
 #include "records/slots/GameDataRecords.h"
+#include "ui/widgets/fitting/FitsScreen.h"
 
 using namespace objectLogic;
 
@@ -91,8 +92,7 @@ void SlotRoomController::showAnnouncement(Record record, Error error) try {
 // ---- Seats
 
 void SlotRoomController::ChooseGrid() {
-  constexpr float NarrowestPhone = 1.7f;
-  const bool isInRow = Screen::Aspect() < NarrowestPhone;
+  const bool isInRow = IsTablet();
   if (std::exchange(_isInRow, isInRow) == isInRow) return;
   std::swap(grid, _tabletGrid);
   std::swap(SlotBubbleObj, _tabletBubble);

@@ -11,7 +11,7 @@ class AtLeastWide : public Component {
   void OnStart() override { OnLateFrame(); }
   void OnLateFrame() override {
     Vec2 room = GetObject().Parent()->place.Size();
-    const bool isForTablets = tabletWidth > 0 && IsTablet();
+    const bool isForTablets = tabletWidth > 0 && HasTabletPages();
     float scale = std::min(room.x / (isForTablets ? tabletWidth : leastWidth), 1.f);
     if (isForTablets) scale = std::min(scale, room.y / (tabletWidth * 3 / 4));  // small ones are less high than 4:3
     if (scale <= 0) return;
@@ -29,7 +29,8 @@ class AtLeastWide : public Component {
 class TabletPlace : public FitsScreen {
   void Fit() override {
     auto& place = Change();
-    if (!IsTablet()) return;
+    const bool isInPage = GetInParents<AtLeastWide>() != nullptr;
+    if (!(isInPage ? HasTabletPages() : IsTablet())) return;
     if (tabletAnchor != Vec2{}) place.SetAnchors(tabletAnchor, tabletAnchor);
     place.SetAnchoredPosition(tabletAt);
     if (tabletSize != Vec2{}) place.SetSize(tabletSize);

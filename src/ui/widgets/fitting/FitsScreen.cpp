@@ -1,5 +1,6 @@
 #include "ui/widgets/fitting/FitsScreen.h"
 
+#include "core/CameraTypes.h"
 #include "engine/content/Describe.h"
 #include "engine/motion/Stillness.h"
 #include "engine/scene/Canvas.h"
@@ -9,10 +10,11 @@
 
 REGISTER_COMPONENT(FitsScreen);
 
-// The smallest ones are a little wider than 3:2, and have no room for a phone's row of jackpots beside the side
-// buttons.
 bool IsTablet() {
-  return Screen::Aspect() < 1.55f;
+  return Screen::Aspect() < Utils::NarrowestPhone;
+}
+bool HasTabletPages() {
+  return Screen::Aspect() < Utils::NarrowestPhonePage;
 }
 
 namespace {

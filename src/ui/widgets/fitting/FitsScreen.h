@@ -5,7 +5,8 @@
 #include "core/Names.h"
 #include "engine/scene/Object.h"
 
-bool IsTablet();  // it has less width than a phone, and more height
+bool IsTablet();        // it has less width than a phone, and more height
+bool HasTabletPages();  // so much less that pages are laid out anew, too
 
 class FitsScreen : public Component {
  protected:

@@ -45,8 +45,15 @@ class TabletStage : public FitsScreen {
     GetPlace().SetWorldPosition(_home + Vec2{_aside, 0});
   }
 
+  // Above the bar, which is drawn smaller where it has no room for its width.
+  static float Bottom() {
+    constexpr float BarWidth = 1800, BarHeight = 140, Gap = 7;
+    const Vec2 seen = Screen::Size() / ScreenView().xAxis.x;
+    return BarHeight * std::min(1.f, seen.x / BarWidth) + Gap - seen.y / 2;
+  }
+
   void StandInTheMiddle() {
-    const Box room{ToWorld(WorldToScreen({-HalfWidth, Bottom})), ToWorld(WorldToScreen({HalfWidth, Top}))};
+    const Box room{ToWorld(WorldToScreen({-HalfWidth, Bottom()})), ToWorld(WorldToScreen({HalfWidth, Top}))};
     const float unit = room.Width() / 2 / HalfWidth, half = room.Width() / 2;
     const float edge = _camera->ViewportToWorld({1, 0}).x - room.Center().x;
     Box reels = Frame(), parts = reels;
@@ -69,10 +76,10 @@ class TabletStage : public FitsScreen {
   Box Frame() const { return window->place.WorldBox().Grow(Rim * GetPlace().WorldScale().y); }
   Vec2 ToWorld(Vec2 pixels) const { return _camera->ScreenToWorld(pixels); }
 
-  static constexpr float HalfWidth = 532, Bottom = -421, Top = 152;  // of the room, in units of the screen
-  static constexpr float Lean = 70;                                  // at most, from the middle, for what stands beside
-  static constexpr float Rim = 0.61f;                                // of a frame, in units of a machine
-  static constexpr float PerSecond = 12;                             // of the way that is left
+  static constexpr float HalfWidth = 532, Top = 152;  // of the room, in units of the screen
+  static constexpr float Lean = 70;                   // at most, from the middle, for what stands beside
+  static constexpr float Rim = 0.61f;                 // of a frame, in units of a machine
+  static constexpr float PerSecond = 12;              // of the way that is left
 
   Ref<Object> window;
   Ref<Camera> _camera;
