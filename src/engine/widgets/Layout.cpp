@@ -224,6 +224,14 @@ Vec2 Layout::AddedRoom() const {
   return GetPlace().AddedSize() == _shrunk.size ? _shrunk.addedRoom : Vec2{};
 }
 
+void Layout::GrowBack() {
+  if (_shrunk.addedRoom == Vec2{}) return;
+  Place& place = GetPlace();
+  place.SetSize(place.Size() - AddedRoom());
+  if (place.LocalScale() == _shrunk.scale) place.SetLocalScale(_shrunk.givenScale);
+  _shrunk = {};
+}
+
 void Layout::ShrinkAlong(float Vec2::*axis) {
   Place& place = GetPlace();
   Vec2 given = place.Size() - AddedRoom(), size = given;

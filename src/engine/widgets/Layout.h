@@ -24,6 +24,7 @@ class Layout : public Component {
   static void ArrangeAll();  // the engine's layout round
   virtual Vec2 NeededSize() const = 0;
   Vec2 AddedRoom() const;  // what it has taken beyond the size that it was given, while it is smaller
+  void GrowBack();         // until the next arrangement
 
  protected:
   virtual void ArrangeChildren() = 0;

@@ -62,6 +62,7 @@ class Fitted : public Component {
   }
 
   void TakeBack() {
+    if (auto layout = Get<Layout>()) layout->GrowBack();  // it will become smaller anew, from the size that it gets
     _before = _fitted;
     _moved = Stand::Of(GetObject());
     _wasArranged = IsArranged();

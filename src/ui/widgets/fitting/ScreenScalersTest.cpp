@@ -285,6 +285,9 @@ TEST_F(ScreenScalersTest, AScreenThatTurnsLooksAsIfItWereOpenedThen) {
           <sprite name="scenery" sprite="General/star" component="CoversEveryScreen TabletScaler KeepsShape" ground="-3.9" KeepsShape.share="0.5" shift="0 1.1" scale="1.5"/>
           <sprite name="title" sprite="General/star" y="3"/>
           <object name="signs" scale="0.01">
+            <row name="crowded" component="KeepsShape" width="700" height="60">
+              <object name="first" width="400" height="60"/><object name="second" width="400" height="60"/>
+            </row>
             <object name="row" component="TabletCrown StepsAside" title="title" y="317">
               <image name="plate" x="200" width="300" height="112" plain="true" component="TabletPlace" tabletAt="0 120">
                 <text name="sum" x="30" width="200" height="60" text="1,000"/>
@@ -316,7 +319,7 @@ TEST_F(ScreenScalersTest, AScreenThatTurnsLooksAsIfItWereOpenedThen) {
   };
   auto turned = openOn({1600, 720});
   auto panel = Open(R"(<image name="panel" component="TakesRoom" x="-595" y="100" width="250" height="600"/>)");
-  for (Vec2 screen : {Vec2{1024, 768}, {1600, 720}, {904, 720}, {1024, 768}, {1280, 720}, {904, 720}, {1600, 720}}) {
+  for (Vec2 screen : {Vec2{1024, 768}, {1600, 720}, {904, 720}, {1152, 720}, {1280, 720}, {904, 720}, {1600, 720}}) {
     panel->SetActive(true);
     game.Run(0.2);  // the machine steps aside as the screen turns
     auto fresh = openOn(screen);
