@@ -249,6 +249,24 @@ TEST_F(BusyMachines, OnEveryTabletSeatsCoverNoJackpotAndTheFigureEndsBehindTheBa
   }
 }
 
+TEST_F(BusyMachines, WhatFreeSpinsCollectStaysInSightAsAPhoneUnfolds) {
+  StartAt(1159);
+  Spin("free spins");
+  PlayUntil("a scatter in their bar", [this] { return game.Shows("firstSlot/ScatterIcon(Clone)"); });
+  Run(1.5);
+  for (Vec2 screen : {Vec2{904, 720}, {1152, 720}, {1280, 720}}) {
+    Screen::SetSize(screen);
+    Run(0.1);
+    Look(fmt::format("{}", screen.x));
+    auto bar = World::Find("ScatterAccumulationBar"), icon = World::Find("ScatterIcon(Clone)");
+    const Box seen = OnScreen(*bar, bar->place.WorldBox());
+    EXPECT_TRUE(seen.Contains(OnScreen(*icon, icon->Get<SpriteRenderer>()->Bounds()).Center())) << screen.x;
+    EXPECT_LT(WorldToScreen(seen.max).x, screen.x);
+    EXPECT_TRUE(seen.Intersect(World::Find("SideButtonsContainer")->place.WorldBox()).IsEmpty()) << screen.x;
+  }
+  PlayToTheEnd();
+}
+
 TEST_F(BusyMachines, OnATabletTheNameStandsBesideThePetsCard) {
   Screen::SetSize({1024, 768});
   Start(Veteran({"pets"}));

@@ -60,7 +60,8 @@ Routine BonusGame_1159::FlyScatter(objectLogic::Cell cell) {
   co_await Seconds(animator->ClipLength("Volcano_ScatterIcon_In"));
 
   SlotSounds::Play("ScatterFlyToTarget");
-  Tween flight = Tween::MoveWorld(icon, target->place.WorldPosition(), 1);
+  icon->SetParent(target);  // the bar stands elsewhere once the screen turns
+  Tween flight = Tween::MoveLocal(icon, {}, 1);
   co_await flight;
   if (std::exchange(startedScatterAnimation, false))
     SlotSounds::Play("ScatterAccumulation" + std::to_string(currentScatters));
