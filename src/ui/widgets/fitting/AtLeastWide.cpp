@@ -98,7 +98,7 @@ class FillsHeight : public Component {
 // apart and grows as far as its width lets it.
 class GrowsTaller : public FitsScreen {
   void Fit() override {
-    float share = (ReferenceSize.x / Screen::Aspect() - Air) / (ReferenceSize.y - Air);
+    float share = (ReferenceSize.x / Screen::Aspect() - air) / (ReferenceSize.y - air);
     if (share <= 1) return;
     Vec2 grown{isWider ? share : 1, share};
     Change().SetSize(GetPlace().Size() * grown);
@@ -114,10 +114,11 @@ class GrowsTaller : public FitsScreen {
     }
   }
 
-  static constexpr float Air = 100, MostOfPictures = 1.12f;
+  static constexpr float MostOfPictures = 1.12f;
 
+  float air = 100;       // of the height, which doesn't grow
   bool isWider = false;  // it keeps its shape
-  BOOST_DESCRIBE_CLASS(GrowsTaller, (FitsScreen), (isWider), (), ())
+  BOOST_DESCRIBE_CLASS(GrowsTaller, (FitsScreen), (air, isWider), (), ())
 };
 
 // For what stands by the left edge, but is laid out from the middle: on a longer phone it stays by that edge.
