@@ -12,6 +12,7 @@
 #include "journeys/machines/MachineJourney.h"
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSymbol.h"
+#include "slots/machines/common/MultiplierZoom.h"
 
 namespace {
 
@@ -120,8 +121,6 @@ class Turns : public MachineJourney {
   }
 
   double _secondsToRest = 12;  // hints pass
-
- private:
   std::vector<Sight> _fresh;
 };
 
@@ -157,6 +156,22 @@ TEST_F(Turns, SoDoesAMachineWhoseNoticeAsksForAHigherBet) {
   for (int step = 0; step < 30 && !game.Shows("Notice"); ++step) Tap("BetDecrease");
   ASSERT_TRUE(game.Shows("Notice"));
   TurnAtRest();
+}
+
+TEST_F(Turns, SoDoesAMachineFromWhichTheCameraIsComingBack) {
+  machine = 1133;
+  Start();
+  EnterInEachShape();
+  MultiplierZoom zoom;
+  for (size_t next = 0; next < Shapes.size(); ++next) {
+    zoom.Leap();
+    Run(0.5);
+    zoom.Return();
+    Run(0.2);
+    Turn(Shapes[next]);
+    Run(1.5);
+    ExpectLike(_fresh[next], NameOf(Shapes[next]));
+  }
 }
 
 TEST_F(Turns, TheLobbyLooksAsIfItHadBeenOpenedInThePresentShape) {

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The screen may have changed its shape meanwhile.
+// It changes as the screen turns, also while the camera is under way.
 float UsualSize() {
   return MainCameraFieldView::Instance->OwnOrthographicSize();
 }
@@ -32,6 +32,8 @@ void MultiplierZoom::Restore() {
 
 void MultiplierZoom::ZoomTo(float size, double seconds) {
   _zoom.Kill();
-  _zoom = Tween::Value(mainCamera, mainCamera->OrthographicSize(), size, seconds,
-                       [camera = mainCamera](double now) { camera->SetOrthographicSize(static_cast<float>(now)); });
+  auto look = [camera = mainCamera](double share) {
+    camera->SetOrthographicSize(static_cast<float>(share) * UsualSize());
+  };
+  _zoom = Tween::Value(mainCamera, mainCamera->OrthographicSize() / UsualSize(), size / UsualSize(), seconds, look);
 }

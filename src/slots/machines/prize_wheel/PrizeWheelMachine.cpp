@@ -23,7 +23,7 @@ REGISTER_COMPONENT(PrizeWheelMachine);
 
 namespace {
 
-// The screen may have changed its shape since the machine was entered.
+// It changes as the screen turns, also while the camera is under way.
 float UsualFieldOfView() {
   return MainCameraFieldView::Instance->OwnFieldOfView();
 }
@@ -207,14 +207,13 @@ bool PrizeWheelMachine::ChainGoesOnWith(int symbol) {
 
 void PrizeWheelMachine::startCameraZoomInEffect(bool zoomsIn) {
   if (!mainCamera || (zoomsIn && slot->GetSlotState() == SlotState::snapping)) return;
-  float from = zoomsIn ? UsualFieldOfView() : mainCamera->FieldOfView();
-  auto look = [this](double degrees) {
-    mainCamera->SetFieldOfView(static_cast<float>(degrees));
-    for (auto& sign : SignsBeside) sign->SetAlpha(static_cast<float>(10 * degrees / UsualFieldOfView() - 9));
+  float from = zoomsIn ? 1 : mainCamera->FieldOfView() / UsualFieldOfView();
+  auto look = [this](double share) {
+    mainCamera->SetFieldOfView(static_cast<float>(share) * UsualFieldOfView());
+    for (auto& sign : SignsBeside) sign->SetAlpha(static_cast<float>(10 * share - 9));
   };
   cameraFOVtween.Kill();
-  cameraFOVtween =
-      Tween::Value(this, from, UsualFieldOfView() * (zoomsIn ? 0.8 : 1), zoomsIn ? 4 : 1, look).Ease(Ease::InSine);
+  cameraFOVtween = Tween::Value(this, from, zoomsIn ? 0.8 : 1, zoomsIn ? 4 : 1, look).Ease(Ease::InSine);
 }
 
 void PrizeWheelMachine::OnSpinDone(std::int64_t, std::int64_t) {
