@@ -16,6 +16,7 @@
 #include "player/balance/header.h"
 #include "player/buttons/SideButtonsManager.h"
 #include "records/BtnActionType.h"
+#include "records/design/MachineCatalogue.h"
 #include "records/sales/PrizePopups.h"
 #include "services/GameUtils.h"
 #include "slots/engine/Slot.h"
@@ -552,20 +553,30 @@ TEST_F(Tournaments, AResultThatAutoSpinHoldsBackComesAfterALongBreak) {
   EXPECT_GT(Collect("TOURNAMENT_SCORE", "_amazingButton"), 0);
 }
 
-TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEither) {
+TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEitherAndNewsComeAfterThem) {
+  constexpr const char* News = "UNLOCKED_SLOTS";
   StartAt(1101);
   Spin("nothing");
   Slot::instance->SpinMode = SlotSpinMode::autoSpin;
   for (int spin = 0; spin < 60; ++spin) desk::AskFor(Player(), "nothing");
-  for (auto [event, popup] : {std::pair{"send_cotd_score", "CHAMPION_OF_THE_DAY_SCORE"},
+  for (auto [event, popup] : {std::pair{"send_tournament_score", "TOURNAMENT_SCORE"},
+                              {"send_cotd_score", "CHAMPION_OF_THE_DAY_SCORE"},
                               {"send_celeb_league_score", "CELEB_LEAGUE_WINNER"},
                               {"send_league_score", "LEAGUE_SCORE"},
                               {"send_sales_promo_collect_to_client", "SCORE"}}) {
     constexpr int Raffle = 2;
     Json result = Json::Object{{"rank", 3}, {"totalWin", 7000}, {"promoyType", Raffle}};
     casino->Push(event, desk::Owe(Player(), event, result, {desk::CoinsPrize(7000)}));
+    WaitUntil("the result", [&] { return PopupManager::CheckForPopupCountByName(popup) > 0; });
     for (int spin = 0; spin < SpinsBetweenPages; ++spin) CountSpinSincePage();
     WaitForPopup(popup);
+    if (PopupManager::CheckForPopupCountByName(News) == 0)
+      PopupManager::addPopup(Popup::New()
+                                 ->WithName(News)
+                                 ->WithPrefabResourcePath("Slots/Prefabs/Unlocked_Slot_Popup")
+                                 ->WithData(Shared<objectLogic::UnlocksInformation>::New(
+                                     objectLogic::UnlocksInformation{12, "Polar Crown", "1119"}))
+                                 ->WithPriority(SlotsPopupPriority::NewGameUnlocked));
     auto spins = server.Asked("slot/spin").size();
     WaitUntil(
         "the next spin", [&] { return server.Asked("slot/spin").size() > spins; }, 15);
@@ -573,6 +584,8 @@ TEST_F(Tournaments, NoOtherResultHoldsUpAutoSpinEither) {
   }
   Slot::instance->SpinMode = SlotSpinMode::none;
   WaitForReels();
+  WaitForPopup(News);
+  Tap("_playNowButton");
 }
 
 TEST_F(Tournaments, TheChampionOfTheDayHearsOfEachRankAndIsPaidTheNextDay) {

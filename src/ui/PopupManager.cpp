@@ -65,9 +65,10 @@ bool IsGames(const PopupPtr& popup) {
   return popup && AskerOf(popup) == Asker::Game;
 }
 
-// In auto-spin what the game asks for may wait for many spins. Then news of a high priority, which never end, would
-// hold back all else.
+// What was won comes after the machine's own wins, and before a new machine and all other news. In auto-spin what the
+// game asks for may wait for many spins. Then news of a high priority, which never end, would hold back all else.
 SlotsPopupPriority RankOf(const PopupPtr& popup) {
+  if (IsWon(popup)) return SlotsPopupPriority::Paytable;
   return neighbours::isAutoSpinning() && IsGames(popup) ? SlotsPopupPriority::None : popup->SlotsPopupPriority;
 }
 

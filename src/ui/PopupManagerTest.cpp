@@ -629,6 +629,30 @@ TEST(PopupManagerTest, WhatAutoSpinHoldsBackComesInTheOrderInWhichItWasAskedForA
   neighbours::isAutoSpinning.Unplug();
 }
 
+TEST(PopupManagerTest, WhatWasWonComesBeforeNewsAndAfterTheMachinesWins) {
+  for (bool isAutoSpinning : {false, true}) {
+    House house;
+    PlaySpins(SpinsBetweenPages);
+    neighbours::isAutoSpinning.Plug([=] { return isAutoSpinning; });
+    neighbours::isSpinOn.Plug([] { return true; });
+    PopupManager::addPopup(House::Request("new machine")->WithPriority(SlotsPopupPriority::NewGameUnlocked));
+    PopupManager::addPopup(House::Request("letter"));
+    PopupManager::addPopup(Won(House::Request("prize")));
+    auto freeSpins = House::Request("free spins")->WithPriority(SlotsPopupPriority::FreeSpins);
+    SetAsker(freeSpins, Asker::Machine);
+    PopupManager::addPopup(freeSpins);
+    neighbours::isSpinOn.Unplug();
+    for (auto* name : {"free spins", "prize", "new machine", "letter"}) {
+      PopupManager::CheckForPopups();
+      house.game.Run(0.1);
+      ASSERT_EQ(House::Up(), name);
+      House::Find(name)->ClosePopup();
+      PlaySpins(SpinsBetweenPages);
+    }
+    neighbours::isAutoSpinning.Unplug();
+  }
+}
+
 TEST(PopupManagerTest, LeavesOnceItsOutroHasPlayed) {
   House house;
   House::Do("force a");

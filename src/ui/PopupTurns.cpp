@@ -15,7 +15,7 @@ namespace {
 struct Claim {
   Asker asker = Asker::Game;
   Visit askedHere;
-  bool isPassing = false, staysInTheWay = false, isUrgent = false;
+  bool isPassing = false, staysInTheWay = false, isUrgent = false, isWon = false;
   std::weak_ptr<Popup> after;  // a page to which the player has gone meanwhile
 };
 std::map<std::weak_ptr<Popup>, Claim, std::owner_less<>> claims;
@@ -105,6 +105,15 @@ bool IsAskedFor(const PopupPtr& popup) {
   std::erase_if(awaited, [](auto& each) { return each.expired(); });
   bool isAwaited = awaited.empty() || std::ranges::any_of(awaited, [&](auto& each) { return each.lock() == popup; });
   return isAwaited && neighbours::doesPlayerWait() && !ComesByItself::Holds();
+}
+
+PopupPtr Won(PopupPtr popup) {
+  Change(popup).isWon = true;
+  return popup;
+}
+
+bool IsWon(const PopupPtr& popup) {
+  return ClaimOf(popup).isWon;
 }
 
 PopupPtr Urgent(PopupPtr popup) {

@@ -43,8 +43,10 @@ class SpinMakesRoom : public Meanwhile<SpinMakesRoom> {
 void SetAsker(const PopupPtr& popup, Asker asker);
 Asker AskerOf(const PopupPtr& popup);
 bool IsTappedFor(const PopupPtr& popup);
+bool IsWon(const PopupPtr& popup);
 bool IsAskedFor(const PopupPtr& popup);  // at this moment: within a press, or while the player waits for it
 
+PopupPtr Won(PopupPtr popup);     // a prize: it comes before what is merely new
 PopupPtr Urgent(PopupPtr popup);  // some spins later it would be too late: auto-spin lets it come at once
 
 // What a tap has led to, until the queue has it. Whatever arrives meanwhile comes after it.

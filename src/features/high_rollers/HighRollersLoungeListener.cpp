@@ -18,6 +18,7 @@
 #include "shell/scenes/VoraSceneManager.h"
 #include "slots/engine/Slot.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(HighRollersLoungeListener);
@@ -90,7 +91,7 @@ void HighRollersLoungeListener::onReceiveCelebLeagueScore(const Shared<CelebLeag
   if (IsToldBefore(WinnerPopup, reward->uniqID)) return;
   OpenPopupFromPackage({.package = HIGH_ROLLERS_LOUNGE,
                         .templateName = CELEB_LEAGUE_WINNER_POPUP,
-                        .request = Request(WinnerPopup, HIGH_ROLLERS_LOUNGE)->WithData(reward),
+                        .request = Won(Request(WinnerPopup, HIGH_ROLLERS_LOUNGE)->WithData(reward)),
                         .ifOpen = PopupOpener::IfOpen::Again,
                         .isOwed = true},
                        SHOW_POPUP_STATE::ADD_GLOBAL_POPUP, [] {

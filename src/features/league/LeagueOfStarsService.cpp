@@ -27,6 +27,7 @@
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/MainCanvas.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "ui/PopupTurns.h"
 
 namespace UIlogic {
 namespace {
@@ -314,10 +315,10 @@ void LeagueOfStarsService::OpenResultsPopup(const AnyData& popupData) {
   if (auto result = popupData.As<objectLogic::leagueScoreData>();
       result && IsToldBefore("LEAGUE_SCORE", result->uniqID))
     return;
-  auto request = Popup::New()
-                     ->WithName("LEAGUE_SCORE")
-                     ->WithData(popupData)
-                     ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered});
+  auto request = Won(Popup::New()
+                         ->WithName("LEAGUE_SCORE")
+                         ->WithData(popupData)
+                         ->WithDialogResponse({this, &LeagueOfStarsService::OnPopupAnswered}));
   New<OpenLeaguePopupCommand>(RESULTS_POPUP, "LeagueOfStarsResultsPopup", request)->Execute();
 }
 

@@ -7,6 +7,7 @@
 #include "player/balance/CollectCoins.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/sales/PrizePopups.h"
+#include "ui/PopupTurns.h"
 #include "ui/Utils.h"
 
 REGISTER_COMPONENT(RafflePopup);
@@ -26,7 +27,7 @@ void OpenRaffleSalePopupCommand::InternalExecute() {
   Open({.package = AssetBundleControllerType::RAFFLE_POPUP,
         .templateName = RAFFLE_PREFAB_NAME,
         .request =
-            Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All),
+            Won(Popup::New()->WithName(Name)->WithData(_rafflePopupData)->WithNotification(PopupShowNotification::All)),
         .wait = _showLoadingScreen ? Wait::Shown : Wait::Unseen,
         .ifOpen = IfOpen::Again,
         .failureTexts = {Format("OpenRaffleSalePopupCommand: Couldn't find prefab named '{0}' in asset bundle!",

@@ -10,6 +10,7 @@
 #include "records/ShownScene.h"
 #include "selling/sales/ServerPopups.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 using objectLogic::CotdPrizePopup;
 using objectLogic::leagueScoreData;
@@ -23,12 +24,12 @@ namespace {
 template <class Result>
 void Show(const char* name, const std::string& templateName, const Shared<Result>& result, SHOW_POPUP_STATE state) {
   if (IsToldBefore(name, result->uniqID)) return;
-  PopupManager::ShowPopupByState(Popup::New()
-                                     ->WithName(name)
-                                     ->WithPrefabResourcePath("prefab/popups/" + templateName)
-                                     ->WithData(result)
-                                     ->WithNotification(PopupShowNotification::All)
-                                     ->WithBlackBackground(true),
+  PopupManager::ShowPopupByState(Won(Popup::New()
+                                         ->WithName(name)
+                                         ->WithPrefabResourcePath("prefab/popups/" + templateName)
+                                         ->WithData(result)
+                                         ->WithNotification(PopupShowNotification::All)
+                                         ->WithBlackBackground(true)),
                                  state);
 }
 

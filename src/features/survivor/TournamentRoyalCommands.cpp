@@ -61,7 +61,8 @@ void OpenEndPopupCommand::OpenResult(const char* templateName, const char* popup
   if (!_payload && !_tournamentScoreData) return log::Error("no payload provided");
   PopupManager::RemoveFromQueues(Cheer);          // it may have waited for another pop-up
   _showPopupState = SHOW_POPUP_STATE::ADD_POPUP;  // the machine's own come in their turn
-  auto request = OfMachine(OnBlack(popupName))->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
+  auto request =
+      Won(OfMachine(OnBlack(popupName)))->WithData(_payload ? AnyData(*_payload) : AnyData(_tournamentScoreData));
   Open({.package = Package,
         .templateName = templateName,
         .request = request,

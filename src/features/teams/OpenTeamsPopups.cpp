@@ -88,6 +88,7 @@ void OpenTeamTicketPopupCommand::OnTeam(std::shared_ptr<GetTeamResponseData> ans
 void OpenTeamsArenaSeasonResultsPopupCommand::InternalExecute() {
   if (IsRefused("Arena Season Results Popup")) return;
   if (!_waitingSeasonRewardsData && !Service().IsUserEligibleForPersonalRewards()) return;
+  Won(_request);
   OpenWhenProvided(MakePlan());
   if (_waitingSeasonRewardsData) return OnDataReceived(_waitingSeasonRewardsData.Pointer());
   AskWith<CheckSeasonRewardCommand>({this, &OpenTeamsArenaSeasonResultsPopupCommand::OnDataReceived});

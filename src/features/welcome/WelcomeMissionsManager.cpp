@@ -15,6 +15,7 @@
 #include "records/GameState.h"
 #include "records/User.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupTurns.h"
 
 namespace Vora::WelcomeMissons {
 
@@ -176,12 +177,11 @@ void WelcomeMissionsManager::UpdateCurrentMission(const Mission& mission) {
 
 void WelcomeMissionsManager::QueueCompletedPopup(const Mission& mission) const {
   if (HasPopup(mission)) return;
-  PopupManager::ShowPopupByState(Popup::New()
-                                     ->WithName(CompletedPopup)
-                                     ->WithPrefab(_welcomeMissionsCompletedPopupPREFAB)
-                                     ->WithData(mission)
-                                     ->WithPriority(SlotsPopupPriority::Paytable)  // before news of a new machine
-                                     ->WithNotification(PopupShowNotification::All),
+  PopupManager::ShowPopupByState(Won(Popup::New()
+                                         ->WithName(CompletedPopup)
+                                         ->WithPrefab(_welcomeMissionsCompletedPopupPREFAB)
+                                         ->WithData(mission)
+                                         ->WithNotification(PopupShowNotification::All)),
                                  SHOW_POPUP_STATE::ADD_POPUP);
 }
 
