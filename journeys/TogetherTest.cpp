@@ -4,11 +4,13 @@
 #include "desk/game/slots/Levels.h"
 #include "desk/game/slots/Machine.h"
 #include "engine/basics/Words.h"
+#include "engine/content/PackageCache.h"
 #include "engine/platform/Preferences.h"
 #include "engine/widgets/Input.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/lounge/LoungeListener.h"
 #include "features/pets/PetsService.h"
+#include "journeys/Life.h"
 #include "journeys/machines/MachineJourney.h"
 #include "kit/AfterGifts.h"
 #include "kit/PlayerWaits.h"
@@ -287,8 +289,14 @@ TEST_F(Tours, WaitForTheWayHomeButNoLongerThanADay) {
   GoTo(1101);
   TakeBreak(24 * 3600);
   WaitForLobby();
+  std::set<std::string> met;
+  WatchUntil("a tour after the gifts", [&] {
+    met.merge(MetTours());
+    return !met.empty();
+  });
   Settle();
-  EXPECT_THAT(MetTours(), SizeIs(1)) << "though there are gifts";
+  met.merge(MetTours());
+  EXPECT_THAT(met, SizeIs(1));
 }
 
 TEST_F(Tours, LeaveAMorningToItsGiftsAfterADayThatHadOne) {
@@ -303,6 +311,124 @@ TEST_F(Tours, LeaveAMorningToItsGiftsAfterADayThatHadOne) {
     EXPECT_THAT(MetTours(), SizeIs(tours));
   }
 }
+
+TEST_F(Together, WhoGoesToAMachineBeforeAGiftMeetsItThereAndTheRestOnTheWaysHome) {
+  constexpr const char* Question = "FB_INCENTIVE_POPUP";
+  mayLosePushes = true;
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  GoTo(1101);
+  server.Misbehave("vorastore/get_daily_wheel", desk::Fault::Delay(9).Times(1));
+  TakeBreak(25 * 3600);
+  WaitForLobby();
+  WatchUntil("the bonus", &IsPopupUp);
+  WatchUntil("its end", [] { return !IsPopupUp(); });
+  EnterMachine(1101);
+  WatchUntil("the wheel", [] { return PopupManager::IsPopupDisplaying(Wheel); });
+  Settle();
+  EXPECT_THAT(Met(), testing::Not(testing::Contains(Question)));
+  for (int wayHome = 0; wayHome < 2; ++wayHome) GoTo(1101);
+  EXPECT_THAT(Met(), testing::Contains(Question));
+}
+
+// What has waited for the day's gifts comes though one of them stays away.
+class WithoutAGift : public Together, public testing::WithParamInterface<const char*> {};
+TEST_P(WithoutAGift, TheRestOfTheMorningComes) {
+  constexpr const char* Question = "FB_INCENTIVE_POPUP";
+  mayLosePushes = true;
+  Prepare({.player = desk::PlayerKind::Veteran});
+  server.Misbehave(GetParam(), desk::Fault::Refusal(500));
+  for (auto* error : {"500", "ownload", "Couldn't load prefab"}) Provoke(error);
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  GoTo(1101);
+  TakeBreak(25 * 3600);
+  WaitForLobby();
+  WatchUntil("a gift", &IsPopupUp);
+  TakeBreak(601);  // called away from it
+  WaitForLobby();
+  Met();
+  WatchUntil("the question", [&] { return PopupManager::IsPopupDisplaying(Question); });
+  EXPECT_GT(Met().size(), 1) << "and the other gift before it";
+  Settle();
+}
+INSTANTIATE_TEST_SUITE_P(Refused, WithoutAGift,
+                         testing::Values("vorastore/get_daily_wheel", "packages/DAILY_FORTUNE_WHEEL",
+                                         "packages/CLUB_DAILY_BONUS"));
+
+// An evening that has left a tour and the question to connect an account, and the next morning, when squads have begun.
+class Morning : public LifeOf<Tours> {
+ public:
+  enum class Night { InBackground, Killed, KilledAndPackagesLost };
+  using LifeOf::LifeOf;
+
+  void PlayEvening(desk::PlayerKind player, bool endsAtMachine) {
+    mayLosePushes = true;  // what the team has done by night
+    player == desk::PlayerKind::New ? StartAtLevel25() : Start({.player = player});
+    Settle();
+    GoTo(1101);
+    if (!endsAtMachine) LeaveMachine();
+    Settle();
+  }
+  void SleepOn(bool endedAtMachine) {
+    LetSquadsBegin();
+    TakeBreak(SecondsOfNight);
+    PlayMorning(endedAtMachine);
+  }
+  void StartAnew(desk::PlayerKind player, bool endedAtMachine, bool arePackagesLost) {
+    mayLosePushes = true;
+    if (arePackagesLost) PackageCache::Clear();
+    Prepare({.player = player});
+    LetSquadsBegin();
+    game.Time().SetUtc(Clock::Utc() + std::chrono::seconds(SecondsOfNight));
+    Start({.player = player});
+    PlayMorning(endedAtMachine);
+  }
+
+ private:
+  static constexpr int SecondsOfNight = 25 * 3600;
+  static bool IsGift(const std::string& name) { return name == Wheel || name.ends_with("DAILY_BONUS"); }
+
+  void LetSquadsBegin() {
+    Met();
+    Player()["squads"] =
+        engine::Json::Object{{"counter", 1}, {"ends", desk::Now() + 2 * desk::Day + desk::Hour}, {"hasWaited", true}};
+  }
+  void PlayMorning(bool hasWaited) {
+    WaitForLobby();
+    WatchUntil("the squads", [] { return PopupManager::IsPopupDisplaying("SQUADS_EVENT_START_POPUP"); });
+    Settle();
+    auto met = Met();
+    SCOPED_TRACE(testing::PrintToString(met));
+    auto others = std::ranges::find_if_not(met, IsGift);
+    EXPECT_EQ(others - met.begin(), 3) << "the wheel, its prize and the bonus";
+    EXPECT_TRUE(std::none_of(others, met.end(), IsGift)) << "gifts come first";
+    EXPECT_EQ(std::ranges::count(met, "FB_INCENTIVE_POPUP"), hasWaited);
+    TearDown();
+  }
+};
+
+class Mornings : public testing::TestWithParam<std::tuple<desk::PlayerKind, bool, Morning::Night>> {};
+TEST_P(Mornings, BeginWithTheirGifts) {
+  auto [player, endsAtMachine, night] = GetParam();
+  const std::string folder = (std::filesystem::temp_directory_path() / fmt::format("mornings_{}/", getpid())).string();
+  std::filesystem::create_directories(folder + "phone");
+  auto begin = [&] { return std::make_unique<Morning>(folder); };
+  PlayLife<Morning>(begin, [&](Morning& life) {
+    life.PlayEvening(player, endsAtMachine);
+    if (night == Morning::Night::InBackground) life.SleepOn(endsAtMachine);
+  });
+  if (night != Morning::Night::InBackground)
+    PlayLife<Morning>(begin, [&](Morning& life) {
+      life.StartAnew(player, endsAtMachine, night == Morning::Night::KilledAndPackagesLost);
+    });
+  std::filesystem::remove_all(folder);
+}
+INSTANTIATE_TEST_SUITE_P(Nights, Mornings,
+                         testing::Combine(testing::Values(desk::PlayerKind::New, desk::PlayerKind::Veteran),
+                                          testing::Bool(),
+                                          testing::Values(Morning::Night::InBackground, Morning::Night::Killed,
+                                                          Morning::Night::KilledAndPackagesLost)));
 
 TEST_F(Together, TheLobbyShowsNoMachineTwiceAndTheArrowLeadsToEverySideButton) {
   Start({.player = desk::PlayerKind::Veteran});

@@ -181,8 +181,8 @@ void AnnounceNextIfDue(Casino& casino, Player& player) {
   Begin(player, runsAtOnce ? 0 : isFirst ? FirstAnnouncedTime : AnnouncedTime);
 }
 
-// What has begun while the player was away would greet before the morning's gifts. It waits for some minutes, but not
-// again on the next morning, nor does the next event for who has missed this one: some visits are shorter.
+// What has begun while the player was away would greet on top of the morning's gifts. It waits for some minutes, but
+// not again on the next morning, nor does the next event for who has missed this one: some visits are shorter.
 void LetGiftsComeFirst(Casino& casino, Player& player) {
   if (!Event(player).IsRunning() || !IsMorning(player) || casino.IsOn("squads")) return;
   Json& squads = player["squads"];

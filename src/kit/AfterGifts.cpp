@@ -9,18 +9,25 @@
 #include "engine/platform/Preferences.h"
 #include "kit/TourOfTheDay.h"
 #include "records/GameState.h"
+#include "records/ShownScene.h"
 #include "records/User.h"
 #include "records/wheels/WheelRecords.h"
+#include "ui/Neighbours.h"
 
 namespace {
 
+using Open = std::function<bool()>;
+
 struct Morning {
   std::optional<bool> hasGifts;  // as the login has found it: soon they are collected
-  std::vector<std::function<bool()>> waiting;
+  bool isForGiftsAlone = false, areGiftsAskedFor = false;
+  std::shared_ptr<void> gift = std::make_shared<int>();  // each that is on its way, or up, has a copy
+  std::vector<Action<>> behindGifts;
+  std::vector<Open> waiting;  // for the way home
 };
 OfLogin<Morning> morning;
 
-// Who ends the game at a machine has no way home: what waits for it then comes on the next morning, gifts or not.
+// Who ends the game at a machine has no way home: what waits for it then comes on the next morning, after the gifts.
 constexpr const char* AwaitsWayHome = "AWAITS_WAY_HOME";  // since that day
 
 bool HasWaitedOvernight() {
@@ -34,27 +41,69 @@ bool AreGiftsDue() {
   return user->dailyBonus >= 0 || (hasWheel && user->dailyWheel && !user->dailyWheel->isDailyWheelCollected);
 }
 
-}  // namespace
-
-void AfterGifts(std::function<bool()> open) {
-  if (!morning->hasGifts) morning->hasGifts = AreGiftsDue() && !HasWaitedOvernight();
-  if (!*morning->hasGifts) {
-    auto openNow = [open] {
-      if (open() && !AreGiftsDue()) engine::Preferences::Delete(AwaitsWayHome);  // the next morning is free of them
-    };
-    // Once the login is through: until then it clears away what the last one had opened.
-    return void(After(0.01, nullptr, {PresentLogin::Get(), openNow}));
+bool HasGifts() {
+  if (!morning->hasGifts) {
+    morning->hasGifts = AreGiftsDue();
+    morning->isForGiftsAlone = *morning->hasGifts && !HasWaitedOvernight();
   }
-  engine::Preferences::SetText(AwaitsWayHome, Today());
-  morning->waiting.push_back(std::move(open));
+  return *morning->hasGifts;
 }
 
-void OpenNextAfterGifts() {
-  morning->hasGifts = false;
+// At a machine nobody waits for them: they may come only on the way home.
+bool AreGiftsOver() {
+  bool haveEnded = morning->areGiftsAskedFor && morning->gift.use_count() == 1 && !neighbours::isOnTheWay();
+  return !HasGifts() || !ShownScene::IsLobby() || haveEnded;
+}
+
+// Not before the login is through: until then it clears away what the last one had opened, and gifts are asked for.
+void LetRestCome() {
+  After(0.01, nullptr, {PresentLogin::Get(), [] {
+                          if (!AreGiftsOver()) return LetRestCome();
+                          for (auto& act : std::exchange(morning->behindGifts, {}))
+                            engine::Guard("bringing what comes after the gifts", act);
+                        }});
+}
+
+void OpenNext() {
+  morning->isForGiftsAlone = false;
   engine::Preferences::Delete(AwaitsWayHome);
   for (bool hasOpened = false; !hasOpened && !morning->waiting.empty();) {
     auto open = std::move(morning->waiting.front());
     morning->waiting.erase(morning->waiting.begin());
     engine::Guard("opening what came after the gifts", [&] { hasOpened = open(); });
   }
+}
+
+}  // namespace
+
+std::shared_ptr<void> GiftOnItsWay() {
+  return morning->gift;
+}
+
+void TellGiftsAskedFor() {
+  morning->areGiftsAskedFor = true;
+}
+
+void OnceGiftsAreOver(const Action<>& act) {
+  morning->behindGifts.push_back(act);
+  if (morning->behindGifts.size() == 1) LetRestCome();
+}
+
+void AfterGifts(Open open) {
+  bool hasGifts = HasGifts();
+  if (morning->isForGiftsAlone) {
+    engine::Preferences::SetText(AwaitsWayHome, Today());
+    return morning->waiting.push_back(std::move(open));
+  }
+  OnceGiftsAreOver([=] {
+    if (hasGifts && !ShownScene::IsLobby()) return morning->waiting.push_back(open);
+    if (open() && !hasGifts) engine::Preferences::Delete(AwaitsWayHome);  // the next morning is free of them
+  });
+}
+
+void OpenNextAfterGifts() {
+  TellGiftsAskedFor();
+  OnceGiftsAreOver([here = Visit()] {
+    if (!here.IsOver()) OpenNext();
+  });
 }

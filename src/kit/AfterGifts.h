@@ -1,14 +1,25 @@
-// The first minute of a day is for its gifts. A tour that nobody has tapped for comes later: one on each way home from
-// a machine, or else on another day. At a login without gifts it comes at once.
+// The first minute of a day is for its gifts. What else comes by itself waits until the last of them has closed, or is
+// known not to come for now.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "core/Names.h"
+
+// A tour that nobody has tapped for comes even later: one on each way home from a machine, or else on another day,
+// behind the gifts of that one. At a login without gifts it comes at once.
 //
 //   AfterGifts([] {
 //     bool isDue = ShouldShowTutorial() && IsTourOfTheDay("MAZE_MAIN_SCREEN_POPUP");
 //     if (isDue) New<OpenMazeCommand>()->Execute();
 //     return isDue;  // else the next one has its turn
 //   });
-#pragma once
-
-#include <functional>
-
 void AfterGifts(std::function<bool()> open);
 void OpenNextAfterGifts();  // the player is home again
+
+void OnceGiftsAreOver(const Action<>& act);  // for what should come on the same morning, in the order of asking
+
+// Who brings a gift holds one of these from the moment at which it is due until its page has closed.
+std::shared_ptr<void> GiftOnItsWay();
+void TellGiftsAskedFor();  // all of this login's: no other will follow

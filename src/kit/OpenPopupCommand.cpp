@@ -215,8 +215,10 @@ void PopupOpener::ShowWhenComplete() {
   if (_waitsForData || !_plan.request->Prefab) return;
   if (_plan.wait == Wait::Shown) _wait.reset();
   auto tapped = _plan.wait == Wait::AfterTap ? _wait : std::nullopt;  // the queue lets come at once what he waits for
+  auto gift = _plan.gift;
   if (!End()) return;
   PopupPtr request = LetGo(_plan.request);
+  if (gift) request->OnDestroyedAction.AddListener([gift] {});
   handedOver.emplace_back(request, _plan.package);
   {
     ComesByItself byItself(!tapped);
@@ -233,6 +235,7 @@ void PopupOpener::HandOver(const PopupPtr& request) {
 
 void PopupOpener::OnTimeOut() {
   _isLate = true;
+  _plan.gift = nullptr;
   if (_plan.isOwed) return SetDeadline();
   log::Error("{0}: Timed out opening {1}", ClassName(*this), _plan.templateName);
   Fail();
@@ -254,6 +257,7 @@ void PopupOpener::GiveUp() {
 
 bool PopupOpener::End() {
   if (std::erase(openers, this) == 0) return false;
+  _plan.gift = nullptr;
   std::exchange(_deadline, {}).KillSilently();
   _wait.reset();
   return true;

@@ -47,7 +47,8 @@ class PopupOpener : public BasicCommand<> {
     Wait wait = Wait::Unseen;
     IfOpen ifOpen = IfOpen::Refuse;
     LoadFailureTexts failureTexts;
-    bool isOwed = false;  // it comes by itself with something for the player: however late, but it comes
+    bool isOwed = false;         // it comes by itself with something for the player: however late, but it comes
+    std::shared_ptr<void> gift;  // until it has closed, or is late: see kit/AfterGifts.h
   };
 
   static bool IsOpening(const std::string& popupName);

@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "engine/platform/Preferences.h"
 #include "features/notifications/NotificationManager.h"
+#include "kit/AfterGifts.h"
 #include "player/adverts/VoraAdsService.h"
 #include "player/analytics/ClientEventManager.h"
 #include "records/AssetBundleControllerType.h"
@@ -25,6 +26,7 @@ void OpenDailyBonusPopupCommand::InternalExecute() {
     ClientEventManager::SendEvent("DAILY_BONUS_COLLECT", AnalyticType::Attribution | AnalyticType::AnalyticsService);
     NotificationManager::Instance().ShowNotificationPermissionPopup(SHOW_POPUP_STATE::ADD_AND_SHOW_NEXT);
   }
+  _gift = GiftOnItsWay();
   auto& adverts = VoraAdsService::Instance();
   bool needsNone = adverts.IsInitialized() && !_isClubDaily;
   if (needsNone || adverts.HasFinishedInitializing()) return OpenChosen();
@@ -67,6 +69,7 @@ bool OpenDailyBonusPopupCommand::ChooseByClub() {
 
 void OpenDailyBonusPopupCommand::OpenChosen() {
   VoraAdsService::Instance().OnAdsFinishedInitializing.RemoveListener({this, &OpenDailyBonusPopupCommand::OpenChosen});
+  auto gift = std::exchange(_gift, {});
   if (!CheckForDailyBonus()) return;
   bool hasAdverts = VoraAdsModel::Instance().HasDailyAds() && !PlayState::isInPlatinumClub;
   auto clubTemplate = hasAdverts ? DAILY_BONUS_ADS_PREFAB : CLUB_DAILY_BONUS_PREFAB_NAME;
@@ -84,5 +87,6 @@ void OpenDailyBonusPopupCommand::OpenChosen() {
                              " in AssetBundle !",
                          Format("{0} Error couldn't download {1} AssetBundle !", "OpenDailyBonusPopupCommand",
                                 NameOf(package))},
-        .isOwed = true});
+        .isOwed = true,
+        .gift = gift});
 }

@@ -23,4 +23,5 @@ class OpenDailyBonusPopupCommand : public OpenPopupCommand<OpenDailyBonusPopupCo
   bool _isClubDaily = false;
   std::string _popupName;
   std::shared_ptr<objectLogic::VoraCoinsWin> _paid;
+  std::shared_ptr<void> _gift;  // while the adverts start
 };

@@ -4,6 +4,7 @@
 #include "core/TimerUtils.h"
 #include "core/log.h"
 #include "features/squads/SquadsSideButton.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/SocketEvents.h"
@@ -197,9 +198,11 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
     Store(ranking->squadChallenges);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
     _hasCollected = true;
-    ShowUntilClosed(
-        "SQUADS_RESULTS_POPUP",
-        {this, [=, this] { LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record); }});
+    ShowUntilClosed("SQUADS_RESULTS_POPUP", {this, [=, this] {
+                                               LoadObjFromBundleAndOpenAsPopup(
+                                                   "Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record,
+                                                   PopupOpener::Wait::Shown, Won(Popup::New()));
+                                             }});
   } else if (auto points = std::dynamic_pointer_cast<SquadPointsData>(record)) {
     OnPoints(*points);
   } else if (auto mission = std::dynamic_pointer_cast<objectLogic::ChallengeData>(record)) {
@@ -227,10 +230,10 @@ void SquadsCoreManager::GreetOnce(const Challenges& state) {
   std::pair event(GameState::user->guid, state->endDate.Utc(DateTime::Unmarked::IsUtc));
   if (std::exchange(_greeted, event) == event) return;
   constexpr const char* Name = "SQUADS_EVENT_START_POPUP";
-  ShowUntilClosed(Name, {this, [=, this] {
-                           if (TimeToEnd() > 0)
-                             LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", Name, state.Pointer());
-                         }});
+  Action<> greet(this, [=, this] {
+    if (TimeToEnd() > 0) LoadObjFromBundleAndOpenAsPopup("Squads_StartEvent_Popup", Name, state.Pointer());
+  });
+  ShowUntilClosed(Name, [greet] { OnceGiftsAreOver(greet); });
 }
 
 void SquadsCoreManager::OnPoints(const SquadPointsData& points) {
@@ -264,12 +267,12 @@ void SquadsCoreManager::LoadIcons(const Shared<ClientData>& given) {
 }
 
 void SquadsCoreManager::LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName,
-                                                        const Record& data, PopupOpener::Wait wait) {
+                                                        const Record& data, PopupOpener::Wait wait,
+                                                        const PopupPtr& request) {
   OpenPopupFromPackage(
       {.package = SquadsPackage,
        .templateName = templateName,
-       .request = Popup::New()
-                      ->WithName(popupName)
+       .request = request->WithName(popupName)
                       ->WithNotification(PopupShowNotification::All)
                       ->WithData(data)
                       ->WithBundleType(SquadsPackage),

@@ -77,7 +77,8 @@ class SquadsCoreManager : public Component {
   void OnPoints(const SquadPointsData& points);
   void LoadIcons(const Shared<ClientData>& given);
   void LoadObjFromBundleAndOpenAsPopup(const char* templateName, const char* popupName, const Record& data,
-                                       PopupOpener::Wait wait = PopupOpener::Wait::Shown);
+                                       PopupOpener::Wait wait = PopupOpener::Wait::Shown,
+                                       const PopupPtr& request = Popup::New());
   void CreateSideButton();
   void RegisterOnceToTickOfEndTimeViewRanks();
 

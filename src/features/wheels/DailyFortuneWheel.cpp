@@ -6,6 +6,7 @@
 #include "engine/content/Resources.h"
 #include "engine/platform/Preferences.h"
 #include "features/wheels/DailyWheelViews.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskOnceMore.h"
 #include "kit/OpenPopupCommand.h"
 #include "kit/ShowUntilSeen.h"
@@ -67,7 +68,8 @@ class OpenDailyFortuneWheelCommand : public OpenPopupCommand<OpenDailyFortuneWhe
     if (OpenWhenProvided({.package = AssetBundleControllerType::DAILY_FORTUNE_WHEEL,
                           .templateName = "DailyFortuneWheel",
                           .request = request,
-                          .isOwed = true}))
+                          .isOwed = true,
+                          .gift = GiftOnItsWay()}))
       AskForData({this, &OpenDailyFortuneWheelCommand::AskForWheel});
   }
   void AskForWheel(Action<> onFailed) {

@@ -187,6 +187,7 @@ void DynamicPopupTriggers::GreetInLobby() {
   if (!std::exchange(sinceLogin.isChainDue, false)) return;
   sinceLogin.hasGreeted = true;
   dynamicPopupEnd();
+  TellGiftsAskedFor();
   HandlePopups(Data().rewardsPopups);
   if (!Data().rewardsPopups.empty()) PopupManager::showPopups();
 }
