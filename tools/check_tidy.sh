@@ -5,7 +5,8 @@ set -euo pipefail
 cd "$(dirname "$0")/.."
 build=${1:?the folder of a finished build}
 shift
-command -v clang-tidy-16 >/dev/null || exit 77
+# Version 16, as later ones have further rules, and only for its own compiler, whose precompiled headers it can read.
+command -v clang-tidy-16 >/dev/null && grep -qsF clang++-16 "$build/compile_commands.json" || exit 77
 if [ $# -eq 0 ]; then
   from=$(git merge-base HEAD main 2>/dev/null || echo HEAD)
   [ "$(git branch --show-current 2>/dev/null)" != main ] || from=HEAD~1

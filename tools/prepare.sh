@@ -1,12 +1,15 @@
-# Shared by ./play and ./test: installs what is missing on a Debian 12 machine and builds.
+# Shared by ./play and ./test: installs what is missing on Debian 12 or newer and builds.
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
 
-PACKAGES=(g++ clang-16 libclang-rt-16-dev cmake ninja-build ccache mold pkg-config
+# Debian 12's own clang and Boost are too old. It has newer ones beside them.
+CLANG='' BOOST=''
+! grep -qs '^VERSION_ID="12"' /etc/os-release || CLANG=-16 BOOST=1.81
+PACKAGES=(g++ "clang$CLANG" "libclang-rt$CLANG-dev" cmake ninja-build ccache mold pkg-config
   libsdl2-dev libpango1.0-dev librsvg2-dev libopenal-dev libsndfile1-dev libavformat-dev libswscale-dev libswresample-dev
   libcurl4-openssl-dev libssl-dev
-  libzip-dev libboost1.81-dev libboost-json1.81-dev libpugixml-dev libfmt-dev
+  libzip-dev "libboost$BOOST-dev" "libboost-json$BOOST-dev" libpugixml-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
   libgl1-mesa-dri fonts-noto-color-emoji ca-certificates)
 # For players' names in Thai, Hindi, Chinese, Korean ... Without them the game shows boxes.
