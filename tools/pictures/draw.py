@@ -141,8 +141,10 @@ with open(os.path.join(os.path.dirname(__file__), 'letters.json')) as file:
 def word(text, face, size, cx, base, spacing=0):
     """One path for each letter, the word centred on cx and standing on base."""
     scale = size / 1000
-    width = sum(LETTERS[face][c][0] * scale + spacing for c in text) - spacing
-    x = cx - width / 2
+    width = 0
+    for c in text:  # sum() would round otherwise from Python 3.12 on
+        width += LETTERS[face][c][0] * scale + spacing
+    x = cx - (width - spacing) / 2
     paths = []
     for c in text:
         advance, outline = LETTERS[face][c]
