@@ -11,5 +11,15 @@ while [ $# -gt 0 ]; do
   esac
   shift
 done
+
+# The list of what was read names the checkout by its whole path. With an apostrophe in there ninja couldn't read it, and
+# would compile everything at each start.
+here=${0%/tools/*}
+way=$(realpath --relative-to=. "$here")
+here=${here// /\\ } # as the compiler writes it
+here=${here//#/\\#}
+names=$(<"$listed")
+echo "${names//"$here"/$way}" >"$listed"
+
 [[ $made == *.pch ]] || exit 0
 sed -e '1s/^[^:]*://' -e 's/\\$//' "$listed" | xargs cat | sha256sum >"$made.sum"
