@@ -1,5 +1,5 @@
 # Shared by ./play and ./test: installs what is missing on Debian 12 or newer and builds.
-cd "$(dirname "${BASH_SOURCE[0]}")/.."
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
 
 say() { printf '\033[1m==> %s\033[0m\n' "$*"; }
 
@@ -24,34 +24,49 @@ install_missing() {
   say "Installing ${missing[*]}"
   local root=()
   if [ "$(id -u)" -ne 0 ]; then
-    command -v sudo >/dev/null || { echo "Please install these packages as root, then start again: ${missing[*]}"; exit 1; }
+    command -v sudo >/dev/null || { echo "Please run this as root, then start again: apt-get install ${missing[*]}"; exit 1; }
     root=(sudo)
   fi
   "${root[@]}" apt-get update -qq || true # what is missing may come from another source
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
+# own FOLDER: makes it, or sees to it that all in it can be changed.
+own() {
+  mkdir -p "$1" 2>/dev/null && [ -z "$(find "$1/" ! -writable -print -quit)" ] && return
+  echo "You may not write in $PWD/$1: delete that folder as root, or start a copy of the game in a folder of your own."
+  exit 1
+}
+
 # build FOLDER TYPE TARGET...
 build() {
-  local folder=$1 type=$2
+  local folder=$1 type=$2 log made home
   shift 2
+  if [[ $PWD == *[]\[\"\;\$\|\\\<*?]* ]]; then # CMake or ccache stumbles over them
+    echo "The game can't be built here: move its folder to a place without [ ] \" ; \$ | \\ < * ? in its path."
+    exit 1
+  fi
   install_missing "${PACKAGES[@]}"
-  grep -qs clang++ "$folder"/CMakeFiles/*/CMakeCXXCompiler.cmake || rm -rf "$folder" # made for another compiler
-  if [ ! -f "$folder/build.ninja" ]; then
+  own "$folder"
+  # What CMake has prepared holds for its own version, and so for one Debian, for one compiler, and for one place: a checkout
+  # may have been moved or copied since.
+  made=$folder/CMakeFiles/$(cmake --version | sed -n '1s/.* //p')/CMakeCXXCompiler.cmake
+  home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
+  if ! [[ -f $folder/build.ninja && $home -ef . ]] || ! grep -qs clang++ "$made"; then
     (install_missing "${FONTS[@]}") || say "Going on without them"
     say "Preparing $folder/"
-    cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"$folder.log" 2>&1 ||
-      { cat "$folder.log"; exit 1; }
-    rm -f "$folder.log"
+    rm -f "$folder/build.ninja"
+    log=$(cmake --fresh -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" 2>&1) || { echo "$log"; exit 1; }
   fi
   # A header bears the date on which it was packed, so ninja may miss an update. The compiler doesn't: it refuses what was
   # precompiled with the old one.
   local versions
-  versions=$(dpkg-query -W -f='${Package} ${Version}\n' '*-dev')
+  versions=$(dpkg-query -W -f='${Package} ${Version}\n' '*-dev' | grep -v ' $') # without those that are only known
   if [ "$versions" != "$(cat "$folder/versions" 2>/dev/null)" ]; then
     find "$folder" -name '*.pch' -delete
     echo "$versions" >"$folder/versions"
   fi
+  mkdir -p "$(ccache -k cache_dir)/tmp" 2>/dev/null || export CCACHE_DISABLE=1 # it would refuse to compile
   say "Building $*"
   ninja -C "$folder" "$@"
 }

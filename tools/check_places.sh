@@ -1,0 +1,41 @@
+#!/usr/bin/env bash
+# check_places.sh: a checkout is built again after it was moved or copied, and not anew when nothing has changed. A small
+# project of the same build scripts goes from place to place.
+set -euo pipefail
+cd "$(dirname "$0")/.."
+
+places=$(mktemp -d)
+trap 'rm -rf "$places"' EXIT
+mkdir -p "$places/Bob's Games/tools"
+cp tools/{prepare,precompile}.sh "$places/Bob's Games/tools"
+{
+  sed '/^project/q' CMakeLists.txt
+  cat <<'TEXT'
+add_library(small OBJECT small.cpp)
+target_precompile_headers(small PRIVATE small.h)
+set_target_properties(small PROPERTIES CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/tools/precompile.sh)
+TEXT
+} >"$places/Bob's Games/CMakeLists.txt"
+touch "$places/Bob's Games/small."{cpp,h}
+cd "$places"
+
+# built FOLDER WORDS: building there ends with these words.
+built() {
+  local said
+  said=$(bash -c 'set -euo pipefail; source "$0/tools/prepare.sh"; PACKAGES=() FONTS=(); build build Quick small' "$1" 2>&1) &&
+    [[ ${said##*$'\n'} == *"$2"* ]] || { echo "In \"$1\", \"$2\" was expected: $said"; exit 1; }
+}
+
+built "Bob's Games" 'Building CXX object'
+built "Bob's Games" 'no work to do'
+touch "Bob's Games/build/photo"
+mv "Bob's Games" moved
+built moved 'Building CXX object'
+built moved 'no work to do'
+ln -s moved link
+built link 'no work to do'
+cp -a moved copy
+echo 'int onlyInTheCopy;' >>copy/small.cpp
+built copy 'Building CXX object'
+grep -q onlyInTheCopy copy/build/CMakeFiles/small.dir/small.cpp.o || { echo "The copy has built the original's code"; exit 1; }
+[ -f copy/build/photo ] || { echo "Something else in build/ was deleted"; exit 1; }
