@@ -132,6 +132,25 @@ void Handle(const SDL_Event& event) {
   }
 }
 
+// Panels and the window's own frame need room, too.
+void FitIntoScreen(SDL_Window* window) {
+  SDL_PumpEvents();  // the frame is known from now on
+  SDL_Rect screen;
+  if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) return;  // by the window manager, which knows best
+  if (SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window)), &screen) != 0) return;
+  int top = 0, left = 0, bottom = 0, right = 0;
+  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  SDL_Rect room{screen.x + left, screen.y + top, screen.w - left - right, screen.h - top - bottom}, now, common;
+  SDL_GetWindowPosition(window, &now.x, &now.y);
+  SDL_GetWindowSize(window, &now.w, &now.h);
+  if (SDL_IntersectRect(&now, &room, &common) && SDL_RectEquals(&now, &common)) return;
+  Vec2 size = Window::Fit({static_cast<float>(now.w), static_cast<float>(now.h)},
+                          {static_cast<float>(room.w), static_cast<float>(room.h)});
+  int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+  SDL_SetWindowSize(window, width, height);
+  SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
+}
+
 SDL_Renderer* OpenCard(SDL_Window* window) {
   if (auto* card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) return card;
   Console::Warning("There is no graphics card that can draw ({}): the processor does it", SDL_GetError());
@@ -173,6 +192,7 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
   state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                   static_cast<int>(size.x), static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);
+  if (state.window && isVisible) FitIntoScreen(state.window);
   if (state.window) state.card = OpenCard(state.window);
   if (!state.card) {
     Console::Error("The window can't be opened: {}", SDL_GetError());
@@ -183,6 +203,13 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   TakeSize();
   Renderer::Open(state.card);
   return true;
+}
+
+Vec2 Window::Fit(Vec2 wanted, Vec2 room) {
+  constexpr float NarrowestShape = 1.25f;  // that the game's screens are made for
+  Vec2 size{std::min(wanted.x, room.x), std::min(wanted.y, room.y)};
+  if (size.x < wanted.x) size.y = std::min(size.y, size.x / NarrowestShape);
+  return size;
 }
 
 void Window::Close() {

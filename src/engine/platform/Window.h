@@ -12,6 +12,7 @@ enum class CardFact { Name, Version, ShaderVersion };
 class Window {
  public:
   static bool Open(const std::string& title, Vec2 size, bool isVisible);
+  static Vec2 Fit(Vec2 wanted, Vec2 room);  // as large as that, or as a screen has room for
   static void Close();
   static bool IsVisible();
   // Touches and keys go to Input, the rest to Game and World.

@@ -48,5 +48,20 @@ TEST(WindowTest, WhatHappensToItReachesTheGame) {
   EXPECT_FALSE(Game::IsPaused());
 }
 
+TEST(WindowTest, ItIsAsLargeAsWasAskedForOrAsTheScreenAllows) {
+  struct Case {
+    Vec2 wanted, room, size;
+  };
+  for (auto& [wanted, room, size] : std::initializer_list<Case>{{{1280, 720}, {1920, 1053}, {1280, 720}},
+                                                                {{1280, 720}, {1280, 720}, {1280, 720}},
+                                                                {{1280, 720}, {1366, 713}, {1280, 713}},
+                                                                {{1280, 720}, {800, 453}, {800, 453}},
+                                                                {{1280, 720}, {1080, 1893}, {1080, 720}},
+                                                                {{1280, 720}, {600, 997}, {600, 480}},
+                                                                {{2400, 1080}, {1920, 1053}, {1920, 1053}},
+                                                                {{500, 1000}, {1920, 1053}, {500, 1000}}})
+    EXPECT_EQ(Window::Fit(wanted, room), size) << wanted.x << " in " << room.x;
+}
+
 }  // namespace
 }  // namespace engine
