@@ -43,6 +43,7 @@ struct Card {
   Batches batches;
   Batches::Picture last;
   std::vector<Afterimage> afterimages;  // from the back to the front
+  bool isProcessor = false;
   using Canvas = std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)>;
   Canvas shaded{nullptr, &SDL_DestroyTexture}, held{nullptr, &SDL_DestroyTexture};
 
@@ -53,12 +54,21 @@ struct Card {
     SDL_Texture* trial = SDL_CreateTexture(sdl, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 1, 1);
     bool canMultiply = trial && SDL_SetTextureBlendMode(trial, multiplied) == 0;
     if (trial) SDL_DestroyTexture(trial);
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(sdl, &info);
     return new Card{sdl,
                     canMultiply,
                     TexturePages(sdl, canMultiply ? multiplied : SDL_BLENDMODE_BLEND, canMultiply),
                     Batches(canMultiply),
                     {},
-                    {}};
+                    {},
+                    (info.flags & SDL_RENDERER_SOFTWARE) != 0};
+  }
+
+  // The processor cuts off fractions of places and of sizes, each by itself, which would leave gaps within a picture.
+  void CloseGaps(Batches::Picture& picture) const {
+    if (!isProcessor) return;
+    for (auto& corner : picture.corners) corner.pixel = {std::round(corner.pixel.x), std::round(corner.pixel.y)};
   }
 
   void DrawAfterimagesOn(const Graphic* below) {
@@ -289,6 +299,7 @@ void Renderer::Draw() {
   state.framesPutOff = putsOff ? state.framesPutOff + 1 : 0;
   card.pages.SetShare(putsOff ? 0 : state.pace);
   bool changed = card.batches.Finish(card.pages, state.waitsForPictures);
+  card.CloseGaps(card.batches.Result());
   if (!card.pages.AwaitsDrawings() && !GlyphPictures::AreAnyLate()) Newcomers::Show();
   // What looks as before needs no work of the card.
   if (!changed && !state.drawAgain && card.batches.Result() == card.last) return;

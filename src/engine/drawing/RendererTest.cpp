@@ -487,6 +487,23 @@ TEST_F(RendererTest, NineSlicesKeepTheirCorners) {
   EXPECT_EQ(ColorAt({-350, 180}), "000000");
 }
 
+TEST_F(RendererTest, WhereTheProcessorDrawsNoGapsCrossAPanel) {
+  setenv("SDL_RENDER_DRIVER", "software", 1);
+  ASSERT_TRUE(Window::Open("test", {384, 216}, false));
+  unsetenv("SDL_RENDER_DRIVER");
+  auto sprite = Paint(12, 12, [](int, int) { return Red; });
+  sprite->borders = {4, 4, 4, 4};
+  auto image = AddBox("panel", {}, {803, 403}, Color::White());
+  image->sprite = sprite;
+  for (float x = 0; x < 5; x += 0.7f) {
+    image->GetPlace().SetAnchoredPosition({x, x});
+    Draw();
+    std::set<std::string> colors;
+    for (float step = -370; step < 370; step += 5) colors.insert({ColorAt({step, 7}), ColorAt({7, step / 2})});
+    EXPECT_EQ(colors, std::set<std::string>{"ff0000"}) << x;
+  }
+}
+
 TEST_F(RendererTest, APanelIsMadeForItsCornersAndAZoomedPictureHasALimit) {
   struct Panel : Texture {
     int Width() const override { return 100; }

@@ -132,6 +132,16 @@ void Handle(const SDL_Event& event) {
   }
 }
 
+// Some displays, as those of remote desktops, know no OpenGL: there the processor draws.
+SDL_Window* OpenWindow(const std::string& title, Vec2 size, unsigned flags) {
+  auto open = [&](unsigned drawing) {
+    return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                            static_cast<int>(size.y), flags | drawing);
+  };
+  auto* window = open(SDL_WINDOW_OPENGL);
+  return window ? window : open(0);
+}
+
 // Panels and the window's own frame need room, too.
 void FitIntoScreen(SDL_Window* window) {
   SDL_PumpEvents();  // the frame is known from now on
@@ -190,8 +200,7 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   }
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // everything is drawn back to front
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
-  state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                  static_cast<int>(size.x), static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);
+  state.window = OpenWindow(title, size, flags);
   if (state.window && isVisible) FitIntoScreen(state.window);
   if (state.window) state.card = OpenCard(state.window);
   if (!state.card) {
