@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/basics/Console.h"
+#include "engine/content/Resources.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
@@ -161,6 +162,16 @@ void FitIntoScreen(SDL_Window* window) {
   SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
 }
 
+void ShowIcon(SDL_Window* window) {
+  auto picture = Resources::Find<Texture>("General/coin");
+  if (!picture) return;
+  Pixels pixels = picture->Read();
+  auto* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.rgba.data(), pixels.width, pixels.height, 32, pixels.width * 4,
+                                                  SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
+}
+
 SDL_Renderer* OpenCard(SDL_Window* window) {
   if (auto* card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED)) return card;
   Console::Warning("There is no graphics card that can draw ({}): the processor does it", SDL_GetError());
@@ -184,6 +195,7 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is reported once
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), false);  // what task bars call it
   // Stays until the process ends: drivers don't like to be loaded twice.
   if (!SDL_WasInit(SDL_INIT_VIDEO)) {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
@@ -201,7 +213,10 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // everything is drawn back to front
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
   state.window = OpenWindow(title, size, flags);
-  if (state.window && isVisible) FitIntoScreen(state.window);
+  if (state.window && isVisible) {
+    ShowIcon(state.window);
+    FitIntoScreen(state.window);
+  }
   if (state.window) state.card = OpenCard(state.window);
   if (!state.card) {
     Console::Error("The window can't be opened: {}", SDL_GetError());
