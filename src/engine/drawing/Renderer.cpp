@@ -416,6 +416,7 @@ void Renderer::Close() {
 void Renderer::ForgetTextures() {
   if (State().card) {
     State().card->pages.ForgetAll();
+    State().card->last = {};
     State().card->shaded = nullptr;
     State().card->held = nullptr;
   }

@@ -379,6 +379,17 @@ TEST_F(RendererTest, LargePicturesArriveInTurnAndComeBackAfterLeavingTheCard) {
   Renderer::SetWaitsForPictures(true);
 }
 
+TEST_F(RendererTest, ACardThatLosesItsTexturesGetsThemAgain) {
+  AddBox("box", {}, {400, 400}, Red);
+  Draw();
+  Renderer::ForgetTextures();
+  EXPECT_EQ(Renderer::CountBatches(), 0) << "they would be painted from what has gone";
+  Renderer::Hold();
+  Renderer::Release();
+  Draw();
+  EXPECT_EQ(ColorAt({}), "ff0000");
+}
+
 TEST_F(RendererTest, ASortingGroupIsDrawnAsOne) {
   auto dot = Paint(4, 4, [](int, int) { return Color::White(); });
   auto add = [&](Ref<Object> parent, Color color, int order) {
