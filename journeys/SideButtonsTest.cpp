@@ -66,6 +66,12 @@ TEST_F(SideButtonsJourney, ButtonsStandInTheServersOrderAndScrollFromFourOn) {
   Tap("ArrowButton");
   Run(0.6);
   Tap("MiniGameSideButton/Button", 0);
+  const Vec2 top = game.ScreenPlaceOf(*World::Find("MiniGameSideButton"));
+  for (float turn : {-1, 1}) {
+    Input::Scroll(top, {0, turn});
+    Run(0.6);
+    EXPECT_EQ(game.ScreenPlaceOf(*World::Find("MiniGameSideButton")) == top, turn > 0) << "the wheel moves it, too";
+  }
   EXPECT_FALSE(Bar().CheckForButton(StampAlbum));
 }
 

@@ -71,6 +71,11 @@ void RunningTextStabilizer::SetTextPosition() {
   _targetText->margins = {.left = (_initialWidthTextBox - _laidOutWidth) / 2 + _marginOffsetX};
 }
 
+void ScrollTest::OnCreated() {
+  ScrollRect = Get<ScrollView>();
+  ScrollRect->OnPageTurn.Add(this, &ScrollTest::Step);
+}
+
 void ScrollTest::OnStart() {
   if (!ArrowButton) return;
   ArrowButton->OnPress.RemoveAll();

@@ -81,7 +81,7 @@ class ScrollTest : public Component, public TouchTarget {
   void OnDragEnd(const Touch& touch) override;
 
  protected:
-  void OnCreated() override { ScrollRect = Get<ScrollView>(); }
+  void OnCreated() override;
   void OnStart() override;
   void OnFrame() override;
   void OnDisabled() override { StopGlide(); }

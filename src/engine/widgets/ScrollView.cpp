@@ -24,6 +24,8 @@ constexpr int NoFinger = -1;
 constexpr float FlickSpeed = 0.4f;  // window lengths per second
 constexpr float Unseen = 0.01f;     // units
 
+constexpr double PageTurnSeconds = 0.2;  // what the wheel does meanwhile belongs to the same turn
+
 // How far the content has to move to fill the window again, on one axis.
 float WayBack(float contentLow, float contentHigh, float windowLow, float windowHigh) {
   float way = contentLow > windowLow ? windowLow - contentLow : contentHigh < windowHigh ? windowHigh - contentHigh : 0;
@@ -175,10 +177,23 @@ void ScrollView::OnDragEnd(const Touch& touch) {
 }
 
 void ScrollView::OnWheel(Vec2 by) {
-  if (!content) return;
-  if (!vertical && by.x == 0) by.x = -by.y;  // most wheels turn one way only
+  if (!content || IsDown(_finger)) return;
+  if (!vertical && std::abs(by.y) > std::abs(by.x)) by.x = -by.y;  // most wheels turn one way only
+  if (OnPageTurn.HasListeners()) return TurnPage(horizontal ? by.x : by.y);
+  Stop();
+  _motion.Kill();
   MoveScrolledAxes(-by * wheelSpeed);
   MoveScrolledAxes(WayBack(ContentBox(), Window().LocalBox()));
+}
+
+// A touchpad tells of parts of a notch, and of many notches in one go.
+void ScrollView::TurnPage(float notches) {
+  const double now = Clock::UnscaledTime();
+  if (now - _pageTurnedAt < PageTurnSeconds) return;
+  _notches = _notches * notches < 0 ? notches : _notches + notches;
+  if (std::abs(_notches) < 1) return;
+  _pageTurnedAt = now;
+  OnPageTurn.Raise(std::exchange(_notches, 0.f) > 0 ? 1 : -1);
 }
 
 void ScrollView::OnEnabled() {
@@ -343,8 +358,8 @@ void PagedView::OnDragEnd(const Touch& touch) {
   GoTo(page);
 }
 
-void PagedView::OnWheel(Vec2 by) {
-  if (!_isGliding) GoTo(_page + (by.x + -by.y > 0 ? 1 : -1));
+void PagedView::OnCreated() {
+  OnPageTurn.Add({this, [this](int direction) { GoTo(_page + (horizontal ? direction : -direction)); }});
 }
 
 void PagedView::OnLateFrame() {

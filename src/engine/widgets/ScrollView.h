@@ -20,10 +20,11 @@ class ScrollView : public Component, public TouchTarget {
   bool horizontal = true, vertical = true;
   bool inertia = true;
   ScrollEdge edge = ScrollEdge::Elastic;
-  float wheelSpeed = 60;
+  float wheelSpeed = 60;  // units; 0 leaves the wheel to a view around this one
   // At the end of a frame in which the content moved, whoever moved it, or its size changed: with the new position.
   Event<Vec2> OnMoved;
   Event<> OnDragStarted, OnDragEnded;
+  Event<int> OnPageTurn;  // by the wheel: 1 to the right or up, -1 back. Who shows pages listens, and moves them
 
   Vec2 Position() const;  // 0..1 on each axis; vertical 1 is the top. 0 when there is nothing to scroll
   // A finger that holds the content has the say: meanwhile these do nothing.
@@ -40,7 +41,7 @@ class ScrollView : public Component, public TouchTarget {
 
   bool WantsPresses() const override { return false; }
   bool WantsDrags() const override { return true; }
-  bool WantsWheel() const override { return true; }
+  bool WantsWheel() const override { return wheelSpeed > 0; }
   void OnDragPossible(const Touch& touch) override;
   void OnDragBegin(const Touch& touch) override;
   void OnDrag(const Touch& touch) override;
@@ -58,6 +59,7 @@ class ScrollView : public Component, public TouchTarget {
   Box ContentBox() const;  // in the window's units
   void MoveContent(Vec2 by);
   void MoveScrolledAxes(Vec2 by);
+  void TurnPage(float notches);
   void Glide(float seconds);
   float GlideAlong(float& velocity, float wayBack, float seconds) const;
 
@@ -67,6 +69,8 @@ class ScrollView : public Component, public TouchTarget {
   Vec2 _grip;  // from the finger to the content's pivot, were there no edges
   Vec2 _lastPivot;
   Tween _motion;
+  float _notches = 0;  // of the wheel, towards the next page
+  double _pageTurnedAt = -INFINITY;
   Box _toldContent, _toldWindow;
   unsigned _contentVersion = 0, _windowVersion = 0;
   bool _isNew = true;  // shown since the last frame
@@ -107,9 +111,9 @@ class PagedView : public ScrollView {
   void Back() { GoTo(_page - 1); }
   void OnDragBegin(const Touch& touch) override;
   void OnDragEnd(const Touch& touch) override;
-  void OnWheel(Vec2 by) override;
 
  protected:
+  void OnCreated() override;
   void OnLateFrame() override;
 
  private:

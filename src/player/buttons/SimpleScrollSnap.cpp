@@ -75,8 +75,8 @@ void SimpleScrollSnap::OnDragEnd(const Touch& touch) {
   GoToPanel(NearestPanel());
 }
 
-void SimpleScrollSnap::OnWheel(Vec2 by) {
-  if (by.y != 0) GoToPanel(NearestPanel() + (by.y > 0 ? 1 : -1));
+void SimpleScrollSnap::OnCreated() {
+  OnPageTurn.Add({this, [this](int direction) { GoToPanel(NearestPanel() + direction); }});
 }
 
 // A button shows itself when its picture has come.

@@ -19,9 +19,9 @@ class SimpleScrollSnap : public ScrollView {
   void GoToEnd() { GoToPanel(_panels - 1); }
 
   void OnDragEnd(const Touch& touch) override;
-  void OnWheel(Vec2 by) override;
 
  protected:
+  void OnCreated() override;
   void OnLateFrame() override;
 
  private:

@@ -20,6 +20,7 @@ void Gallery::StartSlider() {
     log::Warning("Confusing setting of horizontal/vertical direction. Default set to horizontal.");
     _horizontal = true;
   }
+  _scrollRectComponent->OnPageTurn.AddOnly(this, &Gallery::TurnPage);
   _lerp = false;
   SetPagePositions();
   SetPage(startingPage);

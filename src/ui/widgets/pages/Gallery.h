@@ -43,6 +43,7 @@ class Gallery : public Component, public TouchTarget {
  private:
   Place& Content() const { return _container->place; }
   int HoldToPages(int index) const { return std::clamp(index, 0, std::max(_pageCount - 1, 0)); }
+  void TurnPage(int direction) { LerpToPage(_currentPage + (_horizontal ? direction : -direction)); }
   void Glide();
   void ShowNearestIcon();
   void ShowIcon(int index, const SpritePtr& sprite);

@@ -5,6 +5,10 @@
 
 REGISTER_COMPONENT(PageRow);
 
+void PageRow::OnEnabled() {
+  if (View()) View()->OnPageTurn.AddOnly(this, &PageRow::Slide);
+}
+
 int PageRow::CountPages() const {
   return View() && View()->content ? View()->content->ChildCount() : 0;
 }

@@ -31,6 +31,7 @@ class PageRow : public Component, public TouchTarget {
   virtual void OnStep() = 0;     // the page was changed by a step
   virtual void OnDragged() = 0;  // the page was changed by the finger
   virtual void ShowButtons() = 0;
+  void OnEnabled() override;
   void OnDisabled() override { _drag = false; }  // hidden under the finger, it hears of no end
 
   int CountPages() const;

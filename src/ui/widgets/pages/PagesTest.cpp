@@ -251,6 +251,76 @@ TEST_F(PagerTest, TheDotsOfASliderFollowIt) {
   EXPECT_EQ(slider->GetCurrentPage(), slider->GetCurrentPageIndex());
 }
 
+// ---- The mouse wheel
+
+TEST_F(PagerTest, HoweverTheWheelTurnsAPageStandsWhereTheDotsSay) {
+  const std::string pages = R"(<text name="1" width="800"/><text name="2" width="800"/><text name="3" width="800"/>
+                               <text name="4" width="800"/>)";
+  const std::string row = R"(<row name="pages" fitsItself="true" anchor="stretch left" pivot="0 0.5" spacing="0">)";
+  const std::string kinds[] = {
+      R"(<pager name="kind" width="1020" staticInit="4">)" + pages + "</pager>",
+      R"(<object name="kind"><object name="view" component="Image Clip ScrollView ModifyedSlider ModifyedSliderPaginator"
+           color="clear" width="800" height="300" vertical="false" prevBtn="none" nextBtn="none" toggle_PREFAB="PageDot"
+           paginationParent="PaginationGrid" maxPages="4">)" +
+          row + pages + R"(</row></object><row name="PaginationGrid" component="ToggleGroup" y="-200"/></object>)",
+      R"(<object name="kind" component="Image Clip ScrollView Gallery" color="clear" width="800" height="300"
+           vertical="false" ChangeTime="1000"><object name="content">)" +
+          pages + "</object></object>",
+      R"(<pages name="kind" width="800" height="300">)" + pages + "</pages>"};
+  const Vec2 middle = Screen::Size() / 2, on{0, -1}, back{0, 1};
+  auto turn = [&](Vec2 by, int times = 1, double pause = 0) {
+    for (int i = 0; i < times; ++i) {
+      Input::Scroll(middle, by);
+      game.Frame();
+      if (pause > 0) game.Run(pause);
+    }
+  };
+  struct Case {
+    const char* how;
+    std::function<void()> happens;
+    int page;
+  };
+  const Case cases[] = {
+      {"a notch", [&] { turn(on); }, 1},
+      {"many at once", [&] { turn(on, 10); }, 2},
+      {"one after the other, and on at the end", [&] { turn(on, 3, 0.25); }, 3},
+      {"back, while it still glides", [&] { turn(back, 2, 0.25); }, 1},
+      {"sideways, a little askew",
+       [&] {
+         turn({-1, -0.2f});
+       },
+       0},
+      {"back at the beginning", [&] { turn(back, 3, 0.25); }, 0},
+      {"a touchpad's touch", [&] { turn(on * 0.1f, 5); }, 0},
+      {"its small steps", [&] { turn(on * 0.1f, 11); }, 1},
+      {"under a finger that drags",
+       [&] {
+         Input::Press(0, middle);
+         game.Frame();
+         Input::Move(0, middle + Vec2{30, 0});
+         turn(on, 3, 0.25);
+         Input::Release(0, middle + Vec2{30, 0});
+       },
+       1},
+  };
+  for (auto& kind : kinds) {
+    auto opened = Open(kind);
+    if (auto gallery = opened->Get<Gallery>()) gallery->StartSlider();
+    game.Run(0.1);
+    auto view = opened->GetInChildren<ScrollView>();
+    for (auto& [how, happens, page] : cases) {
+      happens();
+      game.Run(3);
+      EXPECT_NEAR(view->Position().x * 3, page, 0.003) << how << ": " << kind;
+      if (World::Find("PaginationGrid")) {
+        EXPECT_EQ(Dots().find('1'), page) << how << ": " << kind;
+      }
+    }
+    opened->Destroy();
+    game.Frame();
+  }
+}
+
 // ---- Gallery
 
 TEST_F(WidgetTest, AGalleryGoesOnByItself) {
