@@ -9,6 +9,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Game.h"
 #include "engine/widgets/Input.h"
+#include "engine/widgets/TextField.h"
 
 namespace engine {
 namespace {
@@ -53,22 +54,20 @@ int NumberOf(SDL_FingerID finger) {
 }
 
 void HandleKey(const SDL_KeyboardEvent& event) {
-  static const std::map<SDL_Keycode, Key> Keys{{SDLK_LEFT, Key::Left},
-                                               {SDLK_RIGHT, Key::Right},
-                                               {SDLK_UP, Key::Up},
-                                               {SDLK_DOWN, Key::Down},
-                                               {SDLK_RETURN, Key::Enter},
-                                               {SDLK_KP_ENTER, Key::Enter},
-                                               {SDLK_ESCAPE, Key::Escape},
-                                               {SDLK_AC_BACK, Key::Escape},
-                                               {SDLK_SPACE, Key::Space},
-                                               {SDLK_0, Key::Digit0},
-                                               {SDLK_r, Key::R}};
+  static const std::map<SDL_Keycode, Key> Keys{{SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},
+                                               {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},
+                                               {SDLK_HOME, Key::Home},      {SDLK_END, Key::End},
+                                               {SDLK_DELETE, Key::Delete},  {SDLK_RETURN, Key::Enter},
+                                               {SDLK_KP_ENTER, Key::Enter}, {SDLK_ESCAPE, Key::Escape},
+                                               {SDLK_AC_BACK, Key::Escape}, {SDLK_SPACE, Key::Space},
+                                               {SDLK_0, Key::Digit0},       {SDLK_r, Key::R}};
   if (event.keysym.sym == SDLK_BACKSPACE) return Input::EraseLetter();
-  if (event.keysym.sym == SDLK_v && (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)))
-    return Input::Type(Device::Clipboard());
+  if (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
+    if (event.keysym.sym == SDLK_v) return Input::Type(Device::Clipboard());
+    if (event.keysym.sym == SDLK_a) return Input::PressKey(Key::All);
+  }
   auto key = Keys.find(event.keysym.sym);
-  if (key != Keys.end() && !event.repeat) Input::PressKey(key->second);
+  if (key != Keys.end() && (!event.repeat || TextField::Focused())) Input::PressKey(key->second);
 }
 
 void HandleWindow(const SDL_WindowEvent& event) {

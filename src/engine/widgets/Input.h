@@ -57,7 +57,7 @@ class TouchBox : public Component {
   BOOST_DESCRIBE_CLASS(TouchBox, (Component), (center, size), (), ())
 };
 
-enum class Key { Left, Right, Up, Down, Enter, Escape, Space, Digit0, R };
+enum class Key { Left, Right, Up, Down, Home, End, Delete, All, Enter, Escape, Space, Digit0, R };
 
 class Input {
  public:

@@ -171,6 +171,20 @@ void TextField::TakeKey(Key key) {
     case Key::Right:
       _cursor = PlaceAfter(_value, _cursor);
       break;
+    case Key::Home:
+      _cursor = _cursor == 0 ? 0 : _value.rfind('\n', _cursor - 1) + 1;  // npos + 1 is 0
+      break;
+    case Key::End:
+      _cursor = std::min(_value.find('\n', _cursor), _value.size());
+      break;
+    case Key::Delete:
+      if (!_isMarked && _cursor == _value.size()) return;
+      _cursor = PlaceAfter(_value, _cursor);
+      return EraseLetter();
+    case Key::All:
+      _isMarked = !_value.empty();
+      _cursor = _value.size();
+      return ShowCursor();
     case Key::Enter:
       return multiLine ? Insert("\n") : EndFocusedEdit();
     case Key::Escape:
@@ -217,9 +231,11 @@ void TextField::ShowCursor() {
       line->plain = true;
       line->takesTouches = false;
     }
-    const Box shown = _isMarked ? first.Around(last.min).Around(last.max) : letter;
+    Box shown = letter;
+    for (int i = _isMarked ? CountLetters(_value) : -1; i >= 0; --i)
+      shown = shown.Around(layout.CursorBox(i).min).Around(layout.CursorBox(i).max);
     _cursorLine->Get<Image>()->color = text->color.WithAlpha(_isMarked ? MarkAlpha : text->color.a);
-    _cursorLine->place.SetSize({std::max({2.f, letter.Height() * 0.05f, shown.Width()}), letter.Height()});
+    _cursorLine->place.SetSize({std::max({2.f, letter.Height() * 0.05f, shown.Width()}), shown.Height()});
     _cursorLine->place.SetLocalPosition(shown.Center());
     _cursorLine->SetActive(true);
     _movedAt = Clock::UnscaledTime();

@@ -498,6 +498,35 @@ TEST_F(FieldTest, AProposalIsMarkedAndGivesWay) {
   EXPECT_EQ(field->Value(), "written beforeMo") << "the player's own text stays";
 }
 
+TEST_F(FieldTest, KeysLeadThroughALineAndDeleteWhatFollows) {
+  auto field = MakeField(Middle);
+  field->multiLine = true;
+  struct Case {
+    std::vector<Key> keys;
+    const char* value;
+  };
+  for (auto& [keys, value] : std::vector<Case>{{{Key::Home}, "one\n*two"},
+                                               {{Key::Home, Key::Home, Key::Left, Key::Home}, "*one\ntwo"},
+                                               {{Key::Home, Key::Left, Key::Home, Key::End}, "one*\ntwo"},
+                                               {{Key::Home, Key::End}, "one\ntwo*"},
+                                               {{Key::Delete}, "one\ntwo*"},
+                                               {{Key::Home, Key::Delete}, "one\n*wo"},
+                                               {{Key::Home, Key::Left, Key::Delete}, "one*two"},
+                                               {{Key::All}, "*"},
+                                               {{Key::All, Key::Delete}, "*"},
+                                               {{Key::All, Key::Delete, Key::All, Key::Delete, Key::Home}, "*"},
+                                               {{Key::All, Key::Left}, "*one\ntwo"},
+                                               {{Key::All, Key::Home}, "one\n*two"}}) {
+    field->SetValue("one\ntwo");
+    field->Focus();
+    for (Key key : keys) Input::PressKey(key);
+    Input::Type("*");
+    Frame();
+    EXPECT_EQ(field->Value(), value);
+    TextField::EndFocusedEdit();
+  }
+}
+
 TEST_F(FieldTest, ALongTextScrollsWithItsCursor) {
   auto field = MakeField(Middle);
   field->text->align = Align::MiddleLeft;
