@@ -322,6 +322,17 @@ TEST_F(Loopback, ContinuesABrokenDownload) {
   EXPECT_EQ(Fetch(server, request).status, 206);
   EXPECT_EQ(Read(file), content);
 
+  // Who asks for it a second time meanwhile is turned away, and spoils nothing.
+  std::filesystem::remove(file);
+  HttpRequest twice = request;
+  std::optional<HttpAnswer> second;
+  twice.onProgress = [&](double share) {
+    if (share < 1 && !second) Http::Send(request, [&](const HttpAnswer& answer) { second = answer; });
+  };
+  EXPECT_EQ(Fetch(server, twice).status, 200);
+  EXPECT_EQ(Read(file), content);
+  EXPECT_TRUE(second && !second->answered);
+
   // A part of what is no longer there is of no use.
   server.Misbehave("*", Fault::CutOff().Times(1));
   EXPECT_FALSE(Fetch(server, request).answered);

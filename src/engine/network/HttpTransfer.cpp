@@ -87,10 +87,8 @@ void HttpTransfer::ContinueEarlierDownload() {
   auto size = files::file_size(_request.file + ".part", none);
   std::string label = ReadFile(_request.file + ".part.tag");
   std::string expected = _request.address + "\n";
-  if (none || size == 0 || !label.starts_with(expected) || label.size() == expected.size()) return;
-  files::resize_file(_request.file + ".part", --size, none);  // of a whole file there is no rest to ask for
-  if (none || size == 0) return;
-  _continuedFrom = static_cast<double>(size);
+  if (none || size < 2 || !label.starts_with(expected) || label.size() == expected.size()) return;
+  _continuedFrom = static_cast<double>(--size);  // of a whole file there is no rest to ask for
   _request.headers.emplace_back("Range", fmt::format("bytes={}-", size));
   _request.headers.emplace_back("If-Range", label.substr(expected.size()));
 }
@@ -148,8 +146,10 @@ bool HttpTransfer::OpenPartFile() {
     if (!version.starts_with("W/")) label << _request.address << '\n' << version;
   }
   errno = 0;
+  std::error_code problem;
+  if (goesOn) files::resize_file(part, static_cast<std::uintmax_t>(_continuedFrom), problem);
   _partFile.open(part, std::ios::binary | (goesOn ? std::ios::app : std::ios::trunc));
-  if (!_partFile) FailToWrite();
+  if (!_partFile || problem) FailToWrite();
   return _partFile.is_open();
 }
 
