@@ -14,6 +14,7 @@
 
 #include "desk/server/Server.h"
 #include "engine/basics/Clock.h"
+#include "engine/network/ByteStream.h"
 #include "engine/network/Certificates.h"
 #include "engine/network/SocketIo.h"
 #include "engine/network/WebAddress.h"
@@ -97,6 +98,11 @@ struct LocalSocket {
   void Listen(int waiting) {
     socklen_t size = sizeof(place);
     ASSERT_EQ(bind(socket, Place(), size) + listen(socket, waiting) + getsockname(socket, Place(), &size), 0);
+  }
+  // From now on others are passed over in silence.
+  void Fill(LocalSocket& caller) {
+    Listen(0);
+    static_cast<void>(connect(caller.socket, Place(), sizeof(place)));
   }
   sockaddr* Place() { return reinterpret_cast<sockaddr*>(&place); }
 
@@ -364,12 +370,25 @@ TEST_F(Loopback, PushesToSocketsAndDropsThem) {
 TEST_F(Loopback, ASocketFindsTheAddressThatAnswers) {
   const int port = engine::WebAddress::Parse(server.Address())->port;
   LocalSocket dead(INADDR_LOOPBACK + 1, port), caller(INADDR_LOOPBACK);
-  dead.Listen(0);
-  // Now there is no room: others are passed over in silence.
-  static_cast<void>(connect(caller.socket, dead.Place(), sizeof(dead.place)));
+  dead.Fill(caller);
   SocketIo socket(fmt::format("http://localhost:{}/", port));
   socket.Open();
   EXPECT_TRUE(Until(server, [&] { return socket.IsOpen(); }));
+}
+
+TEST(Network, AConnectionThatIsRefusedDuringALongFrameEndsOnce) {
+  auto server = std::make_unique<LocalSocket>(INADDR_LOOPBACK);
+  LocalSocket caller(INADDR_LOOPBACK);
+  server->Fill(caller);
+  boost::asio::io_context context;
+  engine::ByteStream stream(context, nullptr);
+  int ends = 0;
+  stream.Connect("127.0.0.1", ntohs(server->place.sin_port), [&](auto) { ++ends; });
+  ASSERT_EQ(context.run_one_for(std::chrono::seconds(5)), 1u) << "the name is found, and it begins to connect";
+  server.reset();
+  std::this_thread::sleep_for(std::chrono::milliseconds(1300));  // the next packet goes out after a second
+  context.run_for(std::chrono::seconds(1));
+  EXPECT_EQ(ends, 1);
 }
 
 }  // namespace

@@ -65,6 +65,7 @@ struct ByteStream::State : std::enable_shared_from_this<State> {
   void EndSearch() {
     _turn.cancel();
     _tries.clear();
+    _places.clear();  // the next one's turn may have come in this very moment
   }
 
   std::vector<tcp::endpoint> _places;
