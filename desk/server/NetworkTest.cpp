@@ -123,8 +123,9 @@ class ForgetfulNetwork : public testing::Test {
     for (int line : lines) close(line);
   }
 
-  void Ask() {
-    HttpRequest request{.address = fmt::format("http://127.0.0.1:{}/", ntohs(server.place.sin_port)), .timeLimit = 8};
+  void Ask() { Ask(server); }
+  void Ask(const LocalSocket& whom) {
+    HttpRequest request{.address = fmt::format("http://127.0.0.1:{}/", ntohs(whom.place.sin_port)), .timeLimit = 8};
     Http::Send(request, [this](const HttpAnswer& answer) { answers += answer.answered; });
   }
   void Pass(double seconds) {
@@ -163,6 +164,18 @@ TEST_F(ForgetfulNetwork, IsAskedOverNewConnectionsAfterABreakOrWhileAnAnswerIsMi
   Ask();
   Pass(2);
   EXPECT_EQ(answers, 5);
+}
+
+TEST_F(ForgetfulNetwork, KeepsItsConnectionsWhileAnotherServerIsOutOfReach) {
+  LocalSocket unreachable{INADDR_LOOPBACK}, caller{INADDR_LOOPBACK};
+  unreachable.Fill(caller);
+  Ask();
+  Pass(1);
+  Ask(unreachable);
+  Pass(5);
+  Ask();
+  Pass(1);
+  EXPECT_EQ(lines.size(), 1u);
 }
 
 class Loopback : public testing::Test {

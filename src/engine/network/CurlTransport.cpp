@@ -50,6 +50,7 @@ struct CurlTransport::Job {
   }
 
   void Prepare();
+  bool LacksAnswer() const;
   void TakeHeaderLine(std::string_view line);
   bool TakeBody(std::string_view piece);
 };
@@ -162,6 +163,13 @@ void CurlTransport::Job::Prepare() {
       });
 }
 
+// That a server can't even be reached says nothing about the connections that stand.
+bool CurlTransport::Job::LacksAnswer() const {
+  curl_off_t sentAfter = 0;
+  curl_easy_getinfo(easy, CURLINFO_PRETRANSFER_TIME_T, &sentAfter);
+  return sentAfter > 0 && status == 0;
+}
+
 CurlTransport::CurlTransport() {
   static CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
   (void)ready;
@@ -181,7 +189,7 @@ bool CurlTransport::MayBeForgotten() const {
   constexpr double LongBreak = 10, Patience = 4;
   double now = Clock::Steady();
   return now > _askedAt + LongBreak || std::ranges::any_of(_jobs, [&](const auto& job) {
-           return job->connections == _connections && job->status == 0 && now > job->askedAt + Patience;
+           return job->connections == _connections && now > job->askedAt + Patience && job->LacksAnswer();
          });
 }
 
