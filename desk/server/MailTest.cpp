@@ -111,7 +111,7 @@ class MailTest : public testing::Test {
                       .password = password,
                       .to = to,
                       .subject = "Log\r\nBcc: all@game.test",
-                      .text = "first\n.\n" + std::string(2000, 'Z')};
+                      .text = "first\n.\n" + std::string(2000, '~')};
     engine::MailService::Get().Send(
         mail, [&](bool isSent, const std::string& problem) { outcome = isSent ? "" : "failed: " + problem; });
     for (int i = 0; i < 20'000 && !outcome; ++i) {
@@ -137,8 +137,8 @@ TEST_F(MailTest, ArrivesWholeOverASecureLine) {
                                  "RCPT TO:<ann@game.test>", "RCPT TO:<bob@game.test>", "DATA", "mail", "QUIT"));
   EXPECT_THAT(mail, HasSubstr("Date: Mon, 05 Jan 2026 12:00:00 +0000\r\nFrom: me@game.test\r\n"
                               "To: ann@game.test, bob@game.test\r\nSubject: Log  Bcc: all@game.test\r\n"));
-  EXPECT_THAT(mail, HasSubstr("first\r\n..\r\nZZZ"));
-  EXPECT_EQ(std::count(mail.begin(), mail.end(), 'Z'), 2000);
+  EXPECT_THAT(mail, HasSubstr("first\r\n..\r\n~~~"));
+  EXPECT_EQ(std::count(mail.begin(), mail.end(), '~'), 2000);  // which no boundary has
 }
 
 TEST_F(MailTest, NothingGoesToServersThatCannotBeTrusted) {
