@@ -245,13 +245,17 @@ TEST_F(Albums, AnEnvelopeThatComesAtTheEndOfALongBreakIsSeen) {
 
 TEST_F(Albums, AnEnvelopeThatIsGivenDuringALoginOpensOnce) {
   Start(Veteran({"envelopes", "no glossy"}));
-  TakeBreak(601);
-  Run(0.5);
-  desk::SendPrizes(*casino, {desk::EnvelopePrize(3)}, "gift");
-  Tap("parentObj/CloseButton");
-  WaitForNoPopup();
-  Run(8);
-  EXPECT_THAT(NamesOfPopups(), testing::IsEmpty());
+  for (double secondsToLoad : {5, 0}) {
+    server.Misbehave("packages/ENVELOPES", desk::Fault::Delay(secondsToLoad).Times(1));
+    TakeBreak(601);
+    Run(0.5);
+    desk::SendPrizes(*casino, {desk::EnvelopePrize(3)}, "gift");
+    WaitForPopup("OPEN_STAMPS_ENVELOPE");
+    Tap("parentObj/CloseButton");
+    WaitForNoPopup();
+    Run(8);
+    EXPECT_THAT(NamesOfPopups(), testing::IsEmpty()) << secondsToLoad;
+  }
 }
 
 TEST_F(Albums, AnEnvelopeIsOpenedOnceThoughTheWordOfItGotLost) {

@@ -332,7 +332,6 @@ void StampsAlbumController::ShowMultipleEnvelope(std::shared_ptr<convertableObje
   if (!push) return log::Error("MultipleStampsEnvelope: Failed to convert response to MultipleStampsEnvelope");
   try {
     DropAbsent(push->envelops);
-    ShownEnvelopes::TakeOut(push->envelops);  // what is given during a login comes with its answer, too
     for (auto& envelope : std::vector(push->envelops))
       PrizeMessageService::Instance().HandleExternalMessage(MessageFor(envelope, push->albumEnvelopeEmitType));
   } catch (const std::exception& failure) {

@@ -6,6 +6,7 @@
 #include "features/albums/AlbumHelp.h"
 #include "features/albums/StampCollectionService.h"
 #include "features/albums/StampsAlbumController.h"
+#include "features/albums/envelopes/ShownEnvelopes.h"
 #include "kit/OpenPopupCommand.h"
 #include "records/AssetBundleControllerType.h"
 #include "records/albums/AlbumRecords.h"
@@ -60,8 +61,10 @@ void ShowEnvelopeCommand::LoadPopup() {
                                   "ShowEnvelopeCommand", ENVELOPE_OPENING_POPUP, "ENVELOPES")});
 }
 
-// Pending envelopes are asked for by more than one screen.
-bool ShowEnvelopeCommand::IsWaitingAlready() const {
+// Pending envelopes are asked for by more than one screen, and one that is given during a login comes with its answer
+// and by itself. While the second loads its pictures, the first may open.
+bool ShowEnvelopeCommand::IsKnownAlready() const {
+  if (ShownEnvelopes::Has(_envelopeData->uniqId)) return true;
   return !_envelopeData->uniqId.empty() &&
          std::ranges::any_of(StampsAlbumController::GetEnvelopePopupsInQueue(), [this](const PopupPtr& popup) {
            auto waiting = popup->prefabObject.As<objectLogic::StampsEnvelope>();
@@ -70,7 +73,7 @@ bool ShowEnvelopeCommand::IsWaitingAlready() const {
 }
 
 void ShowEnvelopeCommand::Queue(Ref<Object> prefab) {
-  if (IsWaitingAlready()) return;
+  if (IsKnownAlready()) return;
   auto popup = AlbumHelp::Request(StampsAlbumController::ENVELOPE_POPUP, _envelopeData)
                    ->WithPrefab(prefab)
                    ->WithBundleType(AssetBundleControllerType::ENVELOPES)

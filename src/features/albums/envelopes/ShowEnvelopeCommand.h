@@ -29,7 +29,7 @@ class ShowEnvelopeCommand : public BasicCommand<> {
   void LoadPopup();
   void Queue(Ref<Object> prefab);
   void ShowAsNamed(const PopupPtr& popup, const std::string& source);
-  bool IsWaitingAlready() const;
+  bool IsKnownAlready() const;
 
   Shared<objectLogic::StampsEnvelope> _envelopeData;
   Ref<PresentLogin> _login = PresentLogin::Get();  // the next one brings what it has not seen

@@ -50,10 +50,14 @@ void Add(const std::vector<std::string>& uniqIds) {
   if (!uniqIds.empty()) DeleteOnServer(uniqIds);
 }
 
+bool Has(const std::string& uniqId) {
+  return !uniqId.empty() && shown.contains(uniqId);
+}
+
 void TakeOut(std::vector<Shared<objectLogic::StampsEnvelope>>& pending) {
   std::vector<std::string> again;
   std::erase_if(pending, [&](auto& envelope) {
-    bool isShown = !envelope->uniqId.empty() && shown.contains(envelope->uniqId);
+    bool isShown = Has(envelope->uniqId);
     if (isShown) again.push_back(envelope->uniqId);
     return isShown;
   });

@@ -12,5 +12,6 @@ namespace ShownEnvelopes {
 void Add(const std::shared_ptr<objectLogic::StampsEnvelope>& envelope);
 void Add(const std::vector<std::string>& uniqIds);  // several at once
 void TakeOut(std::vector<Shared<objectLogic::StampsEnvelope>>& pending);
+bool Has(const std::string& uniqId);
 
 }  // namespace ShownEnvelopes
