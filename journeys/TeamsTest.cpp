@@ -1209,12 +1209,15 @@ TEST_F(TeamsJourney, TheOpenTicketShowsAMatesTaskDoneAndGivesWayToTheNext) {
   WaitForPopup(Home);
   WaitFor("task32/states/taken");
   EXPECT_FALSE(game.Shows("line3/_lineAnimator/states/won"));
+  Tap("member9001/_optionsButton");
+  Ref<Object> openMenu = World::Find("member9001");
   desk::Add(desk::At(Player()["teamTicket"], "matesMoved"), -25 * desk::Minute);
   WaitFor("task32/states/done");
   WaitFor("line3/_lineAnimator/states/won");
   auto points = [this] { return ToText(Player()["team"]["totalPoints"].Int(), "N0"); };
   EXPECT_EQ(game.Read("_currencyTextAmount"), points());
   EXPECT_EQ(game.Read("member9002/_optionsButton/_userPointsText"), "205");
+  EXPECT_TRUE(openMenu) << "it stays open";
   WaitFor("task23/states/taken");
   Tap("task32/_button");
   Run(1);

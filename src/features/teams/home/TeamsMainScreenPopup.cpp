@@ -36,9 +36,7 @@ void TeamsMainScreenPopup::initPopup(const AnyData&) {
   Events().OnTeamMemberRemoved.AddListener({this, &TeamsMainScreenPopup::OnTeamMemberRemoved});
   Events().OnNewTeamMemberAdded.AddListener({this, &TeamsMainScreenPopup::InitMembersPanel});
   Events().OnNewTeamLeader.AddListener({this, &TeamsMainScreenPopup::InitMembersPanel});
-  Events().OnUpdatedTeamTotalPointsAmount.AddListener({this, [this] {
-                                                         if (Model().IsUserInTeam()) InitMembersPanel();
-                                                       }});
+  Events().OnUpdatedTeamTotalPointsAmount.AddListener({this, &TeamsMainScreenPopup::UpdatePoints});
   _wait.emplace();
   Events().OnRequestTeamsDataUpdate.Invoke();
 }
@@ -108,6 +106,12 @@ void TeamsMainScreenPopup::AddMember(const TeamMember& member) {
   panel->InitMemberUI(member);
   panel->InitOptionWidget(Model().IsTeamLeader(TeamsModel::UserId()) ? _leaderMenuTemplate : _memberMenuTemplate);
   _userList.push_back(panel);
+}
+
+// The list stays as it is: a menu may be open in it.
+void TeamsMainScreenPopup::UpdatePoints() {
+  if (!Model().IsUserInTeam()) return;
+  for (auto& panel : _memberContainer->GetAllInChildren<UserPanel>()) panel->UpdatePoints();
 }
 
 void TeamsMainScreenPopup::SetTeamMembersActiveStatus() {

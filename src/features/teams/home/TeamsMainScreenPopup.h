@@ -24,6 +24,7 @@ class TeamsMainScreenPopup : public PopupBase {
   void BindButtons();
   void InitMembersPanel();
   void AddMember(const TeamMember& member);
+  void UpdatePoints();
   void SetTeamMembersActiveStatus();
   void OnTeamsDataUpdated();
   void ShowOffSeason();

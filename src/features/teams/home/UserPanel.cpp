@@ -32,6 +32,10 @@ void UserPanel::InitOptionWidget(const Ref<OptionsWidgetBase>& original) {
   _optionsWidget->InitWidgetOptions(_memberData);
 }
 
+void UserPanel::UpdatePoints() {
+  if (auto* member = Model().GetTeamMemberData(_memberData.guid)) _userPointsText->Set(ToText(member->points));
+}
+
 void UserPanel::OnToggleOptions(UserPanel& tapped) {
   if (_optionsWidget) &tapped == this ? _optionsWidget->ToggleButtonMenu() : _optionsWidget->ToggleButtonMenu(false);
 }

@@ -65,6 +65,7 @@ class UserPanel : public Component {
  public:
   void InitMemberUI(const TeamMember& member);
   void InitOptionWidget(const Ref<OptionsWidgetBase>& original);
+  void UpdatePoints();
   void SetMemberOnlineStatus();
 
  protected:
