@@ -331,6 +331,24 @@ TEST_F(Together, WhoGoesToAMachineBeforeAGiftMeetsItThereAndTheRestOnTheWaysHome
   EXPECT_THAT(Met(), testing::Contains(Question));
 }
 
+TEST_F(Together, WhatWasWonByNightComesAfterTheGiftsAndBeforeNews) {
+  mayLosePushes = true;
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  GoTo(1101);
+  auto byNight = desk::Now() + desk::Day;
+  Player()["squads"] = engine::Json::Object{{"ends", byNight}, {"points", 300}, {"isPlaced", true}};
+  At(Player()["quest"], "ends") = byNight;
+  Met();
+  TakeBreak(25 * 3600);
+  WaitForLobby();
+  WatchUntil("the quest's end", [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_EVENT_ENDED"); });
+  Settle();
+  auto met = Met();
+  EXPECT_THAT(met, IsSupersetOf({Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS", "FB_INCENTIVE_POPUP"}));
+  EXPECT_EQ(std::ranges::find(met, "SQUADS_RESULTS_POPUP") - met.begin(), 3) << testing::PrintToString(met);
+}
+
 // What has waited for the day's gifts comes though one of them stays away.
 class WithoutAGift : public Together, public testing::WithParamInterface<const char*> {};
 TEST_P(WithoutAGift, TheRestOfTheMorningComes) {

@@ -8,6 +8,7 @@
 #include "features/quests/QuestPopupCommands.h"
 #include "features/quests/QuestRequests.h"
 #include "features/quests/QuestTools.h"
+#include "kit/AfterGifts.h"
 #include "kit/AskUntilAnswered.h"
 #include "kit/ShowUntilSeen.h"
 #include "network/socketProvidor.h"
@@ -64,7 +65,7 @@ void TellOfEnd() {
   if (Preferences::GetText(Told) == quest) return;
   Preferences::SetText(Told, quest);
   ForgetUnlessSeen("QUEST_CHALLENGES_EVENT_ENDED", Told);
-  New<OpenQuestChallengesEventEndedPopupCommand>()->Execute();
+  OnceGiftsAreOver([] { New<OpenQuestChallengesEventEndedPopupCommand>()->Execute(); });
 }
 
 }  // namespace

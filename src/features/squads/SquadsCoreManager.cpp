@@ -161,11 +161,13 @@ void SquadsCoreManager::SendHttpGetSquadsRewards() {
 }
 
 Routine SquadsCoreManager::CollectOnceSeen() {
+  auto prize = GiftOnItsWay();
   co_await Seconds(2);  // what greets the player is on its way by then
   co_await Until(&MayBringPage);
   AskUntilAnswered({this, [this](Action<> onFailed) {
                       Ask<CollectSquadPointsData>(SquadsServerApiCommand::COLLECT_SQUAD_REWARDS, true, {}, onFailed);
                     }});
+  co_await Seconds(PlayerWaits::TimeLimit);  // unless the answer comes
 }
 
 void SquadsCoreManager::SendHttpGetSquadsRanking() {
@@ -198,11 +200,13 @@ void SquadsCoreManager::OnSquadsGameStateDataResponse(const Record& record) {
     Store(ranking->squadChallenges);
   } else if (std::dynamic_pointer_cast<CollectSquadPointsData>(record)) {
     _hasCollected = true;
-    ShowUntilClosed("SQUADS_RESULTS_POPUP", {this, [=, this] {
-                                               LoadObjFromBundleAndOpenAsPopup(
-                                                   "Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record,
-                                                   PopupOpener::Wait::Shown, Won(Popup::New()));
-                                             }});
+    Action<> tell(this, [=, this] {
+      auto request = Won(Popup::New())->WithPopupDestroyed([prize = GiftOnItsWay()] {});
+      LoadObjFromBundleAndOpenAsPopup("Squads_Results_Popup", "SQUADS_RESULTS_POPUP", record, PopupOpener::Wait::Shown,
+                                      request);
+    });
+    ShowUntilClosed("SQUADS_RESULTS_POPUP", tell);
+    _collecting.Stop();
   } else if (auto points = std::dynamic_pointer_cast<SquadPointsData>(record)) {
     OnPoints(*points);
   } else if (auto mission = std::dynamic_pointer_cast<objectLogic::ChallengeData>(record)) {
