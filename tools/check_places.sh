@@ -9,20 +9,28 @@ trap 'rm -rf "$places"' EXIT
 mkdir -p "$places/Bob's Games/tools"
 cp tools/{prepare,precompile}.sh "$places/Bob's Games/tools"
 {
-  sed '/^project/q' CMakeLists.txt
+  sed '/^find_program(MOLD/Q' CMakeLists.txt
+  sed '/^function/Q' cmake/Preludes.cmake
   cat <<'TEXT'
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp" -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
+include_directories(${CMAKE_SOURCE_DIR})
+add_library(prelude OBJECT prelude.cpp)
+target_precompile_headers(prelude PRIVATE <prelude.h>)
+set_target_properties(prelude PROPERTIES CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/tools/precompile.sh)
 add_library(small OBJECT small.cpp)
-target_precompile_headers(small PRIVATE small.h)
-set_target_properties(small PROPERTIES CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/tools/precompile.sh)
+target_precompile_headers(small REUSE_FROM prelude)
 TEXT
 } >"$places/Bob's Games/CMakeLists.txt"
-touch "$places/Bob's Games/small."{cpp,h}
+touch "$places/Bob's Games/"{prelude.cpp,prelude.h,small.cpp}
 cd "$places"
+export CCACHE_DIR=$places/cache
+
+start() { bash -c 'set -euo pipefail; source "$0/tools/prepare.sh"; PACKAGES=() FONTS=(); build build Quick small' "$1" 2>&1; }
 
 # built FOLDER WORDS: building there ends with these words.
 built() {
   local said
-  said=$(bash -c 'set -euo pipefail; source "$0/tools/prepare.sh"; PACKAGES=() FONTS=(); build build Quick small' "$1" 2>&1) &&
+  said=$(start "$1") &&
     [[ ${said##*$'\n'} == *"$2"* ]] || { echo "In \"$1\", \"$2\" was expected: $said"; exit 1; }
 }
 
