@@ -47,3 +47,7 @@ echo 'int onlyInTheCopy;' >>copy/small.cpp
 built copy 'Building CXX object'
 grep -q onlyInTheCopy copy/build/CMakeFiles/small.dir/small.cpp.o || { echo "The copy has built the original's code"; exit 1; }
 [ -f copy/build/photo ] || { echo "Something else in build/ was deleted"; exit 1; }
+
+echo >>copy/small.cpp
+both=$(start copy & start copy; wait)
+[ "$(grep -c 'no work to do' <<<"$both")" = 1 ] || { echo "Two at once are in each other's way: $both"; exit 1; }

@@ -48,6 +48,8 @@ build() {
   fi
   install_missing "${PACKAGES[@]}"
   own "$folder"
+  exec 9>"$folder/lock" # two at once would spoil each other's files
+  flock -n 9 || { say "Waiting for another build in $folder/"; flock 9 || true; }
   # What CMake has prepared holds for its own version, and so for one Debian, for one compiler, and for one place: a checkout
   # may have been moved or copied since.
   made=$folder/CMakeFiles/$(cmake --version | sed -n '1s/.* //p')/CMakeCXXCompiler.cmake
@@ -69,4 +71,5 @@ build() {
   mkdir -p "$(ccache -k cache_dir)/tmp" 2>/dev/null || export CCACHE_DISABLE=1 # it would refuse to compile
   say "Building $*"
   ninja -C "$folder" "$@"
+  exec 9>&-
 }
