@@ -36,7 +36,7 @@ built() {
 
 built "Bob's Games" 'Building CXX object'
 built "Bob's Games" 'no work to do'
-touch "Bob's Games/build/photo"
+ln -s nowhere "Bob's Games/build/photo"
 mv "Bob's Games" moved
 built moved 'Building CXX object'
 built moved 'no work to do'
@@ -46,7 +46,7 @@ cp -a moved copy
 echo 'int onlyInTheCopy;' >>copy/small.cpp
 built copy 'Building CXX object'
 grep -q onlyInTheCopy copy/build/CMakeFiles/small.dir/small.cpp.o || { echo "The copy has built the original's code"; exit 1; }
-[ -f copy/build/photo ] || { echo "Something else in build/ was deleted"; exit 1; }
+[ -h copy/build/photo ] || { echo "Something else in build/ was deleted"; exit 1; }
 
 echo >>copy/small.cpp
 both=$(start copy & start copy; wait)

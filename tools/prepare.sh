@@ -24,16 +24,16 @@ install_missing() {
   say "Installing ${missing[*]}"
   local root=()
   if [ "$(id -u)" -ne 0 ]; then
-    command -v sudo >/dev/null || { echo "Please run this as root, then start again: apt-get install ${missing[*]}"; exit 1; }
+    { command -v sudo && sudo true; } >/dev/null || { echo "Please run this as root, then start again: apt-get install ${missing[*]}"; exit 1; }
     root=(sudo)
   fi
   "${root[@]}" apt-get update -qq || true # what is missing may come from another source
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# own FOLDER: makes it, or sees to it that all in it can be changed.
+# own FOLDER: makes it, or sees to it that nothing in it is somebody else's, as when root has built the last change.
 own() {
-  mkdir -p "$1" 2>/dev/null && [ -z "$(find "$1/" ! -writable -print -quit)" ] && return
+  mkdir -p "$1" 2>/dev/null && [ -w "$1" ] && [ -z "$(find "$1/" ! -user "$UID" ! -writable -print -quit)" ] && return
   echo "You may not write in $PWD/$1: delete that folder as root, or start a copy of the game in a folder of your own."
   exit 1
 }
