@@ -42,6 +42,7 @@ class WinnersLife : public Life {
     WaitUntil("it is paid", [&] { return desk::Coins(Player()) > before; });
     if (prize.crashes) WaitUntil("the answer", [] { return !HttpProvider::IsAwaitingChange(""); });
     WaitForPushes();
+    WaitUntil("the word that its page was seen", [this] { return Player()["news"].Size() == 0; });
     Run(1);
     Files::WriteSafely(_folder + "won", ToText(desk::Coins(Player()) - before, "N0"));
     if (!prize.crashes) Game::Pause(true);

@@ -93,6 +93,12 @@ class Survivor : public MachineJourney {
       desk::At(each, "score") = each["guid"].Text() == Player()["guid"].Text() ? own : rivals;
   }
 
+  // Whoever takes his seat late isn't the first in the list any more.
+  void LetRivalsLead(int count) {
+    for (Json& each : desk::At(Player()["survivor"], "players").MakeList())
+      if (each["guid"].Text() != Player()["guid"].Text() && count-- > 0) desk::At(each, "score") = 9'000'000'000'000;
+  }
+
   void WaitForPhase(TournamentRoyalActiveState phase) {
     WaitUntil("the phase", [=] { return Model().ActiveState() == phase; });
   }
@@ -251,8 +257,7 @@ TEST_F(Survivor, WhoBurnsInAPaidRankIsPaidAtTheEndAndPlaysOnElsewhere) {
   TapEntrance();
   TakeSeat();
   SetScores(1'000'000'000, 0);
-  auto& players = desk::At(Player()["survivor"], "players").MakeList();
-  for (int better = 1; better <= 6; ++better) desk::At(players[better], "score") = 9'000'000'000'000;
+  LetRivalsLead(6);
   WaitForPopup("TOURNAMENT_ROYAL_LOSE", 60);
   Run(2);
   Look("burnt");
@@ -276,8 +281,7 @@ TEST_F(Survivor, WhoBurnsInTheLastFireReadsOfThePrizeOnce) {
   TapEntrance();
   TakeSeat();
   SetScores(1'000'000'000, 0);
-  auto& players = desk::At(Player()["survivor"], "players").MakeList();
-  desk::At(players[1], "score") = 9'000'000'000'000;
+  LetRivalsLead(1);
   int told = 0;
   PopupManager::OnPopupDataCreated.Add([&](PopupBase& popup) { told += popup.popupName == "TOURNAMENT_ROYAL_LOSE"; });
   auto before = desk::Coins(Player());
