@@ -68,7 +68,9 @@ void OpenScratchCardPopupCommand::InternalExecute() {
   if (!OpenWhenProvided(PlanOf(AssetBundleControllerType::SCRATCH_CARD, "ScratchCardWrapper", failures))) return;
   if (_dealt) return Provide(_dealt);
   // Not AfterTap: the card that is dealt shows, wherever the player is by then.
-  auto wait = _showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS ? std::optional(PlayerWaits()) : std::nullopt;
+  bool isTappedFor = _showPopupState == SHOW_POPUP_STATE::SHOW_POPUPS;  // else it was bought or won
+  auto wait = isTappedFor ? std::optional(PlayerWaits()) : std::nullopt;
+  NobodyWaits unseen(!isTappedFor);
   New<GetClassicScratchCardCommand>(Action<Data>(this, [this, wait](Data card) {
     if (card) return Provide(card);
     Fail();
