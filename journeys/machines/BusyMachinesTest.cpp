@@ -249,22 +249,35 @@ TEST_F(BusyMachines, OnEveryTabletSeatsCoverNoJackpotAndTheFigureEndsBehindTheBa
   }
 }
 
-TEST_F(BusyMachines, WhatFreeSpinsCollectStaysInSightAsAPhoneUnfolds) {
-  StartAt(1159);
-  Spin("free spins");
-  PlayUntil("a scatter in their bar", [this] { return game.Shows("firstSlot/ScatterIcon(Clone)"); });
-  Run(1.5);
-  for (Vec2 screen : {Vec2{904, 720}, {1152, 720}, {1280, 720}}) {
-    Screen::SetSize(screen);
-    Run(0.1);
-    Look(fmt::format("{}", screen.x));
-    auto bar = World::Find("ScatterAccumulationBar"), icon = World::Find("ScatterIcon(Clone)");
-    const Box seen = OnScreen(*bar, bar->place.WorldBox());
-    EXPECT_TRUE(seen.Contains(OnScreen(*icon, icon->Get<SpriteRenderer>()->Bounds()).Center())) << screen.x;
-    EXPECT_LT(WorldToScreen(seen.max).x, screen.x);
-    EXPECT_TRUE(seen.Intersect(World::Find("SideButtonsContainer")->place.WorldBox()).IsEmpty()) << screen.x;
+TEST_F(BusyMachines, WhatFreeSpinsCollectStaysInSightOnEveryScreen) {
+  Start(Veteran({"slot room"}));
+  for (auto [id, scatter] : {std::pair{1156, "firstLamp"}, {1159, "ScatterIcon(Clone)"}}) {
+    EnterMachine(machine = id);
+    Spin("free spins");
+    PlayUntil("a scatter in their bar", [&, name = scatter] { return game.Shows(name); });
+    server.Misbehave("slot/spin_bonus_selector_reel", desk::Fault::Delay(9));  // it stays as it is
+    Run(1.5);
+    auto bar = World::Find("ScatterAccumulationBar"), figure = World::Find("Companion");
+    for (Vec2 screen : {Vec2{904, 720}, {1024, 768}, {1152, 720}, {1232, 720}, {1280, 720}, {1024, 600}, {1600, 720}}) {
+      Screen::SetSize(screen);
+      Run(0.5);
+      const std::string when = fmt::format("{} at {}x{}", id, screen.x, screen.y);
+      Look(when);
+      const Box seen = OnScreen(*bar, bar->place.WorldBox());
+      auto piece = World::Find(scatter);
+      EXPECT_TRUE(seen.Contains(OnScreen(*piece, piece->place.WorldBox()).Center())) << when;
+      EXPECT_LT(WorldToScreen(seen.max).x, screen.x) << when;
+      EXPECT_TRUE(seen.Intersect(Frame()).IsEmpty()) << when;
+      for (const char* other : {"SideButtonsContainer", "seat1", "seat4"})
+        EXPECT_TRUE(seen.Intersect(World::Find(other)->place.WorldBox()).IsEmpty()) << other << " covers it, " << when;
+      const Box body = OnScreen(*figure, figure->Get<SpriteRenderer>()->Bounds());
+      EXPECT_EQ(game.Shows("Companion"), seen.Intersect(body).IsEmpty()) << "it hides the figure of " << when;
+    }
+    server.Behave();
+    PlayToTheEnd();
+    EXPECT_TRUE(game.Shows("Companion")) << id;
+    LeaveMachine();
   }
-  PlayToTheEnd();
 }
 
 TEST_F(BusyMachines, OnATabletTheNameStandsBesideThePetsCard) {

@@ -5,6 +5,7 @@
 #include "slots/engine/Slot.h"
 #include "slots/engine/SlotSounds.h"
 #include "ui/Utils.h"
+#include "ui/widgets/fitting/LongPhone.h"
 
 REGISTER_COMPONENT(BonusGame_1159);
 
@@ -34,11 +35,18 @@ void BonusGame_1159::SetAnnouncementImage(int freeSpins) {
 
 // ---- Scatters
 
+// On a long phone it keeps its shape, as the bar does.
+Ref<Object> BonusGame_1159::MakeScatterIcon(Vec2 place) {
+  auto icon = Object::CopyAt(ScatterIcon_TEMPLATE, place, GetObject());
+  icon->place.SetLocalScale(icon->place.LocalScale() * Vec2{KeepsShape::Correction(GetObject()), 1});
+  return icon;
+}
+
 void BonusGame_1159::ShowResumedScatters(int count) {
   for (; count > 0; --count) {
     auto target = TakeScatterTarget();
     if (!target) continue;
-    auto icon = Object::CopyAt(ScatterIcon_TEMPLATE, target->place.WorldPosition(), GetObject());
+    auto icon = MakeScatterIcon(target->place.WorldPosition());
     icon->SetParent(target);  // the bar is still coming in
     scatterIconsAnimatorList.push_back(icon->Get<Animator>());
   }
@@ -52,7 +60,7 @@ Routine BonusGame_1159::BeginWithScatters(Cells cells) {
 Routine BonusGame_1159::FlyScatter(objectLogic::Cell cell) {
   auto target = TakeScatterTarget();
   if (!target) co_return;
-  auto icon = Object::CopyAt(ScatterIcon_TEMPLATE, slot->GetSymbolTransformPosition(cell.reel, cell.row), GetObject());
+  auto icon = MakeScatterIcon(slot->GetSymbolTransformPosition(cell.reel, cell.row));
   icon->place.SetLocalY(icon->place.LocalPosition().y - IconDrop);
   auto animator = scatterIconsAnimatorList.emplace_back(icon->Get<Animator>());
   animator->SetTrigger(START);

@@ -13,6 +13,7 @@ class BonusGame_1159 : public StickyBonus {
   std::pair<std::int64_t, std::string> TotalWin() const override;
   void OnBackToFreeSpins(bool areSpinsLeft) override;
 
+  Ref<Object> MakeScatterIcon(Vec2 place);
   float AnimateOutScatterIcons();  // the seconds that it takes
   void SetAnnouncementImage(int freeSpins);
 

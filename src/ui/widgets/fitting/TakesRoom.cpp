@@ -22,6 +22,8 @@ std::vector<Box> TakesRoom::AllOnScreen(bool withHints) {
   for (auto& one : All()) {
     if (!one || !one->IsActiveAndEnabled() || !one->IsSeen() || (one->isHint && !withHints)) continue;
     Box box = one->GetPlace().WorldBox();
+    if (auto camera = Camera::Of(one->GetObject()))
+      box = {ScreenToWorld(camera->WorldToScreen(box.min)), ScreenToWorld(camera->WorldToScreen(box.max))};
     boxes.push_back({WorldToScreen(box.min + Vec2{-Gap, Shadow}), WorldToScreen(box.max + Vec2{Gap, 0})});
   }
   return boxes;
