@@ -280,6 +280,21 @@ TEST_F(BusyMachines, WhatFreeSpinsCollectStaysInSightOnEveryScreen) {
   }
 }
 
+TEST_F(BusyMachines, ASideButtonsCardStandsBesideItWhereverThereIsRoom) {
+  Start(Veteran({"slot hunt"}));
+  EnterMachine(machine = 1101);
+  for (Vec2 screen : {Vec2{1116, 720}, {1152, 720}, {1280, 720}, {1600, 720}}) {
+    Screen::SetSize(screen);
+    Tap("BetDecrease");
+    WaitFor("_slotHuntWidget");
+    Run(1);
+    Look(fmt::format("{}", screen.x));
+    auto card = World::Find("_slotHuntWidget"), button = card->Parent()->Find("Button");
+    EXPECT_TRUE(card->place.WorldBox().Intersect(button->place.WorldBox()).IsEmpty()) << screen.x;
+    ExpectFreeFrame(fmt::format("at {}", screen.x));
+  }
+}
+
 TEST_F(BusyMachines, OnATabletTheNameStandsBesideThePetsCard) {
   Screen::SetSize({1024, 768});
   Start(Veteran({"pets"}));

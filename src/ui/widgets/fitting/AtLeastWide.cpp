@@ -29,15 +29,16 @@ class AtLeastWide : public Component {
 class TabletPlace : public FitsScreen {
   void Fit() override {
     auto& place = Change();
-    const bool isInPage = GetInParents<AtLeastWide>() != nullptr;
-    if (!(isInPage ? HasTabletPages() : IsTablet())) return;
+    const bool isPage = asPages || GetInParents<AtLeastWide>();
+    if (!(isPage ? HasTabletPages() : IsTablet())) return;
     if (tabletAnchor != Vec2{}) place.SetAnchors(tabletAnchor, tabletAnchor);
     place.SetAnchoredPosition(tabletAt);
     if (tabletSize != Vec2{}) place.SetSize(tabletSize);
   }
 
   Vec2 tabletAt, tabletSize, tabletAnchor;  // of the last two, none keeps the usual one
-  BOOST_DESCRIBE_CLASS(TabletPlace, (FitsScreen), (), (), (tabletAt, tabletSize, tabletAnchor))
+  bool asPages = false;                     // at 16:10 there is still room where it stands on a phone
+  BOOST_DESCRIBE_CLASS(TabletPlace, (FitsScreen), (), (), (tabletAt, tabletSize, tabletAnchor, asPages))
 };
 
 // It leaves a machine's jackpots less width than a phone, and more height: there they stand in two rows, each where its

@@ -45,13 +45,18 @@ TEST_F(ScreenScalersTest, OnATabletAPartMayStandElsewhere) {
       <object name="screen" component="AtLeastWide" leastWidth="1920" tabletWidth="1600" anchor="stretch">
         <object name="panel" component="TabletPlace" x="700" width="400" height="800" tabletAt="0 -300" tabletSize="1300 200"/>
       </object>
+      <object name="card" component="TabletPlace" tabletAt="0 -300" asPages="true"/>
+      <object name="sign" component="TabletPlace" tabletAt="0 -300"/>
     </object>)";
-  for (auto [aspect, width, y] : {std::tuple{Vec2{1280, 720}, 1920, 0}, {{1024, 768}, 1600, -300}}) {
+  for (auto [aspect, width, y, signsY] :
+       {std::tuple{Vec2{1280, 720}, 1920, 0, 0}, {{1152, 720}, 1920, 0, -300}, {{1024, 768}, 1600, -300, -300}}) {
     Screen::SetSize(aspect);
-    auto screen = Open(part)->Find("screen");
+    auto display = Open(part), screen = display->Find("screen");
     game.Frame();
     EXPECT_EQ(screen->place.Width(), width);
     EXPECT_EQ(screen->Find("panel")->place.AnchoredPosition().y, y);
+    EXPECT_EQ(display->Find("card")->place.AnchoredPosition().y, y);
+    EXPECT_EQ(display->Find("sign")->place.AnchoredPosition().y, signsY);
   }
 }
 
