@@ -212,16 +212,14 @@ bool Window::Open(const std::string& title, Vec2 size, bool isVisible) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // everything is drawn back to front
   unsigned flags = isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
   state.window = OpenWindow(title, size, flags);
-  if (state.window && isVisible) {
-    ShowIcon(state.window);
-    FitIntoScreen(state.window);
-  }
+  if (state.window && isVisible) ShowIcon(state.window);
   if (state.window) state.card = OpenCard(state.window);
   if (!state.card) {
     Console::Error("The window can't be opened: {}", SDL_GetError());
     Close();
     return false;
   }
+  if (isVisible) FitIntoScreen(state.window);  // where there is no OpenGL, the search for a card has made it anew
   ReleaseShaderCompiler();
   TakeSize();
   Renderer::Open(state.card);
