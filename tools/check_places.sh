@@ -6,8 +6,8 @@ cd "$(dirname "$0")/.."
 
 places=$(mktemp -d)
 trap 'rm -rf "$places"' EXIT
-mkdir -p "$places/Bob's Games/tools"
-cp tools/{prepare,precompile}.sh "$places/Bob's Games/tools"
+mkdir -p "$places/Bob's Games, old/tools"
+cp tools/{prepare,precompile}.sh "$places/Bob's Games, old/tools"
 {
   sed '/^find_program(MOLD/Q' CMakeLists.txt
   sed '/^function/Q' cmake/Preludes.cmake
@@ -17,11 +17,12 @@ include_directories(${CMAKE_SOURCE_DIR})
 add_library(prelude OBJECT prelude.cpp)
 target_precompile_headers(prelude PRIVATE <prelude.h>)
 set_target_properties(prelude PROPERTIES CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/tools/precompile.sh)
-add_library(small OBJECT small.cpp)
+add_executable(small small.cpp)
 target_precompile_headers(small REUSE_FROM prelude)
 TEXT
-} >"$places/Bob's Games/CMakeLists.txt"
-touch "$places/Bob's Games/"{prelude.cpp,prelude.h,small.cpp}
+} >"$places/Bob's Games, old/CMakeLists.txt"
+touch "$places/Bob's Games, old/"{prelude.cpp,prelude.h}
+echo 'int main() {}' >"$places/Bob's Games, old/small.cpp"
 cd "$places"
 export CCACHE_DIR=$places/cache
 
@@ -34,17 +35,17 @@ built() {
     [[ ${said##*$'\n'} == *"$2"* ]] || { echo "In \"$1\", \"$2\" was expected: $said"; exit 1; }
 }
 
-built "Bob's Games" 'Building CXX object'
-built "Bob's Games" 'no work to do'
-ln -s nowhere "Bob's Games/build/photo"
-mv "Bob's Games" moved
-built moved 'Building CXX object'
+built "Bob's Games, old" 'Linking CXX executable'
+built "Bob's Games, old" 'no work to do'
+ln -s nowhere "Bob's Games, old/build/photo"
+mv "Bob's Games, old" moved
+built moved 'Linking CXX executable'
 built moved 'no work to do'
 ln -s moved link
 built link 'no work to do'
 cp -a moved copy
 echo 'int onlyInTheCopy;' >>copy/small.cpp
-built copy 'Building CXX object'
+built copy 'Linking CXX executable'
 grep -q onlyInTheCopy copy/build/CMakeFiles/small.dir/small.cpp.o || { echo "The copy has built the original's code"; exit 1; }
 [ -h copy/build/photo ] || { echo "Something else in build/ was deleted"; exit 1; }
 

@@ -42,8 +42,8 @@ own() {
 build() {
   local folder=$1 type=$2 log made home
   shift 2
-  if [[ $PWD == *[]\[\"\;\$\|\\\<*?]* ]]; then # CMake or ccache stumbles over them
-    echo "The game can't be built here: move its folder to a place without [ ] \" ; \$ | \\ < * ? in its path."
+  if [[ $PWD == *[]\[\"\;\$\|\\\<*?]* || $PWD == *' ' ]]; then # CMake or ccache stumbles over them
+    echo "The game can't be built here: move its folder to a place without [ ] \" ; \$ | \\ < * ? in its path, or a space at its end."
     exit 1
   fi
   install_missing "${PACKAGES[@]}"
