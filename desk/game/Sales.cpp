@@ -85,8 +85,8 @@ void AddSalesOfLobby(Casino& casino) {
                 {"popupDesign/punchesCard", Json::Object{{"left", -400}, {"top", -385}, {"setWidthHeight", false}}},
                 {"popupDesign/areYouSureMsg", Json::Object{{"active", true},
                                                            {"subText", "Are you sure?\nEach pack is a raffle ticket."},
-                                                           {"closeBtnTxt", "NO, THANKS"},
-                                                           {"rightBtnTxt", "SHOW ME"}}}},
+                                                           {"closeBtnTxt", "LEAVE"},
+                                                           {"rightBtnTxt", "STAY"}}}},
        .deliverExtra = EnterRaffle(casino)});
   AddOwnSale(casino, {.key = "lobby_special",
                       .lists = {"backToLobby"},
