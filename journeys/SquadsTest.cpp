@@ -226,6 +226,40 @@ TEST_F(SquadsJourney, WhatALongBreakHasClosedIsToldAfterIt) {
   WaitForNoPopup();
 }
 
+// In a pocket the game stands still, behind another window it goes on. Either way a new login begins once it is back.
+class SquadsEndUnseen : public SquadsJourney, public testing::WithParamInterface<const char*> {};
+TEST_P(SquadsEndUnseen, AndTheBalanceCountsUpAsTheirPrizeIsCollected) {
+  const std::int64_t end = desk::Now() + 12 * desk::Minute;
+  auto secondsLeft = [=] { return static_cast<double>(end - desk::Now()) / desk::Second; };
+  const std::string where = GetParam();
+  StartWith({{"ends", end}, {"points", 300}, {"isPlaced", true}});
+  WaitFor("SquadsSideButton");
+  if (where == "BehindTheCurtain") {
+    EnterMachine(1101);
+    server.Misbehave("login/finish_login", desk::Fault::Delay(3));  // nobody is logged in for so long
+  }
+  const std::string before = ShownBalance();
+  if (where == "BehindAnotherWindow") {
+    World::TellFocus(false);
+    Run(secondsLeft() + 60);
+    World::TellFocus(true);
+  } else {
+    TakeBreak(secondsLeft() + (where == "InAPocket" ? 60 : -2));
+  }
+  WaitForPopup(Results);
+  Run(2);
+  EXPECT_EQ(ShownBalance(), before);
+  Tap("_closeButton");
+  WaitForNoPopup();
+  ExpectServersBalance();
+  EXPECT_NE(ShownBalance(), before);
+  Run(1);
+  EXPECT_EQ(server.Asked("squads/collect_squad_rewards").size(), 1u);
+}
+INSTANTIATE_TEST_SUITE_P(Where, SquadsEndUnseen,
+                         testing::Values("InAPocket", "BehindTheCurtain", "BehindAnotherWindow"),
+                         [](auto& where) { return std::string(where.param); });
+
 TEST_F(SquadsJourney, WhoLeavesBeforeTheResultsCanBeSeenIsStillOwedThem) {
   server.Misbehave("packages/DAILY_BONUS", desk::Fault::Delay(5));
   StartWith({{"ends", desk::Now() - desk::Day}, {"points", 300}}, {"squads", "daily bonus"});

@@ -19,6 +19,7 @@
 #include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
+#include "shell/startup/GameManager.h"
 #include "sound/VoraSoundManager.h"
 #include "ui/PopupManager.h"
 #include "ui/PopupTurns.h"
@@ -49,8 +50,9 @@ bool CheckStorage() {
 }
 
 // A page of the game's would come up now, or after the spin that goes on. One that is on its way comes first, or else
-// between the question and its answer.
+// between the question and its answer. Nobody is paid unseen: a new login would bring the coins before their page.
 bool MayBringPage() {
+  if (!GameManager::Instance->IsInSight()) return false;
   Moment now = Moment::Now();
   now.isSpinOn = false;
   return !PopupManager::AnyPopupsLeft() && !PopupOpener::IsAnyOpening() && TurnOf(Asker::Game, now) == Turn::Now;

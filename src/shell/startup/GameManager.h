@@ -62,6 +62,7 @@ class GameManager : public VoraMonoton<GameManager>, public GameState, public Ma
   void DisableSplashScreen();
   bool IsSplashShown() const { return bool(_currentSplashScreenPopup); }
   bool IsSplashOpening() const { return bool(_openingSplash); }
+  bool IsInSight() const { return !pausedAt && !IsSplashShown(); }  // neither put away nor behind the curtain
   void ToggleBlackRayCaster(bool on) const;
   void TogglePostLoginGameObject(bool on) const;
 
