@@ -82,6 +82,17 @@ class Together : public MachineJourney {
         300);
   }
 
+  void LetSquadsBegin() {
+    Met();
+    Player()["squads"] =
+        engine::Json::Object{{"counter", 1}, {"ends", desk::Now() + 2 * desk::Day + desk::Hour}, {"hasWaited", true}};
+  }
+  void LetSquadsAndQuestEndIn(std::int64_t time) {
+    Met();
+    Player()["squads"] = engine::Json::Object{{"ends", desk::Now() + time}, {"points", 300}, {"isPlaced", true}};
+    At(Player()["quest"], "ends") = desk::Now() + time;
+  }
+
   void AutoSpinUntil(double end) {
     for (; Clock::Steady() < end; Watch(0.25))
       if (IsAtRest() && Slot::instance->SpinMode == SlotSpinMode::none) HoldSpinButton();
@@ -336,10 +347,7 @@ TEST_F(Together, WhatWasWonByNightComesAfterTheGiftsAndBeforeNews) {
   Start({.player = desk::PlayerKind::Veteran});
   Settle();
   GoTo(1101);
-  auto byNight = desk::Now() + desk::Day;
-  Player()["squads"] = engine::Json::Object{{"ends", byNight}, {"points", 300}, {"isPlaced", true}};
-  At(Player()["quest"], "ends") = byNight;
-  Met();
+  LetSquadsAndQuestEndIn(desk::Day);
   TakeBreak(25 * 3600);
   WaitForLobby();
   WatchUntil("the quest's end", [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_EVENT_ENDED"); });
@@ -347,6 +355,32 @@ TEST_F(Together, WhatWasWonByNightComesAfterTheGiftsAndBeforeNews) {
   auto met = Met();
   EXPECT_THAT(met, IsSupersetOf({Wheel, Wheel, "BILLIONAIRES_DAILY_BONUS", "FB_INCENTIVE_POPUP"}));
   EXPECT_EQ(std::ranges::find(met, "SQUADS_RESULTS_POPUP") - met.begin(), 3) << testing::PrintToString(met);
+}
+
+TEST_F(Together, WhoConnectsBeforeAGiftMeetsTheRestOfTheMorningBehindIt) {
+  mayLosePushes = true;
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  GoTo(1101);
+  LetSquadsAndQuestEndIn(desk::Day);
+  LetSquadsBegin();
+  Player()["logins"] = 3;  // the next but one brings a sale
+  server.Misbehave("vorastore/get_daily_wheel", desk::Fault::Delay(9).Times(1));
+  TakeBreak(25 * 3600);
+  WaitForLobby();
+  WatchUntil("the bonus", &IsPopupUp);
+  WatchUntil("its end", [] { return !IsPopupUp(); });
+  server.Misbehave("popup/get_multi_popup", desk::Fault::Delay(3).Times(1));  // only then it asks for the wheel again
+  Tap("SettingsButton");
+  Tap("SocialConnectButton");
+  WaitUntil("the link", [] { return !GameState::user->facebookID.empty(); });
+  Met();
+  Settle();
+  auto met = Met();
+  EXPECT_THAT(met, UnorderedElementsAre("COINS_MULTIPLE_POPUP", Wheel, Wheel, "SQUADS_EVENT_START_POPUP",
+                                        "SQUADS_SCORE_PAGE_POPUP", "QUEST_CHALLENGES_EVENT_ENDED",
+                                        "SHOW_LEAGUE_TUTORIAL_POPUP"));
+  EXPECT_EQ(std::ranges::find(met, "SQUADS_EVENT_START_POPUP") - met.begin(), 3) << testing::PrintToString(met);
 }
 
 // What has waited for the day's gifts comes though one of them stays away.
@@ -407,11 +441,6 @@ class Morning : public LifeOf<Tours> {
   static constexpr int SecondsOfNight = 25 * 3600;
   static bool IsGift(const std::string& name) { return name == Wheel || name.ends_with("DAILY_BONUS"); }
 
-  void LetSquadsBegin() {
-    Met();
-    Player()["squads"] =
-        engine::Json::Object{{"counter", 1}, {"ends", desk::Now() + 2 * desk::Day + desk::Hour}, {"hasWaited", true}};
-  }
   void PlayMorning(bool hasWaited) {
     WaitForLobby();
     WatchUntil("the squads", [] { return PopupManager::IsPopupDisplaying("SQUADS_EVENT_START_POPUP"); });

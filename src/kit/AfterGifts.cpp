@@ -5,7 +5,6 @@
 
 #include "core/OfLogin.h"
 #include "engine/basics/Console.h"
-#include "engine/motion/Job.h"
 #include "engine/platform/Preferences.h"
 #include "kit/TourOfTheDay.h"
 #include "records/GameState.h"
@@ -20,10 +19,10 @@ using Open = std::function<bool()>;
 
 struct Morning {
   std::optional<bool> hasGifts;  // as the login has found it: soon they are collected
-  bool isForGiftsAlone = false, areGiftsAskedFor = false;
+  bool isForGiftsAlone = false;
   std::shared_ptr<void> gift = std::make_shared<int>();  // each that is on its way, or up, has a copy
-  std::vector<Action<>> behindGifts;
-  std::vector<Open> waiting;  // for the way home
+  Ref<PresentLogin> loginThatAsked;  // for all of them. Who connects an account has another, which asks anew
+  std::vector<Open> waiting;         // for the way home
 };
 OfLogin<Morning> morning;
 
@@ -51,17 +50,8 @@ bool HasGifts() {
 
 // At a machine nobody waits for them: they may come only on the way home.
 bool AreGiftsOver() {
-  bool haveEnded = morning->areGiftsAskedFor && morning->gift.use_count() == 1 && !neighbours::isOnTheWay();
+  bool haveEnded = morning->loginThatAsked && morning->gift.use_count() == 1 && !neighbours::isOnTheWay();
   return !HasGifts() || !ShownScene::IsLobby() || haveEnded;
-}
-
-// Not before the login is through: until then it clears away what the last one had opened, and gifts are asked for.
-void LetRestCome() {
-  After(0.01, nullptr, {PresentLogin::Get(), [] {
-                          if (!AreGiftsOver()) return LetRestCome();
-                          for (auto& act : std::exchange(morning->behindGifts, {}))
-                            engine::Guard("bringing what comes after the gifts", act);
-                        }});
 }
 
 void OpenNext() {
@@ -81,12 +71,14 @@ std::shared_ptr<void> GiftOnItsWay() {
 }
 
 void TellGiftsAskedFor() {
-  morning->areGiftsAskedFor = true;
+  morning->loginThatAsked = PresentLogin::Get();
 }
 
-void OnceGiftsAreOver(const Action<>& act) {
-  morning->behindGifts.push_back(act);
-  if (morning->behindGifts.size() == 1) LetRestCome();
+// Not before the login is through: until then it clears away what the last one had opened, and gifts are asked for.
+Routine OnceGiftsAreOver(Action<> act) {
+  Ref login = PresentLogin::Get();
+  co_await Until([=] { return !login || AreGiftsOver(); });
+  if (login) act();
 }
 
 void AfterGifts(Open open) {

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "core/Names.h"
+#include "engine/motion/Routine.h"
 
 // A tour that nobody has tapped for comes even later: one on each way home from a machine, or else on another day,
 // behind the gifts of that one. At a login without gifts it comes at once.
@@ -18,7 +19,7 @@
 void AfterGifts(std::function<bool()> open);
 void OpenNextAfterGifts();  // the player is home again
 
-void OnceGiftsAreOver(const Action<>& act);  // for what should come on the same morning, in the order of asking
+Routine OnceGiftsAreOver(Action<> act);  // for what should come on the same morning, in the order of asking
 
 // Who brings a gift holds one of these from the moment at which it is due until its page has closed.
 std::shared_ptr<void> GiftOnItsWay();
