@@ -357,6 +357,20 @@ TEST_F(Together, WhatWasWonByNightComesAfterTheGiftsAndBeforeNews) {
   EXPECT_EQ(std::ranges::find(met, "SQUADS_RESULTS_POPUP") - met.begin(), 3) << testing::PrintToString(met);
 }
 
+TEST_F(Together, WhatWasWonSinceTheMorningComesBeforeAllElse) {
+  mayLosePushes = true;
+  Start({.player = desk::PlayerKind::Veteran});
+  Settle();
+  GoTo(1101);
+  LetSquadsAndQuestEndIn(desk::Hour);
+  TakeBreak(2 * 3600);
+  WaitForLobby();
+  Settle();
+  auto met = Met();
+  EXPECT_THAT(met, IsSupersetOf({"FB_INCENTIVE_POPUP", "COINS_MULTIPLE_POPUP", "QUEST_CHALLENGES_EVENT_ENDED"}));
+  EXPECT_EQ(met.at(0), "SQUADS_RESULTS_POPUP") << testing::PrintToString(met);
+}
+
 TEST_F(Together, WhoConnectsBeforeAGiftMeetsTheRestOfTheMorningBehindIt) {
   mayLosePushes = true;
   Start({.player = desk::PlayerKind::Veteran});

@@ -50,8 +50,9 @@ bool HasGifts() {
 
 // At a machine nobody waits for them: they may come only on the way home.
 bool AreGiftsOver() {
-  bool haveEnded = morning->loginThatAsked && morning->gift.use_count() == 1 && !neighbours::isOnTheWay();
-  return !HasGifts() || !ShownScene::IsLobby() || haveEnded;
+  bool areAllAskedFor = !HasGifts() || morning->loginThatAsked;
+  bool isOneComing = morning->gift.use_count() > 1 || neighbours::isOnTheWay();
+  return !ShownScene::IsLobby() || (areAllAskedFor && !isOneComing);
 }
 
 void OpenNext() {
@@ -72,6 +73,10 @@ std::shared_ptr<void> GiftOnItsWay() {
 
 void TellGiftsAskedFor() {
   morning->loginThatAsked = PresentLogin::Get();
+}
+
+bool IsPrizeAhead() {
+  return !HasGifts() && morning->gift.use_count() > 1;
 }
 
 // Not before the login is through: until then it clears away what the last one had opened, and gifts are asked for.

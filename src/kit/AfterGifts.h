@@ -24,3 +24,4 @@ Routine OnceGiftsAreOver(Action<> act);  // for what should come on the same mor
 // Who brings a gift holds one of these from the moment at which it is due until its page has closed.
 std::shared_ptr<void> GiftOnItsWay();
 void TellGiftsAskedFor();  // all of this login's: no other will follow
+bool IsPrizeAhead();       // of the sales. On a morning these can't wait, since the gifts are asked for behind them

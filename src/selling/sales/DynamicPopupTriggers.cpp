@@ -183,6 +183,7 @@ void DynamicPopupTriggers::showLobbySales() {
 void DynamicPopupTriggers::GreetInLobby() {
   if (!ShownScene::IsLobby() || VoraSceneManager::Instance->IsLoadingScreenActive()) return;
   if (!sinceLogin.greeting) return;
+  if (IsPrizeAhead()) return void(OnceGiftsAreOver(&GreetInLobby));
   HandlePopups(*std::exchange(sinceLogin.greeting, std::nullopt));
   if (!std::exchange(sinceLogin.isChainDue, false)) return;
   sinceLogin.hasGreeted = true;
