@@ -19,10 +19,11 @@
 #include "engine/network/SocketIo.h"
 #include "engine/network/WebAddress.h"
 
-// "localhost" has two addresses, and 127.0.0.2 comes first.
+// These have two addresses, and 127.0.0.2 comes first. The HTTP library looks up all names but "localhost".
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
   static auto* lookUp = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
-  if (!name || name != std::string("localhost")) return lookUp(name, service, hints, found);
+  const std::string wanted = name ? name : "";
+  if (wanted != "localhost" && wanted != "casino.test") return lookUp(name, service, hints, found);
   int problem = lookUp("127.0.0.2", service, hints, found);
   return problem ? problem : lookUp("127.0.0.1", service, hints, &(*found)->ai_next);
 }
@@ -380,13 +381,16 @@ TEST_F(Loopback, PushesToSocketsAndDropsThem) {
               testing::ElementsAre("connect", R"(wheel{"won":5,"RequestID":"7"})", "news{}", "disconnect", "connect"));
 }
 
-TEST_F(Loopback, ASocketFindsTheAddressThatAnswers) {
+TEST_F(Loopback, TheAddressThatAnswersIsFound) {
   const int port = engine::WebAddress::Parse(server.Address())->port;
   LocalSocket dead(INADDR_LOOPBACK + 1, port), caller(INADDR_LOOPBACK);
   dead.Fill(caller);
   SocketIo socket(fmt::format("http://localhost:{}/", port));
   socket.Open();
   EXPECT_TRUE(Until(server, [&] { return socket.IsOpen(); }));
+  HttpRequest question{.address = fmt::format("http://casino.test:{}/health", port), .timeLimit = 3};
+  question.headers = {{"Host", "localhost"}};
+  EXPECT_EQ(Fetch(server, question).status, 200);
 }
 
 TEST(Network, AConnectionThatIsRefusedDuringALongFrameEndsOnce) {

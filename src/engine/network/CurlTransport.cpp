@@ -50,6 +50,7 @@ struct CurlTransport::Job {
   }
 
   void Prepare();
+  void LimitConnecting();
   bool LacksAnswer() const;
   void TakeHeaderLine(std::string_view line);
   bool TakeBody(std::string_view piece);
@@ -115,6 +116,7 @@ void CurlTransport::Job::Prepare() {
   auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
 
   PrepareConnection(easy, problem);
+  LimitConnecting();
   set(CURLOPT_SHARE, connections.get());
   set(CURLOPT_URL, request.address.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -161,6 +163,16 @@ void CurlTransport::Job::Prepare() {
                                                        static_cast<double>(expected));
         return 0;
       });
+}
+
+// The library tries a server's addresses one after the other. One that swallows all that is sent there has half of the
+// time that is left, so the next has its turn while somebody still waits. But all of a connection must fit into the
+// limit: up to four round trips, with the name's and those of TLS, and each may last some seconds.
+void CurlTransport::Job::LimitConnecting() {
+  constexpr double LongestConnecting = 16;
+  double limit = transfer->Request().timeLimit;
+  if (limit <= 0 || limit > LongestConnecting) limit = LongestConnecting;
+  curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(limit * 1000));
 }
 
 // That a server can't even be reached says nothing about the connections that stand.
