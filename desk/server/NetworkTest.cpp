@@ -135,10 +135,10 @@ class ForgetfulNetwork : public testing::Test {
       engine::Clock::BeginFrame();
       Http::Step();
       if (int line = accept(server.socket, nullptr, nullptr); line >= 0) lines.push_back(line), fresh.push_back(line);
-      std::erase_if(fresh, [](int line) {
+      std::erase_if(fresh, [this](int line) {
         char question[1000];
         const std::string answer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
-        return recv(line, question, sizeof(question), MSG_DONTWAIT) > 0 &&
+        return time->SteadySeconds() >= answersFrom && recv(line, question, sizeof(question), MSG_DONTWAIT) > 0 &&
                send(line, answer.data(), answer.size(), 0) > 0;
       });
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -148,6 +148,7 @@ class ForgetfulNetwork : public testing::Test {
   std::shared_ptr<engine::TestTime> time = std::make_shared<engine::TestTime>();
   LocalSocket server{INADDR_LOOPBACK};
   std::vector<int> lines, fresh;
+  double answersFrom = 0;
   int answers = 0;
 };
 
@@ -177,6 +178,18 @@ TEST_F(ForgetfulNetwork, KeepsItsConnectionsWhileAnotherServerIsOutOfReach) {
   Ask();
   Pass(1);
   EXPECT_EQ(lines.size(), 1u);
+}
+
+TEST_F(ForgetfulNetwork, KeepsNewConnectionsWhoseFirstAnswersTakeLong) {
+  answersFrom = time->SteadySeconds() + 6;
+  Ask();
+  Pass(5);
+  Ask();
+  Pass(2);
+  ASSERT_EQ(answers, 2);
+  for (int i = 0; i < 2; ++i) Ask();
+  Pass(1);
+  EXPECT_EQ(lines.size(), 2u);
 }
 
 class Loopback : public testing::Test {

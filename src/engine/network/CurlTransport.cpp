@@ -52,6 +52,7 @@ struct CurlTransport::Job {
   void Prepare();
   void LimitConnecting();
   bool LacksAnswer() const;
+  double SecondsToConnect() const;
   void TakeHeaderLine(std::string_view line);
   bool TakeBody(std::string_view piece);
 };
@@ -175,11 +176,22 @@ void CurlTransport::Job::LimitConnecting() {
   curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(limit * 1000));
 }
 
-// That a server can't even be reached says nothing about the connections that stand.
+// Over a connection that was kept. Those that stand may be sound when a server can't even be reached, or takes long to
+// answer over a new one.
 bool CurlTransport::Job::LacksAnswer() const {
   curl_off_t sentAfter = 0;
   curl_easy_getinfo(easy, CURLINFO_PRETRANSFER_TIME_T, &sentAfter);
-  return sentAfter > 0 && status == 0;
+  return sentAfter > 0 && status == 0 && SecondsToConnect() == 0;
+}
+
+// Above 0 only when this request was sent over a connection of its own.
+double CurlTransport::Job::SecondsToConnect() const {
+  long connectionsMade = 0;
+  curl_off_t foundAfter = 0, sentAfter = 0;
+  curl_easy_getinfo(easy, CURLINFO_NUM_CONNECTS, &connectionsMade);
+  curl_easy_getinfo(easy, CURLINFO_NAMELOOKUP_TIME_T, &foundAfter);
+  curl_easy_getinfo(easy, CURLINFO_PRETRANSFER_TIME_T, &sentAfter);
+  return connectionsMade > 0 ? static_cast<double>(sentAfter - foundAfter) / 1e6 : 0;
 }
 
 CurlTransport::CurlTransport() {
@@ -196,12 +208,13 @@ CurlTransport::~CurlTransport() {
 
 // The network may forget connections without a word, above all while the phone sleeps. The library can't tell: its
 // clock may sleep, too. So they are left after a long break, and when somebody has waited in vain for an answer over
-// them.
+// them. Both are longer on a slow line, where an answer takes about as long as a new connection.
 bool CurlTransport::MayBeForgotten() const {
-  constexpr double LongBreak = 10, Patience = 4;
+  const double slowAnswer = 1.5 * _secondsToConnect;
+  const double longBreak = std::max(10.0, slowAnswer), patience = std::max(4.0, slowAnswer);
   double now = Clock::Steady();
-  return now > _askedAt + LongBreak || std::ranges::any_of(_jobs, [&](const auto& job) {
-           return job->connections == _connections && now > job->askedAt + Patience && job->LacksAnswer();
+  return now > _askedAt + longBreak || std::ranges::any_of(_jobs, [&](const auto& job) {
+           return job->connections == _connections && now > job->askedAt + patience && job->LacksAnswer();
          });
 }
 
@@ -237,6 +250,7 @@ void CurlTransport::Step() {
     CURLcode result = message->data.result;
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &job);
     auto transfer = job->transfer;
+    if (double seconds = job->SecondsToConnect(); seconds > 0) _secondsToConnect = seconds;
     if (result != CURLE_OK) {
       transfer->Fail(*job->problem ? job->problem : curl_easy_strerror(result));
     } else if (!job->packed.empty()) {

@@ -26,6 +26,7 @@ class CurlTransport : public HttpTransport {
   void* _multi;
   std::shared_ptr<void> _connections;  // that new requests may use
   double _askedAt = 0;
+  double _secondsToConnect = 0;  // as the latest connection did; it tells how slow the line is
   std::vector<std::unique_ptr<Job>> _jobs;
 };
 
