@@ -141,6 +141,15 @@ std::int64_t Device::FreeMemory() {
 // Small blocks are joined as they are freed, not by the thousand in the frame that next wants a large one.
 [[maybe_unused]] static const int isFreeingEven = mallopt(M_MXFAST, 0);
 
+#if __has_feature(address_sanitizer)
+// The sanitizer looks for the size of a loaded library's thread variables before them, where only an old C library
+// wrote it. By chance it believes what stands there, and the leak finder reads where nothing is. That one needs no
+// size: whatever the loader has allocated counts as reachable. ASAN_OPTIONS overrides this.
+extern "C" const char* __asan_default_options() {
+  return "intercept_tls_get_addr=0";
+}
+#endif
+
 void Device::ReturnFreedMemory() {
   malloc_trim(0);
 }
