@@ -1,4 +1,6 @@
 // The map mini-game: keys from spins, the map, the encounter and what its stages, rounds and event pay.
+#include <sys/mman.h>
+
 #include "core/ConstPlayerPrefs.h"
 #include "desk/game/Gifts.h"
 #include "desk/game/Prizes.h"
@@ -495,10 +497,11 @@ TEST_F(MiniGameJourney, OneWarningOfLowMemoryDoesNotLockItForTheWholeEvening) {
   PrepareAt(0, 1, 2);
   casino->OnLogin([](Json& answer, auto&) { desk::At(answer, "user/enableBySwitch/lowMemoryFeature") = true; });
   Start();
-  {
-    std::vector<char> much(200 << 20, 1);
-    World::TellLowMemory();
-  }
+  // Not from the allocator, which holds back under the sanitizers what was freed.
+  constexpr size_t Much = 200 << 20;
+  void* much = mmap(nullptr, Much, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS | MAP_POPULATE, -1, 0);
+  World::TellLowMemory();
+  munmap(much, Much);
   OpenMap();
   Leave();
 }
