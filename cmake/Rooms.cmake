@@ -42,6 +42,6 @@ function(test_program name)
   use_prelude(${name} tests_prelude)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
                        PROPERTIES LABELS ${name} FIXTURES_SETUP ${name} TIMEOUT ${SECONDS_FOR_A_TEST} ENVIRONMENT
-                       "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/leaks.txt:print_suppressions=0"
+                       "LSAN_OPTIONS=suppressions=tools/leaks.txt:print_suppressions=0"
                        ENVIRONMENT_MODIFICATION "JOURNEY_REACHED=set:${CMAKE_BINARY_DIR}/reached")
 endfunction()
