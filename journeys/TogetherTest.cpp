@@ -357,18 +357,38 @@ TEST_F(Together, WhatWasWonByNightComesAfterTheGiftsAndBeforeNews) {
   EXPECT_EQ(std::ranges::find(met, "SQUADS_RESULTS_POPUP") - met.begin(), 3) << testing::PrintToString(met);
 }
 
-TEST_F(Together, WhatWasWonSinceTheMorningComesBeforeAllElse) {
-  mayLosePushes = true;
-  Start({.player = desk::PlayerKind::Veteran});
-  Settle();
-  GoTo(1101);
-  LetSquadsAndQuestEndIn(desk::Hour);
-  TakeBreak(2 * 3600);
-  WaitForLobby();
+// The day's gifts are taken, and then the squads and a quest have ended.
+class WonSinceTheMorning : public Together {
+ protected:
+  void Return() {
+    mayLosePushes = true;
+    Start({.player = desk::PlayerKind::Veteran});
+    Settle();
+    GoTo(1101);
+    LetSquadsAndQuestEndIn(desk::Hour);
+    TakeBreak(2 * 3600);
+    WaitForLobby();
+  }
+};
+
+TEST_F(WonSinceTheMorning, ComesBeforeAllElse) {
+  Return();
+  WatchUntil("the quest's end", [] { return PopupManager::IsPopupDisplaying("QUEST_CHALLENGES_EVENT_ENDED"); });
   Settle();
   auto met = Met();
-  EXPECT_THAT(met, IsSupersetOf({"FB_INCENTIVE_POPUP", "COINS_MULTIPLE_POPUP", "QUEST_CHALLENGES_EVENT_ENDED"}));
+  EXPECT_THAT(met, IsSupersetOf({"FB_INCENTIVE_POPUP", "COINS_MULTIPLE_POPUP"}));
   EXPECT_EQ(met.at(0), "SQUADS_RESULTS_POPUP") << testing::PrintToString(met);
+}
+
+TEST_F(WonSinceTheMorning, ComesAloneToWhoHasGoneToAMachine) {
+  server.Misbehave("squads/collect_squad_rewards", desk::Fault::Delay(9).Times(1));
+  Return();
+  EnterMachine(1101);
+  WatchUntil("the prize", &IsPopupUp);
+  Settle();
+  EXPECT_THAT(Met(), ElementsAre("SQUADS_RESULTS_POPUP"));
+  for (int wayHome = 0; wayHome < 2; ++wayHome) GoTo(1101);
+  EXPECT_THAT(Met(), IsSupersetOf({"FB_INCENTIVE_POPUP", "COINS_MULTIPLE_POPUP"}));
 }
 
 TEST_F(Together, WhoConnectsBeforeAGiftMeetsTheRestOfTheMorningBehindIt) {

@@ -92,8 +92,9 @@ void AfterGifts(Open open) {
     engine::Preferences::SetText(AwaitsWayHome, Today());
     return morning->waiting.push_back(std::move(open));
   }
+  bool isForHome = hasGifts || ShownScene::IsLobby();
   OnceGiftsAreOver([=] {
-    if (hasGifts && !ShownScene::IsLobby()) return morning->waiting.push_back(open);
+    if (isForHome && !ShownScene::IsLobby()) return morning->waiting.push_back(open);
     if (open() && !hasGifts) engine::Preferences::Delete(AwaitsWayHome);  // the next morning is free of them
   });
 }
