@@ -16,9 +16,11 @@
 #include "kit/PlayerWaits.h"
 #include "player/balance/header.h"
 #include "records/AssetBundleControllerType.h"
+#include "records/BtnActionType.h"
 #include "records/GameState.h"
 #include "records/PlayState.h"
 #include "records/User.h"
+#include "services/GameUtils.h"
 #include "shell/packages/ManagerAssetsBundle.h"
 #include "shell/scenes/ReferencerProvider.h"
 #include "slots/engine/Slot.h"
@@ -389,6 +391,20 @@ TEST_F(WonSinceTheMorning, ComesAloneToWhoHasGoneToAMachine) {
   EXPECT_THAT(Met(), ElementsAre("SQUADS_RESULTS_POPUP"));
   for (int wayHome = 0; wayHome < 2; ++wayHome) GoTo(1101);
   EXPECT_THAT(Met(), IsSupersetOf({"FB_INCENTIVE_POPUP", "COINS_MULTIPLE_POPUP"}));
+}
+
+TEST_F(WonSinceTheMorning, MayStayAwayAndThenNewsLetWhatIsTappedForComeFirst) {
+  Provoke("Code-500");
+  server.Misbehave("squads/collect_squad_rewards", desk::Fault::Refusal(500));
+  Return();
+  Run(27);  // they wait for half a minute
+  EXPECT_THAT(Met(), IsEmpty());
+  server.Misbehave("squads/get_squad_rankings", desk::Fault::Delay(9).Times(1));
+  GameUtils::OpenGameActionByType(BtnActionType::OPEN_SQUADS);
+  WatchUntil("a page", &IsPopupUp);
+  EXPECT_THAT(Met(), ElementsAre("SQUADS_SCORE_PAGE_POPUP"));
+  server.Behave();
+  Settle();
 }
 
 TEST_F(Together, WhoConnectsBeforeAGiftMeetsTheRestOfTheMorningBehindIt) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/ComesByItself.h"
 #include "core/OfLogin.h"
 #include "engine/basics/Console.h"
 #include "engine/platform/Preferences.h"
@@ -83,6 +84,7 @@ bool IsPrizeAhead() {
 Routine OnceGiftsAreOver(Action<> act) {
   Ref login = PresentLogin::Get();
   co_await Until([=] { return !login || AreGiftsOver(); });
+  ComesByItself news;  // whatever else the player waits for by now
   if (login) act();
 }
 
