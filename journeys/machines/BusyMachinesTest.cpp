@@ -322,4 +322,19 @@ TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
   }
 }
 
+TEST_F(BusyMachines, TheSmallSaleGivesWayToWhatFreeSpinsCollect) {
+  StartAt(1156, Veteran({"rapid sale"}));
+  WaitFor("saleDynamicBtn");
+  Tap("closeRapidSale");
+  WaitFor("minBgImage");
+  Spin("free spins");
+  PlayUntil("their bar", [this] { return game.Shows("ScatterAccumulationBar"); });
+  Run(1);
+  Look("bar");
+  EXPECT_FALSE(game.Shows("minBgImage"));
+  PlayUntil("the next free spin", [this] { return !World::Find("ScatterAccumulationBar"); });
+  EXPECT_TRUE(game.Shows("minBgImage"));
+  PlayToTheEnd();
+}
+
 }  // namespace

@@ -21,6 +21,7 @@
 #include "ui/AfterSeen.h"
 #include "ui/PopupManager.h"
 #include "ui/Utils.h"
+#include "ui/widgets/fitting/TakesRoom.h"
 
 namespace Features::RapidSale {
 
@@ -132,11 +133,19 @@ bool RapidSale::HasTitlesPlace() const {
   return !_isMinimized && (!IsTablet() || HasJackpots() || IsTitleHigh());
 }
 
+// The badge stands where some free spins show what they collect.
+bool RapidSale::CoversBar() const {
+  if (!_isMinimized) return false;
+  const Box box = minBgImage->GetPlace().WorldBox(), own{WorldToScreen(box.min), WorldToScreen(box.max)};
+  return std::ranges::any_of(TakesRoom::AllOnScreen(true),
+                             [&](const Box& taken) { return !taken.Intersect(own).IsEmpty(); });
+}
+
 // The wheel and the signs of a bonus lie there, too, and for some seconds the banner of a new level.
 void RapidSale::OnFrame() {
   bool isBonus = Slot::instance && Slot::instance->IsInBonusMode();
   bool isTitlesTurn = HasTitlesPlace() && (isBonus || OverTitle::IsAnySeen());
-  bool isSeen = !isTitlesTurn && !LevelUp::IsOut();
+  bool isSeen = !isTitlesTurn && !CoversBar() && !LevelUp::IsOut();
   auto look = Get<FadeGroup>();
   look->SetAlpha(isSeen);
   look->takesTouches = look->interactable = isSeen;

@@ -28,6 +28,7 @@ class RapidSale : public FitsScreen {
   static bool HasJackpots();  // that crown the machine's reels
   bool IsTitleHigh() const;
   bool HasTitlesPlace() const;
+  bool CoversBar() const;
   void ShowPictures(const RapidSalePopupData& looks);
   void CountDown(std::int64_t milliseconds);
   void ShowSignsBelow(bool shown);
