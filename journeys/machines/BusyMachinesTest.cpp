@@ -323,6 +323,7 @@ TEST_F(BusyMachines, TheRapidSaleGivesWayToTheSignsAndTheWheelOfABonus) {
 }
 
 TEST_F(BusyMachines, TheSmallSaleGivesWayToWhatFreeSpinsCollect) {
+  Screen::SetSize({1280, 720});  // a tablet has room for both
   StartAt(1156, Veteran({"rapid sale"}));
   WaitFor("saleDynamicBtn");
   Tap("closeRapidSale");
