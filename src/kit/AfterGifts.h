@@ -9,7 +9,7 @@
 #include "engine/motion/Routine.h"
 
 // A tour that nobody has tapped for comes even later: one on each way home from a machine, or else on another day,
-// behind the gifts of that one. At a login without gifts it comes at once.
+// behind the gifts of that one. At a login without gifts it waits only for a prize that is on its way.
 //
 //   AfterGifts([] {
 //     bool isDue = ShouldShowTutorial() && IsTourOfTheDay("MAZE_MAIN_SCREEN_POPUP");
