@@ -211,8 +211,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"PlayerNotKnown", "login/local_login", Fault::Refusal(401), "Login failed", 40},
                     Trouble{"NonsenseForAPlayer", "login/finish_login", Fault::Broken(), "Login failed", 40},
                     Trouble{"LoginWithoutAnswer", "login/local_login", Fault::CutOff(), "No connection", 40},
-                    Trouble{"PlayerWithoutAnswer", "login/finish_login", Fault::CutOff(), "No connection", 60},
-                    Trouble{"SilenceForAPlayer", "login/finish_login", Fault::Silence(), "No connection", 60}),
+                    Trouble{"PlayerWithoutAnswer", "login/finish_login", Fault::CutOff(), "No connection", 75},
+                    Trouble{"SilenceForAPlayer", "login/finish_login", Fault::Silence(), "No connection", 75}),
     [](const auto& info) { return info.param.name; });
 
 // The last document of a start: without machines there is no lobby, by whatever road they are asked for.
